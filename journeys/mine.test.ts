@@ -16,12 +16,12 @@ test('somebody sorts a chart into a new group, and finds it again by a word', as
   await phone.getByText('保存', {exact: true}).click();
   await phone.getByRole('button', {name: '钱的事'}).click();
   await phone.getByText('完成', {exact: true}).click();
-  await phone.getByRole('button', {name: '钱的事'}).click();
+  await phone.getByRole('radio', {name: '钱的事'}).click();
   await phone.getByText('室友借的钱月底能还吗？').waitFor();
 
   await phone.getByText('搜索占问或卦名').click();
   await phone.getByRole('searchbox').fill('室友');
-  await phone.getByText('到底了').waitFor();
+  await phone.getByText('到底了').filter({visible: true}).waitFor();
   expect(await phone.getByText('室友借的钱月底能还吗？').filter({visible: true}).count()).toBe(1);
 });
 

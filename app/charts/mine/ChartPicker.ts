@@ -49,6 +49,11 @@ class ChartPicker {
     this.chosen = this.most === 1 ? [row] : [...this.chosen, row];
   }
 
+  /** Nobody goes on with a single chart that they don't see. Several are counted on the button. */
+  leaveGroup() {
+    if (this.most === 1) this.chosen = [];
+  }
+
   start({most = 1, action = '选好了', own = false, chosen = []}: Wish) {
     this.end();
     this.own = own;

@@ -13,14 +13,14 @@ const chartId = ({id}: OwnRow) => id;
 const DEFAULT = 0;
 
 /**
- * One's own charts, participations or favourites: in groups of which one is open, or flat once a category was chosen. What is
+ * One's own charts, participations or favourites: in groups of which one is on the screen, or flat once a category was chosen. What is
  * marked, moved and deleted are rows of the open group alone, the only ones on the screen meanwhile.
  */
 export class GroupedCharts {
   groups: Group[] = [];
   state: 'loading' | 'ready' | 'failed' = 'loading';
   /** Named by its id: its place changes with every group that is added or deleted. */
-  openId: number | undefined = DEFAULT;
+  openId = DEFAULT;
   flat: PagedList<OwnRow> | undefined = undefined;
   /** What the flat list shows. */
   category: string | undefined = undefined;
@@ -39,8 +39,9 @@ export class GroupedCharts {
     });
   }
 
+  /** Of a list that has come. */
   get open() {
-    return this.groups.find(({id}) => id === this.openId);
+    return this.groups.find(({id}) => id === this.openId) ?? this.groups[0];
   }
 
   /** The charts of one group at most: those that can be seen. */
@@ -57,14 +58,16 @@ export class GroupedCharts {
     if (this.flat) return this.flat.refresh();
     try {
       const {data} = await ask('PaiPanGroupAction', kinds[this.kind].set, {groupId: this.openId});
-      const groups = data[0].data.map(group => this.filled(group, group.id === (this.openId ?? DEFAULT)));
+      const groups = data[0].data.map(group => this.filled(group, group.id === this.openId));
+      // It may have been deleted.
+      const open = groups.find(({id}) => id === this.openId) ?? groups[0];
       // The rows that have come along stand there before the old ones go.
-      await Promise.all(groups.map(({id, charts}) => id === this.openId && charts.more()));
+      await open.charts.more();
       if (request !== this.latest) return;
       runInAction(() => {
         this.groups = groups;
         this.state = 'ready';
-        if (!this.open) this.openId = undefined;
+        if (!groups.some(({id}) => id === this.openId)) this.openId = open.id;
         const here = new Set(this.shown);
         for (const id of this.selection.ids) if (!here.has(id)) this.selection.ids.delete(id);
       });
@@ -73,15 +76,13 @@ export class GroupedCharts {
     }
   }
 
-  toggle({id}: Group) {
+  enter({id}: Group) {
     this.selection.end();
-    this.openId = this.openId === id ? undefined : id;
+    this.openId = id;
   }
 
-  /** The default group stands for all while none is open. */
   startSelecting(row?: OwnRow) {
     if (this.flat || this.state !== 'ready') return;
-    this.openId ??= DEFAULT;
     this.selection.start();
     if (row) this.selection.ids.add(row.id);
   }

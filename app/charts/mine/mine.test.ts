@@ -42,15 +42,13 @@ test('marks, moves and deletes never touch a chart of another group than the one
   // The three have left the screen, and their marks went with them.
   expect(ids.slice(0, 3).some(id => charts.selection.ids.has(id))).toBe(false);
 
-  charts.toggle(charts.groups[1]);
+  charts.enter(charts.groups[1]);
   expect(charts.selection.active).toBe(false);
   await charts.load();
   expect(charts.shown).toEqual(ids.slice(0, 3));
   await PaiPanGroupManage.deleteGroup(love.id, GroupType.MY_PAI_PAN);
   await charts.load();
-  expect([charts.openId, charts.shown]).toEqual([undefined, []]);
-  charts.startSelecting();
-  expect(charts.openId).toBe(0);
+  expect([charts.openId, charts.shown]).toEqual([0, ids.slice(0, 10)]);
 });
 
 test('a group without a name is refused, and told in the service’s words', async () => {
@@ -63,6 +61,10 @@ test('one rule says in all lists what can be picked for an order, and a second p
   const picked = chartPicker.start({});
   chartPicker.toggle({...first, offerAmount: 30});
   expect([chartPicker.chosen, told]).toEqual([[], ['已经悬赏的排盘不能选择']]);
+  chartPicker.toggle(first);
+  // Another group doesn't show it.
+  chartPicker.leaveGroup();
+  expect(chartPicker.chosen).toEqual([]);
   chartPicker.toggle(first);
   chartPicker.toggle(second);
   chartPicker.end(chartPicker.chosen);

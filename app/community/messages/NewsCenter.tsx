@@ -138,7 +138,7 @@ const Talk = observer(function Talk({news}: {news: News}) {
         picture={<Avatar source={{uri: getAvatar(avatar)}} name={subject} emblem={emblem} size={50} />}
         label={labelOf(extendJson)}
         title={subject}
-        text={content}
+        text={extendJson.name ? `${extendJson.name}：${content}` : content}
         time={timestampFormat(lastNewsTimeLong)}
         count={unReadSum}
         isGold={unReadSum > 0 && Config.news.unReadAwakeningType2List.includes(awakeningType2)}

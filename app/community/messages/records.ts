@@ -14,7 +14,7 @@ declare module '../../ground/platform/emitter.ts' {
 
 /** The newest message of a conversation, or of the system's of one kind, with how many are unread. */
 export type News = Omit<Reply<'news', 'selectNewsList'>['news'][number], 'extendJson'> & {
-  extendJson: {releaseMode?: number; paipantype?: number; vipType?: number};
+  extendJson: {name?: string; releaseMode?: number; paipantype?: number; vipType?: number};
 };
 
 /** A message of the system. `type` is 1 until it has been read. */
@@ -47,6 +47,7 @@ export function formatServerPmToNews(item: PushedItem): News {
     busId: item.paipanId,
     unReadSum: 1,
     extendJson: {
+      name: item.fromUserObject.nickName,
       ...('releaseMode' in item && {releaseMode: releaseMode!, paipantype}),
       ...(vipType != null && {vipType}),
     },

@@ -11,7 +11,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {copyText} from '../../ground/platform/clipboard.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {queryPayOrder, UserOrderStore} from '../payments/index.ts';
@@ -55,11 +55,15 @@ export function VerifyOrderPage() {
         </AdaptorText>
       </View>
       <Rows>
-        <Row
-          title="仍未到账？联系客服"
-          note={email}
-          onPress={() => copy(`${email}（订单号 ${userOrderId}）`, '已复制客服邮箱和订单号')}
-        />
+        {email ? (
+          <Row
+            title="仍未到账？联系客服"
+            note={email}
+            onPress={() => copy(`${email}（订单号 ${userOrderId}）`, '已复制客服邮箱和订单号')}
+          />
+        ) : (
+          <Row title="仍未到账？联系客服" note={`订单号 ${userOrderId}`} onPress={() => leadTo('feedbackPage')} />
+        )}
         <Row title="查看账单" onPress={() => void gotoCheck('bill')} />
       </Rows>
     </Page>

@@ -9,6 +9,7 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {askShop} from './askShop.ts';
 import {showCustomerService} from './customerService.tsx';
@@ -74,6 +75,13 @@ function Orders({queryType, empty, onPaid}: Props) {
   // What was paid or confirmed on another page shows it on return.
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
+  // Its buyer is told when a parcel has left.
+  useEffect(() => {
+    const heard = emitter.addListener(ListenerManager.NAME.socketNews, ({target}) => {
+      if (target?.includes('AllOrderPage') && list.page > 0) void list.refresh();
+    });
+    return () => heard.remove();
+  }, [list]);
   const wayOn = <EmptyState text={empty} action="去逛逛" onPress={() => void gotoCheck('ShopHomePage')} />;
   return <PagedRows list={list} row={row} empty={wayOn} />;
 }

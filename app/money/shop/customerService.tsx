@@ -1,3 +1,4 @@
+import {leadTo} from '../../ground/shell/powers.ts';
 import Mail from 'lucide-react-native/icons/mail';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
 import MessagesSquare from 'lucide-react-native/icons/messages-square';
@@ -70,6 +71,14 @@ function CustomerService() {
           right={act(way)}
         />
       ))}
+      {!WalletConfig.customerService.email && (
+        <Row
+          icon={<Disc icon={Mail} kind="accent" size={36} />}
+          title="写给客服"
+          note="意见反馈"
+          onPress={() => overlay.close(() => leadTo('feedbackPage'))}
+        />
+      )}
     </Sheet>
   );
 }

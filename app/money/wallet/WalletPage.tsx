@@ -5,7 +5,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
-import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {coinsOf, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -14,7 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {purse} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
@@ -58,6 +58,10 @@ function toTixian() {
     await copyText(email);
     Toast.show('已复制客服邮箱');
   };
+  if (!email) {
+    const words = {title: `满 ${limitMoney} 元可以提现`, content: '不足时请写信给客服办理', action: '写给客服'};
+    return void confirm(words).then(isWanted => isWanted && leadTo('feedbackPage'));
+  }
   showCustomConfirm({
     title: '',
     content: `满 ${limitMoney} 元可以直接提现到银行卡。不足时请联系客服邮箱办理：${email}`,

@@ -148,6 +148,8 @@ test('a list holds what was asked for, and tells what the viewer has done with i
   expect(await list({type: 1})).toEqual([`${love} `, love]);
   expect(await list({type1ID: 7, selectType: 1})).toEqual([`${health} taken`, love]);
   expect(await list({type1ID: 7, type2ID: 702, selectType: 2})).toEqual([love]);
+  // Nobody can take the seats of one whose asker chooses the masters.
+  offer({type1: 5, releaseMode: ReleaseMode.PERSONAL, places: 2});
   expect(await list({type1ID: -2}, 'getRecomOffer')).toEqual([`${love} `, love]);
 });
 

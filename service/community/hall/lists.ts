@@ -1,7 +1,7 @@
 import {flag, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type ChartRow, chartRow, earningsOf, FOUR_PILLARS, glimpseOf, mayReadDear} from '../../charts/paipan/index.ts';
-import {RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
+import {ReleaseMode, RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
 
 const PAGE = 10;
 
@@ -73,7 +73,8 @@ function page(db: Database, asked: Asked, viewer: number | undefined, best: bool
   if (displayType === Progress.ANSWERED) add(ANSWERED, viewer);
   if (displayType === Progress.OPEN) add(`NOT ${ANSWERED}`, viewer);
   // Whoever looks for what they have answered finds it also where no place is left.
-  if (best && displayType !== Progress.ANSWERED) add(`${FREE} AND chart.userId IS NOT ?`, viewer);
+  if (best && displayType !== Progress.ANSWERED)
+    add(`${FREE} AND chart.releaseMode = ${ReleaseMode.GRAB} AND chart.userId IS NOT ?`, viewer);
   if (after) {
     const last = `SELECT ${order} FROM chart JOIN offer ON offer.chartId = chart.id WHERE chart.id = ?`;
     add(`chart.offerStartTime <= ? AND (${order}) < (${last})`, since, since, since, after);

@@ -18,6 +18,7 @@ const SYSTEM = `kind = ${MessageKind.SYSTEM}`;
 /** The newest message of some, as a phone lists them, with how many of them are unread. */
 function summary(db: Database, row: MessageRow, unReadSum: number) {
   const {releaseMode, paipantype} = JSON.parse(row.about) as About;
+  const sender = row.fromUserId ? userOf(db, row.fromUserId) : undefined;
   return {
     pmId: row.id,
     toUserId: row.toUserId,
@@ -27,12 +28,16 @@ function summary(db: Database, row: MessageRow, unReadSum: number) {
     awakeningType2: row.subKind,
     subject: row.subject,
     content: row.text,
-    avatar: (row.fromUserId && userOf(db, row.fromUserId)?.avatar) || '',
+    avatar: sender?.avatar ?? '',
     emblem: emblemOf(db, row.fromUserId),
     lastNewsTimeLong: row.at,
     busId: row.paipanId,
     unReadSum,
-    extendJson: releaseMode === undefined ? {} : {releaseMode, paipantype},
+    extendJson: {
+      // Several people write about one question, which is the title of each of their rows.
+      name: row.kind === MessageKind.CHART ? (sender?.nickName ?? '卦主') : undefined,
+      ...(releaseMode !== undefined && {releaseMode, paipantype}),
+    },
   };
 }
 
