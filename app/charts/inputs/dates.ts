@@ -3,6 +3,7 @@ import {lunarDayText, lunarMonths, lunarOf} from '../../../almanac/calendar/luna
 import {BRANCHES, lunarDayName, lunarMonthName} from '../../../almanac/calendar/names.ts';
 import {minuteText, readTime, toMoment} from '../../../almanac/calendar/time.ts';
 import type {Columns, WheelColumn} from '../../ground/kit/WheelSheet.tsx';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {Config} from './Config.ts';
 
 /**
@@ -28,6 +29,13 @@ const momentOf = (text: string) => readTime(text) ?? toMoment(Date.now());
 const HOURS = [...BRANCHES, '晚子'].map(branch => `${branch}时`);
 const placeOfHour = (hour: number) => Math.ceil(hour / 2);
 const hourAt = (place: number) => Math.min(2 * place, 23);
+
+/** Most people know when they were born by the clock alone. Where signs are spelled, there is room for nothing else. */
+function hourRow(name: string, place: number) {
+  const [first, last] = [Math.max(0, 2 * place - 1), hourAt(place)].map(hour => String(hour).padStart(2, '0'));
+  const span = `${first}:00-${last}:59`;
+  return spellsSigns() ? span : `${name} ${span}`;
+}
 
 /** The date as it is read, in the parts that may stand below each other. */
 export function dateParts(text: string, isLunar = false) {
@@ -69,7 +77,7 @@ export function dateWheels({isLunar = false, isHiddenHour = false, minDate, maxD
 
   const dayName = (day: number) => (isLunar ? lunarDayName(day) : String(day));
   const clock: WheelColumn[] = isLunar
-    ? [{label: '时辰', rows: HOURS, share: 1.3}]
+    ? [{label: '时辰', rows: HOURS.map(hourRow), share: 2.8}]
     : [
         {label: '时', rows: rows(24)},
         {label: '分', rows: rows(60)},

@@ -33,6 +33,11 @@ test.each([
   expect(rows).toHaveLength(days);
 });
 
+test('the wheel of double hours names the clock, and each hour of it once', () => {
+  const {rows} = dateWheels(lunar).columns([0, 0, 0, 0])[3];
+  expect([rows[0], rows[8], rows[12]]).toEqual(['子时 00:00-00:59', '申时 15:00-16:59', '晚子时 23:00-23:59']);
+});
+
 test('a date comes back from the wheels as it went there, in either calendar', () => {
   const shapes: DateShape[] = [{}, lunar, {isHiddenHour: true}, {...lunar, isHiddenHour: true}];
   for (const shape of shapes) {
