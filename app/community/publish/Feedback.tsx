@@ -10,6 +10,7 @@ import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
 import type {Word} from '../../ground/kit/Words.tsx';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {promptForFeedback} from './feedbackPrompts.tsx';
 import {FeedbackSheet, VERIFIED} from './FeedbackSheet.tsx';
@@ -32,6 +33,10 @@ export const Feedback = observer(function Feedback({page}: Props) {
     if (!isSave) return;
     void told.load().then(data => data && !isLed && promptForFeedback(paipanId, data, () => write(page)));
   }, [isSave, paipanId, offerState, isLed, told, page]);
+  useEffect(() => {
+    const wanted = emitter.addListener('showUnifyFeedback', (_, about) => about === paipanId && write(page));
+    return () => wanted.remove();
+  }, [page, paipanId]);
   if (!told.data) return null;
 
   const {unifyFb, isHidden} = told.data;
@@ -81,7 +86,7 @@ export function feedbackOf(page: ResultPageHandler): Word | undefined {
   const {isOwner, paipan} = page;
   const {data} = toldOf(page);
   if (!isOwner || !data || data.unifyFb.length || paipan.offerState === OVER) return undefined;
-  return paipan.offerState || paipan.desc ? {text: '反馈结果', onPress: () => write(page)} : undefined;
+  return {text: '反馈结果', onPress: () => write(page)};
 }
 
 function write(page: ResultPageHandler) {

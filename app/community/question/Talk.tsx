@@ -16,6 +16,7 @@ import {FeedbackEvaluation} from './evaluations.ts';
 import {wordEntries} from './floorMenu.tsx';
 import {RuleLink} from './RuleLink.tsx';
 import {type Floor, isPerson, MANAGER, talkOf, type Word} from './talk.ts';
+import {tellShut} from './tellShut.ts';
 import type {Thread} from './Thread.ts';
 
 const {ACCURATE} = FeedbackEvaluation;
@@ -92,6 +93,8 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const judgement = isHead && head.evaluation > 0 ? t(`bus.question.judgement.${head.evaluation}`) : '';
   const entries = wordEntries(thread, floor, word);
   const answer = (act: (typeof acts)[number]) => thread.pen.write({kind: act, to: by, floor, word});
+  const isShut = thread.viewer.isOver && thread.isAsker && !isPerson(by.id, userId);
+  const press = acts.length ? () => answer(acts[0]) : isShut ? () => tellShut(thread.chart.id) : undefined;
   // Others' remarks can be answered as well, but nobody waits for that: it stands in the menu.
   const expected = acts.filter(act => act !== 'srComment' && act !== 'reply');
   /** A message leads here. */
@@ -105,9 +108,9 @@ const Said = observer(function Said({thread, floor, word}: Props) {
         <AdaptorText
           byPeople
           // A press on what somebody has said answers it. Then the menu copies it.
-          selectable={!acts.length}
+          selectable={!press}
           style={styles.text}
-          onPress={acts.length ? () => answer(acts[0]) : undefined}
+          onPress={press}
         >
           <PersonName
             inline

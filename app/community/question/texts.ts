@@ -200,6 +200,13 @@ const question = {
   blocked: '对方已将您拉黑，无法回复',
   loginToWrite: '登录后参与回答',
 
+  /** For an asker who wants to go on after the end of the reward. */
+  shut: {
+    title: '悬赏已经结束',
+    content: '现在不能再追问了。可以说说事情的结果，或者再次发布，继续问。',
+    feedback: '反馈结果',
+    askAgain: '再次发布',
+  },
   /** The main button of each viewer, and what else they can do. */
   main: {
     publishForNothing: '免费发布',
