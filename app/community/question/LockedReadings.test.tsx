@@ -3,7 +3,7 @@ import {PaiPanService} from '../../charts/paipan/index.ts';
 import {initResult} from '../../charts/result/initResult.ts';
 import type {PayPageData} from '../../money/payments/PayPageStore.ts';
 import {startApp} from '../../testing/app.ts';
-import {draw, pass, press, see, shown} from '../../testing/screen.tsx';
+import {draw, pass, press, see, shown, write} from '../../testing/screen.tsx';
 import {initQuestion} from './initQuestion.ts';
 import {LockedReadings} from './LockedReadings.tsx';
 import {Thread} from './Thread.ts';
@@ -34,8 +34,10 @@ test('who has paid for the readings reads them at once, and may publish the ques
   expect(thread.readings).toHaveLength(free + labels.length);
   await press('免费发布');
   // Masters would like to know for whom it is asked.
-  await see('补充资料');
-  await press('保存');
+  await see('大师需要知道');
+  await press('女');
+  await write('年龄', '30');
+  await press('免费发布');
   await vi.waitFor(async () => {
     await pass(20);
     expect(db.get('SELECT offerAmount FROM chart WHERE id = ?', chartId)).toEqual({offerAmount: 5});

@@ -3,7 +3,7 @@ const question = {
   asker: '求测人',
   manager: '站长',
   mine: '我的回答',
-  invited: '指定大师',
+  invited: '受邀大师',
   new: '新',
   fresh: '%{count} 个新回答',
   newcomer: '新来的大师',

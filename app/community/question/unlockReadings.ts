@@ -1,5 +1,5 @@
 import {PaiPanService, SexEnum} from '../../charts/paipan/index.ts';
-import {showCompletePanDataModal} from '../../charts/result/index.ts';
+import {completeForMasters} from '../../charts/result/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -32,20 +32,9 @@ export async function unlockReadings(thread: Thread, {labels, price}: ReadingLoc
   if (await confirm({...question, action: text('publish')})) await publishForNothing(thread);
 }
 
-/** Masters need to know what is asked, of what kind it is and for whom: what is missing is asked for first. */
+/** What masters need to know is asked for first. */
 export async function publishForNothing(thread: Thread): Promise<void> {
-  const {chart} = thread;
-  const {id, desc, type1, name, sex} = chart;
-  if (desc && type1 && name && sex !== SexEnum.secret) return convert(thread);
-  showCompletePanDataModal(chart, async ({description, ...given}) => {
-    const completed = {id, desc: description, ...given};
-    const isKept = await PaiPanService.completePaiPanData(completed).then(
-      () => true,
-      () => false,
-    );
-    // The request has said why not.
-    if (isKept) await convert(thread);
-  });
+  if (await completeForMasters(thread.chart, text('publish'))) await convert(thread);
 }
 
 async function convert(thread: Thread) {

@@ -26,9 +26,9 @@ export const releaseData = {
     const {db, userId} = context;
     const chart = ownChart(db, paipanId, userId);
     const ready = bestMasters(context).filter(({status}) => status === 1);
-    const {name, sex, age} = chart;
+    const {name, sex, age, profession, myDescribe} = chart;
     return {
-      chart: {...chartRow(chart), name, sex, age},
+      chart: {...chartRow(chart), name, sex, age, profession, myDescribe},
       levels: offerLevels,
       masters: ready.length,
       online: ready.filter(({isOnLine}) => isOnLine).length,

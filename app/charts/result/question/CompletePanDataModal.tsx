@@ -9,7 +9,7 @@ import {QuestionSheet} from './QuestionSheet.tsx';
 
 /** All that the sheet shows and saves: what a record lacked would be lost to the chart. */
 type Incomplete = Pick<PaiPan, 'id' | 'paiPanTypeId' | 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2'> &
-  Partial<Pick<PaiPan, 'offerState'>>;
+  Partial<Pick<PaiPan, 'offerState' | 'profession' | 'myDescribe'>>;
 
 /** Women and men ask about love under headings of their own, which tell who asks. */
 const ASKS_ABOUT_LOVE: Record<number, SexEnum> = {2: SexEnum.man, 3: SexEnum.woman};
@@ -21,12 +21,19 @@ export class CompletePanData {
   constructor(paipan: Incomplete, needs: readonly Need[] = []) {
     this.paipan = paipan;
     this.form = new QuestionForm(needs);
-    const {desc, name, sex, age, type1, type2} = paipan;
+    const {desc, name, sex, age, type1, type2, profession = '', myDescribe = ''} = paipan;
     this.form.checkTitle(desc);
     this.form.checkName(name);
+    this.form.checkProfession(profession);
+    this.form.checkDescribe(myDescribe);
     this.form.setSex(sexNames[sex] ? sex : (ASKS_ABOUT_LOVE[type1] ?? sex));
     this.form.setAge(Math.max(age, 0));
     if (type1) this.form.onTypeSelected([type1, type2]);
+  }
+
+  /** Masters read it with the chart. Once they have, it stays. */
+  get tellsSituation() {
+    return this.paipan.myDescribe !== undefined && !this.paipan.offerState;
   }
 
   /** What was never chosen goes out as the first of the list. */
@@ -53,7 +60,10 @@ export class CompletePanData {
       return true;
     }
     const {type1, type2, sex, name, age, description: desc} = record;
-    const changed = {desc, type1, type2, sex, name, age};
+    const {profession, myDescribe} = this.form;
+    // Nobody may lose what the record didn't bring along.
+    const situation = this.tellsSituation ? {profession, myDescribe} : {};
+    const changed = {desc, type1, type2, sex, name, age, ...situation};
     try {
       await PaiPanService.completePaiPanData({id: this.paipan.id, ...changed});
     } catch {
@@ -106,6 +116,7 @@ async function complete(
       {...words}
       form={data.form}
       isOfBirth={isOfBirth(paiPanData.paiPanTypeId)}
+      tellsSituation={!returnValue && data.tellsSituation}
       fixed={paiPanData.offerState ? paiPanData : undefined}
       onAction={async () => {
         isDone = await data.submit(returnValue);

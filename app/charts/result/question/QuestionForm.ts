@@ -7,7 +7,7 @@ export type Need = 'sex' | 'age';
 
 /** What is asked and for whom, while somebody writes it. Blanks at the ends count for nothing, but may be typed. */
 export class QuestionForm {
-  private written = {description: '', name: ''};
+  private written = {description: '', name: '', profession: '', myDescribe: ''};
   sex: number = SexEnum.secret;
   /** 0 for not given */
   age = 0;
@@ -30,6 +30,14 @@ export class QuestionForm {
     return this.written.name.trim();
   }
 
+  get profession() {
+    return this.written.profession.trim();
+  }
+
+  get myDescribe() {
+    return this.written.myDescribe.trim();
+  }
+
   get texts() {
     return this.written;
   }
@@ -48,6 +56,14 @@ export class QuestionForm {
 
   checkName(text: string) {
     if (isSendable(text)) this.written.name = text;
+  }
+
+  checkProfession(text: string) {
+    if (isSendable(text)) this.written.profession = text;
+  }
+
+  checkDescribe(text: string) {
+    if (isSendable(text)) this.written.myDescribe = text;
   }
 
   setSex(sex: number) {

@@ -21,10 +21,15 @@ type Props = {
   fixed?: Partial<Pick<PaiPan, 'desc' | 'type1' | 'type2' | 'sex'>>;
   /** A chart of a birth tells the age itself. */
   isOfBirth?: boolean;
+  /** Asks for a profession, and for what else there is to say. */
+  tellsSituation?: boolean;
   /** Names the act. */
   action: string;
   onAction(): unknown;
 };
+
+/** As on the casting form. */
+const NOTES = 300;
 
 const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}`);
 
@@ -35,6 +40,7 @@ export const QuestionSheet = observer(function QuestionSheet({
   tip,
   fixed: {desc = '', type1 = 0, type2 = 0, sex = SexEnum.secret} = {},
   isOfBirth = false,
+  tellsSituation = false,
   action,
   onAction,
 }: Props) {
@@ -94,6 +100,29 @@ export const QuestionSheet = observer(function QuestionSheet({
             maxLength={nameLimit}
           />
         </Line>
+        {tellsSituation && (
+          <>
+            <Line label={text('profession')}>
+              <Answer
+                aria-label={text('profession')}
+                value={form.texts.profession}
+                onChangeText={form.checkProfession}
+                placeholder={text('namePlaceholder')}
+                maxLength={nameLimit}
+              />
+            </Line>
+            <Line label={text('myDescribe')}>
+              <Answer
+                aria-label={text('myDescribe')}
+                value={form.texts.myDescribe}
+                onChangeText={form.checkDescribe}
+                placeholder={text('myDescribePlaceholder')}
+                maxLength={NOTES}
+                multiline
+              />
+            </Line>
+          </>
+        )}
       </View>
       {!!tip && <AdaptorText style={styles.tip}>{tip}</AdaptorText>}
     </Sheet>
