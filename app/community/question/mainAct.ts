@@ -48,10 +48,11 @@ const CONDUCT_AGAIN = 3;
 
 /** Whether an exam is all that keeps the viewer from answering. Guests may have passed it. */
 export function examLeadsHere(page: ResultPageHandler) {
-  const {viewer, isUnLocked, chart} = threadOf(page);
+  const {viewer, isUnLocked, chart, data} = threadOf(page);
   const isOpen = !viewer.isOver && !isUnLocked && !viewer.isDeleted && chart.releaseMode !== ReleaseMode.personal;
   const state = userZyDataStore.getUserZyData()?.isNewEnterState ?? NOT_ADMITTED;
-  return isOpen && (!viewer.userId || state === NOT_ADMITTED || state === CONDUCT_AGAIN);
+  if (!viewer.userId) return isOpen && !data?.whyNoAnswer;
+  return isOpen && (state === NOT_ADMITTED || state === CONDUCT_AGAIN);
 }
 
 function askersMoment(page: ResultPageHandler): keyof Acts['asker'] | undefined {

@@ -10,6 +10,9 @@ export const tellShut = (chartId: number) =>
     content: t('bus.question.shut.content'),
     btnSource: [
       {text: t('bus.question.shut.feedback'), fun: () => emitter.emit('showUnifyFeedback', true, chartId)},
-      {text: t('bus.question.shut.askAgain'), fun: () => void PaiPanService.republishPaiPan(chartId, true).catch(() => {})},
+      {
+        text: t('bus.question.shut.askAgain'),
+        fun: () => void PaiPanService.republishPaiPan(chartId, true).catch(() => {}),
+      },
     ],
   });

@@ -22,10 +22,10 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
     'answerId',
     rows.map(({id}) => id),
   );
-  const places = placesOf(scene.db, scene.chart.id);
+  const chosen = chosenFor(scene);
   return rows.map(row => ({
     ...answerOf(scene, row),
-    isInviteMaster: places.some(({masterId, isAppointed}) => isAppointed === 1 && masterId === row.userId),
+    isInviteMaster: chosen.includes(row.userId),
     ...fateAdviceOf(scene, row),
     ...masterOf(scene.db, row.userId),
     ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
@@ -36,6 +36,14 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
     rewardMyUserCount: scene.isAsker ? giversTo(scene.db, row.userId) : 0,
   }));
 }
+
+/** Masters whom the asker has appointed, or called. */
+const chosenFor = ({db, chart}: Scene) => [
+  ...placesOf(db, chart.id).flatMap(({masterId, isAppointed}) => (isAppointed ? masterId : [])),
+  ...db
+    .all<{masterId: number}>('SELECT masterId FROM masterInvite WHERE chartId = ?', chart.id)
+    .map(({masterId}) => masterId),
+];
 
 /** An answer's own record, without its surroundings. */
 export function answerOf({db, viewer}: Scene, row: AnswerRow) {

@@ -20,9 +20,9 @@ export function whyNoAnswer(scene: Scene, device = ''): string {
   if (isOver(scene)) return '悬赏已结束，不能再回答';
   if (isAsker) return '自己的问题，留给别人来断吧';
   if (isUnLocked(scene, device)) return '已查看全部回答，不能再回答此盘';
-  if (!viewer) return '';
-  // No exam leads to the places of others.
+  // No exam leads to the places of others, and no login.
   if (isForOthers(scene)) return '只有指定的大师可以回答';
+  if (!viewer) return whyNoPlace(scene);
   const {isNewEnterState} = masterOf(db, viewer);
   if (isNewEnterState === ETIQUETTE_AGAIN) return '请先重新通过礼仪考核';
   if (isNewEnterState !== EXAM_PASSED) return '通过入门考核后才能回答';

@@ -79,9 +79,10 @@ const begun = new SharedMap<number[]>('begun answers', 2000);
 
 const UNJUDGED = `AND NOT EXISTS (SELECT 1 FROM remark WHERE answerId = answer.id AND evaluation > ${Evaluation.none})`;
 
-/** Of those whom the asker has chosen. */
-const INVITED = `EXISTS (SELECT 1 FROM offerPlace
-  WHERE offerPlace.chartId = answer.chartId AND masterId = answer.userId AND isAppointed = 1)`;
+/** Of those whom the asker has chosen, or called. */
+const INVITED = `(EXISTS (SELECT 1 FROM offerPlace
+  WHERE offerPlace.chartId = answer.chartId AND masterId = answer.userId AND isAppointed = 1)
+  OR EXISTS (SELECT 1 FROM masterInvite WHERE masterInvite.chartId = answer.chartId AND masterId = answer.userId))`;
 
 /** They stand above all others, and there are never more than the question has places. */
 const invitedAnswers = ({db, chart, viewer = 0}: Scene, order: number, asOf: number) =>

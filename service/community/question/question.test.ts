@@ -242,10 +242,27 @@ test('whom the asker has chosen stands apart from all others, and only the asker
   };
   expect(await seenBy(asker)).toEqual([[invited], [other], 1]);
   expect(await seenBy(shen)).toEqual([[], [other], 1]);
+  db.insert('masterInvite', {chartId: paiPanId, masterId: zhou, at: 1});
+  expect(await seenBy(asker)).toEqual([[invited, other], [], 0]);
   const only = await as(asker, 'publicReply/loadMorePr', {paipanId: paiPanId, order: 4, userId: shen});
   expect(only.paipanReply).toMatchObject({masterReps: [], paipanReplys: [{id: invited, isInviteMaster: true}]});
   const thanked = async (viewer: number) => (await page(viewer, paiPanId)).masterReps[0].rewardMyUserCount;
   expect([await thanked(asker), await thanked(stranger)]).toEqual([1, 0]);
+});
+
+test('guests learn before any login that there is no place for them', async () => {
+  const paiPanId = await question(1);
+  db.insert('offer', {chartId: paiPanId, places: 1, leastWords: 0});
+  const toldWith = async (releaseMode: number) => {
+    db.update('chart', paiPanId, {releaseMode});
+    return (await page(GUEST, paiPanId)).whyNoAnswer;
+  };
+  expect(await toldWith(4)).toBe('');
+  db.insert('offerPlace', {chartId: paiPanId, masterId: shen, isAppointed: 0, takenAt: 1});
+  expect([await toldWith(4), await toldWith(2)]).toEqual([
+    expect.stringContaining('名额已满'),
+    '只有指定的大师可以回答',
+  ]);
 });
 
 test('an asker who waits learns how many masters have been here today, and not how many there are', async () => {
