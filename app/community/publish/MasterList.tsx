@@ -30,6 +30,9 @@ export const MasterList = observer(function MasterList({store}: {store: ChoiceSt
           {userAptList.length > 0 && (
             <Section title={attentionUserAptList.length ? '其他大师' : '大师'} masters={userAptList} store={store} />
           )}
+          {masters && !attentionUserAptList.length && !userAptList.length && (
+            <AdaptorText style={styles.none}>现在没有可以指定的大师</AdaptorText>
+          )}
         </>
       )}
     </Card>
@@ -129,6 +132,7 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     color: colours.soft,
   },
+  none: {padding: 32, fontSize: type.text, textAlign: 'center', color: colours.soft},
   gap: {width: 22},
   done: {fontSize: type.side, color: colours.faint},
 });

@@ -10,7 +10,7 @@ import {mayWriteTo} from '../../people/relations/index.ts';
 import {paidFor} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {appointmentsOpen, LEAST_HONEST, offerLevels, readings} from '../../people/levels/index.ts';
-import {bestMasters, mastersFor} from './masters.ts';
+import {bestMasters, type Masters, mastersFor} from './masters.ts';
 import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 import {APPOINTED, appointedUntil, openToAll} from './publishing.ts';
 
@@ -100,14 +100,20 @@ export const appointing = {
   ),
 
   /** Every master who can be appointed, those whom the caller follows apart. */
-  getUserAptDataList: action({paiPanId: whole(0), start: whole(0)}, (_, context) => {
+  getUserAptDataList: action({paiPanId: whole(0), start: whole(0)}, ({paiPanId}, context) => {
+    const {userId} = context;
     // Those who can answer at once come first.
-    const ready = bestMasters(context).toSorted(
-      (a, b) => b.status - a.status || Number(b.isOnLine) - Number(a.isOnLine),
-    );
+    const ready = (masters: Masters) =>
+      masters.toSorted((a, b) => b.status - a.status || Number(b.isOnLine) - Number(a.isOnLine));
+    // Whom the caller knows, or has appointed, may be far from the best.
+    const followed = 'user.id IN (SELECT followedId FROM attention WHERE userId = ?)';
+    const appointed = 'user.id IN (SELECT masterId FROM offerPlace WHERE chartId = ? AND isAppointed = 1)';
     return {
-      attentionUserAptList: ready.filter(({isFollowed}) => isFollowed),
-      userAptList: ready.filter(({isFollowed}) => !isFollowed),
+      attentionUserAptList: ready(bestMasters(context, `AND ${followed}`, userId)),
+      userAptList: ready([
+        ...mastersFor(context, `AND ${appointed} AND NOT ${followed}`, paiPanId, userId),
+        ...bestMasters(context, `AND NOT ${appointed} AND NOT ${followed}`, paiPanId, userId),
+      ]),
       isNight: isNight(),
     };
   }),

@@ -43,6 +43,8 @@ export function mastersFor({db, userId, push}: UserContext, rest: string, ...val
   }));
 }
 
-/** Enough to choose from, the most reliable first. */
-export const bestMasters = (context: UserContext) =>
-  mastersFor(context, `ORDER BY ${RELIABILITY} DESC, user.id LIMIT 200`);
+export type Masters = ReturnType<typeof mastersFor>;
+
+/** Enough to choose from, the most reliable first. `which` narrows it down. */
+export const bestMasters = (context: UserContext, which = '', ...values: number[]) =>
+  mastersFor(context, `${which} ORDER BY ${RELIABILITY} DESC, user.id LIMIT 200`, ...values);

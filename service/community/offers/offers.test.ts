@@ -173,6 +173,23 @@ test('one answer that came true puts nobody above masters who have given hundred
   expect(names.indexOf('初来')).toBeGreaterThan(names.indexOf('程砚秋'));
 });
 
+test('masters whom the asker follows or has appointed are there to choose, however many better ones there are', async () => {
+  const standing = {masterLevel: 1, isNewEnterState: 1};
+  const [followed, appointed] = ['故人', '旧识'].map(nickName =>
+    createUser(db, {nickName}, {...standing, accuracyRate: 1}),
+  );
+  for (let n = 0; n < 210; n++) createUser(db, {nickName: `高手${n}`}, {...standing, accuracyRate: 99});
+  db.insert('attention', {userId: idOf(ASKER), followedId: followed, at: 1});
+  await pay(2);
+  takePlace(db, chartId, appointed, true);
+  const {userAptList, attentionUserAptList} = await as(ASKER, 'dovAroZevoint/getUserAptDataList', {paiPanId: chartId});
+  const idsOf = (list: {userId: number}[]) => list.map(({userId}) => userId);
+  expect([idsOf(attentionUserAptList), idsOf(userAptList)]).toEqual([
+    expect.arrayContaining([followed]),
+    expect.arrayContaining([appointed]),
+  ]);
+});
+
 test('a master who gives an appointment back is out of the choice, and one who takes orders again tells who waited', async () => {
   await pay(2);
   await as(ASKER, 'dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2});
