@@ -1,4 +1,3 @@
-import {PaiPanService, SexEnum} from '../../charts/paipan/index.ts';
 import {completeForMasters} from '../../charts/result/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
