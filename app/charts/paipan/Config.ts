@@ -11,7 +11,8 @@ export const Config = addSettings({
     },
   },
   shance: {shanceUrlPrefix: '/shance/', shanceUrlSuffix: '/'},
-  guideMeasure: {guideUrlPrefix: '/guide/', guideUrlSuffix: '/'},
+  /** With `guideMeasure` readers of others' questions are invited to ask one of their own. */
+  guideMeasure: {guideMeasure: true, guideUrlPrefix: '/guide/', guideUrlSuffix: '/'},
   defaultUrlPrefix: '/data/',
   defaultUrlSuffix: '/',
   /** The user group that may read charts with help; -1 closes it to all. */

@@ -54,7 +54,7 @@ export {Yao} from './Yao.tsx';
 
 // For rows of lists.
 export {categoryText, joined, shortCategory} from './categoryText.ts';
-export {AskToo} from './AskToo.tsx';
+export {AskToo, invitesToAsk} from './AskToo.tsx';
 export {ChartRow} from './ChartRow.tsx';
 export {Hexagram} from './Hexagram.tsx';
 export {openChart} from './openChart.ts';

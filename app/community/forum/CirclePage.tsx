@@ -71,7 +71,7 @@ export const CirclePage = observer(function CirclePage() {
     void taskStore.count();
   }, []);
   useReturn(() => void taskStore.count());
-  const tasks = (
+  const tasks = Config.task.isShowUserTaskTab && (
     <TitleButton icon={ListChecks} dot={taskStore.waiting > 0} onPress={() => void gotoCheck('taskIndex')}>
       任务中心
     </TitleButton>

@@ -1,6 +1,7 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
+import {invitesToAsk} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
@@ -84,7 +85,7 @@ export const Opening = observer(function Opening({store, onName}: Props) {
                 {rewards.length ? `赞赏作者（${rewards.length}）` : '赞赏作者'}
               </Button>
             )}
-            {!userZyDataStore.isPassExam() && (
+            {invitesToAsk() && !userZyDataStore.isPassExam() && (
               <Button small kind="plain" onPress={() => gotoNamed('guideMeasurePage', {type1: -1})}>
                 我也要问
               </Button>

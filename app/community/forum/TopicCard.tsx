@@ -17,6 +17,7 @@ import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Count} from './Count.tsx';
 import {fateKindOf} from './fateKinds.tsx';
+import {LevelMark} from './LevelMark.tsx';
 import {Mark} from './Mark.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import {latestOf} from './readTopics.ts';
@@ -53,7 +54,8 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {user.name}
         </AdaptorText>
-        <AdaptorText style={styles.note}>{timestampFormat(topicTime.time)}</AdaptorText>
+        <LevelMark user={user} />
+        <AdaptorText style={[styles.note, styles.time]}>{timestampFormat(topicTime.time)}</AdaptorText>
         <PostMenu small post={firstPost} />
       </View>
       {topic.fateMatch.length > 0 && (
@@ -119,7 +121,8 @@ const Chart = ({chart: {desc, figure, pillars}, more}: {chart: Attached; more: n
 
 const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  name: {flexShrink: 1, flexGrow: 1, fontSize: type.side, color: colours.soft},
+  name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
+  time: {marginLeft: 'auto'},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
   // Below the writer's name.
   match: {marginLeft: 32},

@@ -17,6 +17,8 @@ export const Config = addSettings({
     invitePmType2: [2],
     rewardPmType2: [3],
   },
+  /** Whether what the circle says is counted. */
+  zyCircle: {enable: true},
   /** What unread conversations are about when their last words stand out: offers. */
   news: {unReadAwakeningType2List: [3]},
 });

@@ -43,6 +43,6 @@ export function initMessages() {
   if (!Config.newsConfig.enable) return;
   newsManager().initListen();
   Notice.initNotice();
-  zyCircleStore.initZyCircle();
+  if (Config.zyCircle.enable) zyCircleStore.initZyCircle();
   addBadgeCount('news', unreadTotal);
 }

@@ -1,10 +1,13 @@
 import {addBadgeCount} from '../../entrance/home/index.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {addSettings} from '../../ground/shell/Config.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {unreadReports} from './unreadReports.ts';
 
 export {reportOf} from './reportOf.ts';
+
+const Config = addSettings({personal: {showUserExclusiveReport: true}});
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
@@ -22,7 +25,11 @@ export function initReports() {
   const {manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
   for (const login of [manualLoginSuccess, autoLoginSuccess])
     emitter.addListener(login, () => void import('./tellOfReports.ts').then(({tellOfReports}) => tellOfReports()));
-  addBadgeCount('personal', () => unreadReports.num, 'userExclusiveReport');
+  addBadgeCount(
+    'personal',
+    () => (Config.personal.showUserExclusiveReport ? unreadReports.num : 0),
+    'userExclusiveReport',
+  );
   emitter.addListener(ListenerManager.NAME.login, isLogged =>
     isLogged ? void unreadReports.load() : unreadReports.clean(),
   );

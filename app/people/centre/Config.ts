@@ -1,7 +1,7 @@
 import {addSettings} from '../../ground/shell/Config.ts';
 
 export const Config = addSettings({
-  personal: {myPaipan: {paipanType: 0}, honestScore: true, location: true},
+  personal: {myPaipan: {paipanType: 0}, honestScore: true, location: true, showUserExclusiveReport: true},
   /** Whether the app may follow where the phone goes. */
   isLocation: {isOpen: true},
   vip: {enable: true},

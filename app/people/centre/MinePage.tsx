@@ -30,6 +30,7 @@ import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {LevelIcon, VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
+import type {EmblemKind} from '../../ground/kit/person/Emblem.tsx';
 import {VipVm} from '../vip/index.ts';
 import {
   LoginContext,
@@ -127,6 +128,9 @@ const wordOf = ({page, event, ...entry}: Entry): Word => ({
 const accuracyOf = ({identityLabelInfo, bzAccuracyRate}: UserZyData) =>
   Number.parseFloat(Config.personal.myPaipan.paipanType === 0 ? identityLabelInfo : bzAccuracyRate);
 
+/** By the type of a membership. */
+const MEMBER: readonly (EmblemKind | undefined)[] = ['vip', 'svip'];
+
 const Head = observer(() => {
   const {userId, nickName, avatar = ''} = LoginContext.getLoginUser();
   const standing = userZyDataStore.getUserZyData();
@@ -134,7 +138,12 @@ const Head = observer(() => {
   const accuracy = masterLevel && accuracyOf(standing);
   const picture = (
     <Press aria-label="个人资料" onPress={open('personalDataPage')}>
-      <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={56} />
+      <Avatar
+        source={{uri: getAvatar(avatar)}}
+        name={nickName}
+        emblem={masterLevel?.level ? 'master' : MEMBER[VipVm.userVip?.type ?? -1]}
+        size={56}
+      />
     </Press>
   );
   return (

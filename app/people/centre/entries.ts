@@ -10,6 +10,7 @@ import UsersRound from 'lucide-react-native/icons/users-round';
 import type {ComponentType} from 'react';
 import {isFpApp} from '../../ground/shell/device.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
+import {Config} from './Config.ts';
 
 export type Entry = {
   text: string;
@@ -29,19 +30,21 @@ export const purseEntries: Entry[] = [
   {text: '任务中心', page: 'taskIndex'},
 ];
 
-const own: Group = {
+const own = (): Group => ({
   entries: [
     {text: '订单', icon: ReceiptText, page: 'userOrder'},
     {text: '包裹', icon: Package, page: 'AllOrderPage'},
     {text: '优惠券', icon: TicketPercent, page: 'couponCardPag'},
-    {text: '专属报告', icon: FileText, page: 'userExclusiveReport'},
+    ...(Config.personal.showUserExclusiveReport
+      ? [{text: '专属报告', icon: FileText, page: 'userExclusiveReport'}]
+      : []),
     {text: '运势报告', icon: Sparkles, page: 'vipReportPage'},
     {text: '我的课程', icon: Clapperboard, page: 'myCourse'},
     {text: '我的主题', icon: MessagesSquare, page: 'myTopic'},
     {text: '我的投稿', icon: CloudUpload, page: 'MyContribution'},
     {text: '关注的人', icon: UsersRound, page: 'AttentionPage'},
   ],
-};
+});
 
 const ofMasters = (isMaster: boolean): Group => ({
   title: '大师',
@@ -74,5 +77,5 @@ const others = (): Group => ({
 export function groups(): Group[] {
   const isMaster = userZyDataStore.isPassExam();
   const work = ofMasters(isMaster);
-  return isMaster ? [work, own, others()] : [own, work, others()];
+  return isMaster ? [work, own(), others()] : [own(), work, others()];
 }

@@ -17,6 +17,9 @@ const places: Record<string, number> = {
   易圈108: 9,
 };
 
+/** Who sees it: those who answer others, or those who ask. */
+const userTypes: Record<string, number> = {所有人: 0, 大师: 1, 普通用户: 2};
+
 /** A picture that the operator names by its path on this machine. */
 export function readPicture(path: string) {
   const size = statSync(path, {throwIfNoEntry: false})?.size ?? refuse(`没有找到图片 ${path}`);
@@ -27,12 +30,18 @@ export function readPicture(path: string) {
   return {picture, ext, md5: createHash('md5').update(picture).digest('hex')};
 }
 
+/** Missing until somebody has seen it. */
+type Counts = Record<'shown' | 'clicked' | 'cast' | 'offered', number | null>;
+
 /** What the operator writes behind the answer. */
 function read(note: string) {
-  const [path = '', name = '', place = '', page = '', weight = '1'] = note.split(/[｜|]/).map(part => part.trim());
-  if (!name || !Object.hasOwn(places, place))
+  const [path = '', name = '', place = '', page = '', weight = '1', readers = '所有人'] = note
+    .split(/[｜|]/)
+    .map(part => part.trim());
+  if (!name || !Object.hasOwn(places, place) || !Object.hasOwn(userTypes, readers))
     refuse(
-      `写法：图片路径｜名称｜位置，后面可以再加｜页面名｜权重。位置：${Object.keys(places).join('、')}。` +
+      `写法：图片路径｜名称｜位置，后面可以再加｜页面名｜权重｜给谁看。位置：${Object.keys(places).join('、')}。` +
+        `给谁看：${Object.keys(userTypes).join('、')}。` +
         '页面名后面可以写明内容，如 shop?type=PRODUCT_ID&value=7',
     );
   const [pageName, query] = page.split('?');
@@ -40,6 +49,7 @@ function read(note: string) {
     ...readPicture(path),
     name,
     placeCode: places[place],
+    userType: userTypes[readers],
     pageName,
     pageData: JSON.stringify(Object.fromEntries(new URLSearchParams(query))),
     weight: Math.max(0, Number(weight) || 0),
@@ -49,16 +59,16 @@ function read(note: string) {
 export const advertDesk: Decisions = {
   adverts: {
     title: '广告',
-    answers: {publish: '图片路径｜名称｜位置｜页面名｜权重：发布（编号写 new）', withdraw: '撤下'},
+    answers: {publish: '图片路径｜名称｜位置｜页面名｜权重｜给谁看：发布（编号写 new）', withdraw: '撤下'},
     waiting: ({db}) => [
       {id: 'new', text: '加一条新的广告'},
       ...db
-        .all<{id: number; name: string; at: number; shown: number | null; clicked: number | null}>(
+        .all<{id: number; name: string; at: number} & Partial<Counts>>(
           'SELECT * FROM advert LEFT JOIN advertCount ON advType = 0 AND businessUniqueKey = id ORDER BY id DESC',
         )
-        .map(({id, name, at, shown, clicked}) => ({
+        .map(({id, name, at, shown, clicked, cast, offered}) => ({
           id,
-          text: `${name}（展示 ${shown ?? 0} 次，点击 ${clicked ?? 0} 次）`,
+          text: `${name}（展示 ${shown ?? 0} 次，点击 ${clicked ?? 0} 次，之后起卦 ${cast ?? 0} 次，发布悬赏 ${offered ?? 0} 次）`,
           since: at,
         })),
     ],
