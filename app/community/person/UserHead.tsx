@@ -155,7 +155,7 @@ export function GoodAt({user, isOwn}: Props) {
           <View key={type1} style={styles.strength}>
             <AdaptorText style={styles.side}>{name}</AdaptorText>
             <AdaptorText style={styles.rate}>{Math.round(accRate * 100)}%</AdaptorText>
-            <AdaptorText numberOfLines={1} style={styles.side}>
+            <AdaptorText numberOfLines={2} style={styles.side}>
               {getNumText(repPanNum)} 卦
             </AdaptorText>
           </View>

@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   pressed: {backgroundColor: colours.ground},
   texts: {flexGrow: 1, flexShrink: 1},
   /** A long value is cut before the title breaks. */
-  besideValue: {flexShrink: 0, maxWidth: '65%'},
+  besideValue: {flexShrink: 0, maxWidth: '60%'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {flexShrink: 1, fontSize: type.body, lineHeight: 22, color: colours.ink},
   note: {fontSize: type.side, lineHeight: 18, color: colours.faint, marginTop: 2},

@@ -56,6 +56,13 @@ const styles = StyleSheet.create({
   picture: {width: '100%', aspectRatio: 1, backgroundColor: colours.ground},
   texts: {gap: 4, paddingHorizontal: 12, paddingVertical: 10},
   name: {fontSize: type.text, lineHeight: 22, color: colours.ink},
-  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4, minHeight: 26},
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 4,
+    minHeight: 26,
+  },
   gone: {fontSize: type.text, color: colours.faint},
 });

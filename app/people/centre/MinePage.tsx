@@ -264,8 +264,15 @@ const styles = StyleSheet.create({
   totals: {marginTop: 18},
   // No wider than its words, so that the dot stands beside them.
   figure: {alignSelf: 'center'},
-  purse: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56, paddingHorizontal: space.padding},
-  balance: {flex: 1},
+  purse: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 56,
+    paddingHorizontal: space.padding,
+  },
+  balance: {flexGrow: 1},
   money: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   unit: {fontSize: type.text, fontWeight: '400', color: colours.ink},
   vip: {

@@ -1,4 +1,4 @@
-import {beforeEach, expect, test} from 'vitest';
+import {beforeEach, expect, test, vi} from 'vitest';
 import {
   addBusLanguages,
   ConverterBean,
@@ -94,6 +94,17 @@ test('the chosen language comes back at the next start', async () => {
   await init();
   expect(I18n.getLanguage()).toBe('zh_CN');
   expect(await get('app-language', '-1', true)).toBe('klingon');
+});
+
+test('until somebody chooses, the app speaks the language of their phone', async () => {
+  put('app-language', '-1', '', null, true);
+  vi.stubGlobal('navigator', {languages: ['ja-JP']});
+  await init();
+  expect(I18n.getLanguage()).toBe('ja_JP');
+  put('app-language', '-1', 'zh_CN', null, true);
+  await init();
+  expect(I18n.getLanguage()).toBe('zh_CN');
+  vi.unstubAllGlobals();
 });
 
 test.each([
