@@ -95,9 +95,17 @@ export function chartsWith(db: Database, {list, userId, type}: Wanted, words: st
 /** `isOwner` tells whether it is up to the viewer to say how things turned out. */
 export type OwnRow = ChartRow & ReturnType<typeof standingOf> & {isOwner: boolean};
 
-export const rowOf = (db: Database, chart: Chart, viewer: number): OwnRow => ({
-  ...chartRow(chart),
-  ...glimpseOf(db, chart),
-  ...standingOf(db, chart),
-  isOwner: chart.userId === viewer,
-});
+export function rowOf(db: Database, chart: Chart, viewer: number): OwnRow {
+  const isOwner = chart.userId === viewer;
+  const {isVerification, ...counts} = standingOf(db, chart);
+  const row = chartRow(chart);
+  // While the reward runs, whoever knows how things turned out could still write that. Of a plain chart it is its owner's alone.
+  const isKept = !isOwner && (row.offerState === 1 || !row.isOpen);
+  return {
+    ...row,
+    ...glimpseOf(db, chart),
+    ...counts,
+    isVerification: isKept ? 0 : isVerification,
+    isOwner,
+  };
+}

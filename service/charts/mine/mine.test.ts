@@ -143,6 +143,17 @@ test('who has answered finds the question among their participations, with how i
   expect((await as(stranger, 'publicPaiPan/searchMyParticipation', {type1: 23})).data).toEqual([]);
 });
 
+test('who keeps a running question learns from its row only afterwards how things turned out', async () => {
+  const id = await save(owner, '能找回来吗');
+  publish(id);
+  db.update('chart', id, {offerStartTime: Date.now() - 1000, offerStopTime: Date.now() + 60_000});
+  db.insert('unifyFb', {chartId: id, content: '找到了', isVerification: 3, at: Date.now()});
+  const seen = async (who: number) => (await as(who, 'publicPaiPan/getOwnRow', {paiPanId: id})).row.isVerification;
+  expect([await seen(owner), await seen(stranger)]).toEqual([3, 0]);
+  db.update('chart', id, {offerStopTime: Date.now() - 1});
+  expect(await seen(stranger)).toBe(3);
+});
+
 test('charts in a post tell nobody whose they are, and open no other’s to the world', async () => {
   const own = await save(owner, '他还会回来吗？', {userName: '王小姐', myDescribe: '瞒着家里人'});
   const {shareKey} = await as(owner, 'publicPaiPan/getShareKey', {paiPanId: own});
