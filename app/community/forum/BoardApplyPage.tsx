@@ -27,6 +27,24 @@ const fields = [
   {name: 'workYear', label: '从业年数', placeholder: '几年', maxLength: 10, isNumber: true},
 ] as const;
 
+const faults = {
+  realName: '请填写姓名',
+  sex: '请选择性别',
+  weChat: '请填写微信号',
+  phone: `电话至少 ${LEAST_DIGITS} 位数字`,
+  adept: '请填写擅长',
+  workYear: '请填写从业年数',
+};
+type Answer = Exclude<keyof typeof faults, 'sex'>;
+
+/** The first answer that the board can't do without. */
+function missingOf(form: Record<Answer, string>, sex: number) {
+  const isGiven = {sex: sex > 0, phone: form.phone.length >= LEAST_DIGITS} as Partial<Record<string, boolean>>;
+  return (Object.keys(faults) as (keyof typeof faults)[]).find(
+    name => !(isGiven[name] ?? form[name as Answer].trim() !== ''),
+  );
+}
+
 /** Asks to be let into a board. Only those read it who decide. */
 export const BoardApplyPage = observer(function BoardApplyPage() {
   const {gid, name} = usePageData<'bbsApplyPage'>();
@@ -39,10 +57,13 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
     adept: '',
     workYear: '',
   });
-  const {phone} = form;
-  const isWhole = sex > 0 && phone.length >= LEAST_DIGITS && Object.values(form).every(text => text.trim());
+  const [isPressed, setPressed] = useState(false);
+  /** One at a time, in the order in which they are asked for. */
+  const missing = isPressed ? missingOf(form, sex) : undefined;
 
   const apply = async () => {
+    setPressed(true);
+    if (missingOf(form, sex)) return;
     const reason = JSON.stringify({...form, sex, extraDesc});
     const {succText} = await ask('user', 'newApplyUser', {gid: Number(gid), reason}, {busy: true});
     emitter.emit(BOARD_CHANGED);
@@ -50,14 +71,7 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
     Toast.show(succText);
   };
   return (
-    <Page
-      title={`加入${name ?? ''}`}
-      footer={
-        <Button disabled={!isWhole} onPress={() => apply().catch(() => {})}>
-          提交申请
-        </Button>
-      }
-    >
+    <Page title={`加入${name ?? ''}`} footer={<Button onPress={() => apply().catch(() => {})}>提交申请</Button>}>
       <Card>
         {fields.map(({name: key, ...field}) => (
           <Field
@@ -66,7 +80,7 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
             {...field}
             value={form[key]}
             inputMode={'isNumber' in field ? 'numeric' : 'text'}
-            error={key === 'phone' && phone && phone.length < LEAST_DIGITS ? `至少 ${LEAST_DIGITS} 位数字` : undefined}
+            error={missing === key ? faults[key] : undefined}
             onChangeText={text => setForm({...form, [key]: 'isNumber' in field ? digitsOf(text) : text})}
           />
         ))}
@@ -74,6 +88,11 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
           <AdaptorText style={styles.label}>性别</AdaptorText>
           <RadioSexButton value={sex} onChange={setSex} />
         </View>
+        {missing === 'sex' && (
+          <AdaptorText role="alert" style={styles.fault}>
+            {faults.sex}
+          </AdaptorText>
+        )}
         <Field
           multiline
           label="还想说的"
@@ -91,4 +110,5 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
 const styles = StyleSheet.create({
   sex: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginVertical: 12},
   label: {fontSize: type.text, fontWeight: '500', color: colours.ink},
+  fault: {marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.red},
 });

@@ -105,7 +105,20 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
   // Those of an article lie in its text.
   const picturesSent = useMediaDraft(form.pictures, kind === kinds.topic ? 'topicPictures' : undefined, gid);
 
+  const [isPressed, setPressed] = useState(false);
+  // The text comes before its title.
+  const missing = !content.trim() ? 'content' : !subject.trim() ? 'subject' : undefined;
+  const faultOf = (name: string) =>
+    isPressed &&
+    missing === name && (
+      <AdaptorText role="alert" style={styles.fault}>
+        {name === 'content' ? '请写下内容' : '请写个标题'}
+      </AdaptorText>
+    );
+
   async function send() {
+    setPressed(true);
+    if (missing) return;
     if (!(await phoneBound())) return;
     try {
       const topicId = await (isLong ? form.sendLong(subject, content) : form.send(subject, content, paid));
@@ -129,11 +142,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
     <Page
       title={fateKind?.title ?? kind.title}
       right={<Menu rows={[{text: '在电脑上写', onPress: () => sendToComputer(gid)}]} />}
-      footer={
-        <Button disabled={!subject.trim() || !content.trim()} onPress={send}>
-          {price ? `发布，读全文 ${coinText(price)}` : '发布'}
-        </Button>
-      }
+      footer={<Button onPress={send}>{price ? `发布，读全文 ${coinText(price)}` : '发布'}</Button>}
     >
       {isLong && <Written subject={subject} html={content} />}
       {!isLong && (
@@ -154,6 +163,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
               {subject.length}/{SUBJECT}
             </AdaptorText>
           </View>
+          {faultOf('subject')}
           <Input
             multiline
             value={content}
@@ -163,6 +173,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
             maxLength={kind.content}
             style={styles.content}
           />
+          {faultOf('content')}
           {isArticle ? (
             <AdaptorText style={styles.count}>
               {content.length}/{kind.content}
@@ -255,6 +266,7 @@ const styles = StyleSheet.create({
   subjectEnd: {paddingBottom: 10, borderBottomWidth: 1, borderColor: colours.hairline},
   content: {minHeight: 160, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
   count: {fontSize: type.side, color: colours.faint, textAlign: 'right', fontVariant: ['tabular-nums']},
+  fault: {marginVertical: 6, fontSize: type.side, color: colours.red},
   chart: {flexDirection: 'row', alignItems: 'center'},
   grow: {flex: 1},
   hint: {padding: space.padding, fontSize: type.side, color: colours.faint, textAlign: 'center'},

@@ -53,7 +53,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   }
 
   return (
-    <Sheet title="反馈结果" action="提交" disabled={!content.trim()} onAction={send}>
+    <Sheet title="反馈结果" action="提交" missing={!content.trim() && '写一写事情后来怎样了'} onAction={send}>
       <View style={styles.form}>
         <View>
           <Segments

@@ -55,7 +55,7 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
                 ])}
               </AdaptorText>
             )}
-            <Button disabled={isAppointing && !chosen.length} onPress={finish}>
+            <Button missing={isAppointing && !chosen.length && '请选择大师'} onPress={finish}>
               {isAppointing ? (chosen.length ? `指定这 ${chosen.length} 位大师` : '请选择大师') : '公开悬赏'}
             </Button>
           </>

@@ -47,7 +47,12 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
   };
   const word = chosen && t(`bus.question.judgement.${chosen}`);
   return (
-    <Sheet title={t('bus.question.rate')} action={t('bus.question.submit')} disabled={!chosen} onAction={submit}>
+    <Sheet
+      title={t('bus.question.rate')}
+      action={t('bus.question.submit')}
+      missing={!chosen && t('bus.question.chooseFirst')}
+      onAction={submit}
+    >
       <AdaptorText numberOfLines={1} style={styles.quote}>
         {floor.user.nickName}：{contentOf(floor)}
       </AdaptorText>

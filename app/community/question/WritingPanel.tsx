@@ -103,6 +103,10 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
     void rewardGuide(thread, writing);
   };
 
+  const isShort = least > 1 && length < least;
+  const missing = isShort
+    ? t('bus.question.tooShort', {count: least - length})
+    : !text.trim() && t('bus.question.writeFirst');
   const quoted = word?.text ?? (floor && !isEdit ? contentOf(floor) : '');
   return (
     <View role="form" aria-label={t(`bus.question.act.${kind}`)} style={styles.panel}>
@@ -180,11 +184,11 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           </Press>
         )}
         <AdaptorText style={styles.count}>
-          {length < least && least > 1
+          {isShort
             ? t(`bus.question.${length ? 'tooShort' : 'atLeast'}`, {count: least - length})
             : `${length}/${most}`}
         </AdaptorText>
-        <Button disabled={!text.trim() || length < (least > 1 ? least : 0)} onPress={submit} style={styles.send}>
+        <Button missing={missing} onPress={submit} style={styles.send}>
           {t(`bus.question.send.${isAnswer ? 'answer' : isEdit ? 'edit' : 'word'}`)}
         </Button>
       </View>

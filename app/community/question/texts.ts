@@ -148,6 +148,8 @@ const question = {
   cameTrue: '断准了！打赏怎么算，看',
   rate: '评价回答',
   submit: '提交',
+  chooseFirst: '先选准不准',
+  writeFirst: '先写几句',
   reason: '理由（选填）',
   reasonOf: '%{word}的理由（选填）',
   reasonHint: '事情后来怎样了？说给大师听听',

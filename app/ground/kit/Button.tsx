@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import type {ComponentType} from 'react';
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {Toast} from '../shell/Toast.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
@@ -23,14 +24,16 @@ export type ButtonProps = {
   onPress?(): unknown;
   busy?: boolean;
   disabled?: boolean;
+  /** What the user has yet to give. The button looks as if it were off, and says so when it is pressed. */
+  missing?: string | false;
   style?: StyleProp<ViewStyle>;
 };
 
 export const Button = observer(function Button(props: ButtonProps) {
-  const {children, kind = 'main', note, icon, small = false, onPress, busy, disabled = false, style} = props;
-  const {running, working: works, run} = useRunning(onPress);
+  const {children, kind = 'main', note, icon, small = false, onPress, busy, disabled = false, missing, style} = props;
+  const {running, working: works, run} = useRunning(missing ? () => Toast.show(missing) : onPress);
   const working = busy || works;
-  const {ground, text} = lookOf(kind, working, disabled);
+  const {ground, text} = lookOf(kind, working, disabled || !!missing);
   const colour = {color: text};
   return (
     <Press

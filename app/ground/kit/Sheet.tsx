@@ -1,6 +1,7 @@
 import X from 'lucide-react-native/icons/x';
 import {type ReactElement, type ReactNode} from 'react';
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native';
+import {Toast} from '../shell/Toast.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Recovering} from './frame/Recovering.tsx';
@@ -19,6 +20,8 @@ type SheetProps = {
   /** Closes the sheet itself, with `useOverlay().close()`. While a promise that it returns is open, it takes no further press. */
   onAction?(): unknown;
   disabled?: boolean;
+  /** What the user has yet to give, as on a `Button`. */
+  missing?: string | false;
   /** A list of choices: it closes on the choice and has only a mark to close it without one. */
   choices?: boolean;
   /** The content reaches the edges and scrolls by itself, such as a list. */
@@ -34,6 +37,7 @@ export function Sheet({
   action,
   onAction,
   disabled,
+  missing,
   choices = false,
   flush = choices,
   footer,
@@ -41,7 +45,7 @@ export function Sheet({
 }: SheetProps) {
   const overlay = useOverlay();
   const inset = useBottomInset();
-  const {running, run} = useRunning(onAction);
+  const {running, run} = useRunning(missing ? () => Toast.show(missing) : onAction);
   const off = disabled || running;
   // What needs code of its own is waited for, and asked for again, on the open sheet.
   const content = (
@@ -74,7 +78,7 @@ export function Sheet({
           )}
           {action !== undefined && (
             <Press disabled={off} aria-busy={running} style={styles.button} onPress={() => void run()}>
-              <AdaptorText style={[styles.action, {color: off ? colours.faint : colours.accentStrong}]}>
+              <AdaptorText style={[styles.action, {color: off || missing ? colours.faint : colours.accentStrong}]}>
                 {action}
               </AdaptorText>
             </Press>

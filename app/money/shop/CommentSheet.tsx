@@ -37,7 +37,7 @@ export function CommentSheet({item, onSent}: {item: Item; onSent(): void}) {
   }
 
   return (
-    <Sheet title="评价晒单" action="发布" disabled={!text.trim()} onAction={send}>
+    <Sheet title="评价晒单" action="发布" missing={!text.trim() && '写几句再发布'} onAction={send}>
       <AdaptorText numberOfLines={1} style={styles.name}>
         {productName}
       </AdaptorText>

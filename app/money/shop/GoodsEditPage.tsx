@@ -29,7 +29,7 @@ export const GoodsEditPage = observer(function GoodsEditPage() {
     <Page
       title="推荐商品"
       footer={
-        <Button disabled={!form.isWhole} onPress={commit}>
+        <Button missing={form.missing} onPress={commit}>
           提交审核
         </Button>
       }

@@ -26,8 +26,10 @@ export class GoodsForm {
     this.written = {...this.written, ...part};
   }
 
-  get isWhole() {
+  get missing() {
     const {productId, goodsInfo, recommendReason} = this.written;
-    return productId > 0 && goodsInfo.trim().length >= 5 && recommendReason.trim().length >= 20;
+    if (!(productId > 0)) return '请选择商品';
+    if (goodsInfo.trim().length < 5) return '介绍至少 5 字';
+    return recommendReason.trim().length < 20 && '推荐理由至少 20 字';
   }
 }

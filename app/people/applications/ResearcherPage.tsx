@@ -57,7 +57,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
     <Page
       title="研究员申请"
       footer={
-        <Button disabled={!hasAgreed} onPress={submit}>
+        <Button missing={!hasAgreed && '请先勾选同意'} onPress={submit}>
           提交申请
         </Button>
       }

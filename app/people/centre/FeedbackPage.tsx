@@ -52,7 +52,7 @@ export function FeedbackPage() {
       title="意见反馈"
       name="提交反馈页"
       footer={
-        <Button disabled={!opinion.trim()} onPress={send}>
+        <Button missing={!opinion.trim() && '请写下您的意见'} onPress={send}>
           提交
         </Button>
       }

@@ -53,7 +53,7 @@ function Report({title, about, send}: Props) {
     <Page
       title={title}
       footer={
-        <Button disabled={!chosen.length && !cause.trim()} onPress={report}>
+        <Button missing={!chosen.length && !cause.trim() && '请选择原因，或写下来'} onPress={report}>
           提交举报
         </Button>
       }

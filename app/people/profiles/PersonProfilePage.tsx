@@ -54,7 +54,7 @@ function Form({user}: {user: Reply<'privateUser', 'getUserData'>['userData']}) {
     <Page
       title="大师资料"
       footer={
-        <Button disabled={profile.trim().length < LEAST} onPress={save}>
+        <Button missing={profile.trim().length < LEAST && `简介至少 ${LEAST} 字`} onPress={save}>
           保存
         </Button>
       }

@@ -47,7 +47,11 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
   const [[front, reverse]] = useState(() => [new MediaList(), new MediaList()]);
   const [hasAgreed, agree] = useState(false);
   const {values} = form;
-  const isFilled = Boolean(values.certName.trim() && values.certNo.trim() && front.getLength() && reverse.getLength());
+  const missing =
+    (!values.certName.trim() && '请填写姓名') ||
+    (!values.certNo.trim() && '请填写身份证号') ||
+    (!(front.getLength() && reverse.getLength()) && '请拍下身份证的两面') ||
+    (!hasAgreed && '请先同意身份信息的使用');
 
   async function submit() {
     const isSent = await form.submit(async proof => {
@@ -64,7 +68,7 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
     <Page
       title="实名认证"
       footer={
-        <Button disabled={!isFilled || !hasAgreed} onPress={submit}>
+        <Button missing={missing} onPress={submit}>
           提交审核
         </Button>
       }
