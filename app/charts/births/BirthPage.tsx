@@ -4,11 +4,13 @@ import {StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {space} from '../../ground/skins/look.ts';
 import {getSetting, LATE_ZI} from '../../ground/account/index.ts';
@@ -32,7 +34,11 @@ export const BirthPage = observer(function BirthPage() {
   }, [form]);
   const isBazi = form.type === PaiPanTypeId.bz;
   return (
-    <Page title={isBazi ? '八字排盘' : '紫微排盘'} footer={<Button onPress={form.cast}>开始排盘</Button>}>
+    <Page
+      title={isBazi ? '八字排盘' : '紫微排盘'}
+      right={<Menu rows={[{text: '真太阳时是什么', onPress: () => void gotoCheck('explain')}]} />}
+      footer={<Button onPress={form.cast}>开始排盘</Button>}
+    >
       <View style={styles.types}>
         <Segments
           names={['四柱八字', '紫微斗数']}

@@ -183,6 +183,7 @@ function Details({date}: {date: Moment}) {
       <AdaptorText style={styles.pillars}>
         {`${sizhu.year}年 ${sizhu.month}月 ${sizhu.day}日 ${sizhu.hour}时`}
       </AdaptorText>
+      <AdaptorText style={styles.line}>{`公历 ${momentText(date)}`}</AdaptorText>
       <AdaptorText style={styles.line}>
         {`农历 ${lunarDayText(lunar)} · ${animalOfYear(lunar.year)}年 · 星期${WEEKDAYS[weekdayOf(date)]}${festivals && ` · ${festivals}`}`}
       </AdaptorText>

@@ -9,9 +9,8 @@ import {
   toMoment,
   weekdayOf,
 } from '../../../almanac/calendar/index.ts';
+import {shownYears} from '../inputs/index.ts';
 
-const FIRST = dayNumber({year: 1900, month: 1, day: 1});
-const LAST = dayNumber({year: 2100, month: 12, day: 31});
 /** Where a step to another month lands: every month has such a day, and it keeps clear of both ends. */
 const MIDDLE = 15;
 
@@ -26,8 +25,8 @@ export class CalendarDate {
 
   /** What lies beyond the calendar's years is not gone to. */
   setTime(date: Moment) {
-    const day = dayNumber(date);
-    if (day >= FIRST && day <= LAST) this.date = date;
+    const [first, last] = shownYears();
+    if (date.year >= first && date.year <= last) this.date = date;
   }
 
   setDay(day: Day) {

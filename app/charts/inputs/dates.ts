@@ -20,6 +20,10 @@ export type DateShape = {
   maxDate?: string;
 };
 
+/** The first and the last year that can be chosen. */
+export const shownYears = () =>
+  [Config.DatePick.minDate, Config.DatePick.maxDate].map(date => Number(date.slice(0, 4)));
+
 export const nowText = () => minuteText(toMoment(Date.now()));
 
 /** What nobody has given yet begins at the present moment. */

@@ -95,6 +95,7 @@ export class OfferList {
       this.list.rows.remove(row);
       this.list.rows.push(row);
     });
+    Log.warn(t('bus.offerPaiPanPage.restoreDone'));
   }
 
   /** The rows of another choice go at once: they would stand there under the wrong name. */

@@ -83,6 +83,7 @@ export const hallTexts = {
         noExcludePaiPan: '不再隐藏',
         moveExcludeList: '长按可以把它移出隐藏',
         excludeDone: '已隐藏，在列表最后可以找到',
+        restoreDone: '已恢复显示',
         offerStop: '悬赏已结束，不用隐藏了',
         showAll: '看全部悬赏',
         noData: '您还没有回答过正在悬赏的占问',

@@ -230,9 +230,9 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
 
 function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
   if (isPlain || viewer.isOver) return 'noAnswers';
+  if (isAsker && isNight()) return 'waitingAtNight';
   // Above it stands for whom they wait.
   if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForAnswers';
-  if (isAsker && isNight()) return 'waitingAtNight';
   if (isAsker) return data?.userNum ? 'waiting' : 'waitingForAnswers';
   return data?.whyNoAnswer ? 'noAnswers' : 'first';
 }

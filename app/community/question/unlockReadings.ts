@@ -5,7 +5,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {COINS, payFor} from '../../money/payments/index.ts';
+import {payFor} from '../../money/payments/index.ts';
 import type {ReadingLock} from './records.ts';
 import type {Thread} from './Thread.ts';
 
@@ -19,7 +19,6 @@ export async function unlockReadings(thread: Thread, {labels, price}: ReadingLoc
     busType: 'ReplyPayBus',
     productType: 'ReplyPay',
     payData: {paipanId, shareKey, orderName, subject: orderName, body: orderName, orderPrice: price, money: price},
-    closePayMethodKeys: [COINS],
   });
   if (end === 'cancelled') return;
   // Also after a payment of which nobody knows yet: it may have come through meanwhile.

@@ -1,5 +1,5 @@
 import {dropDownListItem} from '../../ground/kit/menus/dropDownListItem.ts';
-import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
@@ -12,7 +12,7 @@ declare module '../../ground/shell/pages.ts' {
 export function initGuide() {
   dropDownListItem.Itmes.message = {img: 'personalCenter/feedback.png', text: 'public.tabPageName.news'};
   initStackPages({
-    explain: {screen: lazyPage(() => import('./TrueSolarTimePage.tsx'), 'TrueSolarTimePage')},
+    explain: {screen: lazyPage(() => import('./TrueSolarTimePage.tsx'), 'TrueSolarTimePage'), access: AccessType.ANON},
     page_example1: {screen: lazyPage(() => import('./ShareMenuPage.tsx'), 'ShareMenuPage')},
   });
 }

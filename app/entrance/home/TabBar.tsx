@@ -61,7 +61,10 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
               <TabIcon name={entry.icon} selected={isSelected} color={colour} size={24} />
               {entry.badge && <Dot badge={entry.badge} />}
             </View>
-            <Text style={[styles.label, {color: colour}]}>{label}</Text>
+            {/* The bar keeps its height, however large the phone's texts are. */}
+            <Text allowFontScaling={false} style={[styles.label, {color: colour}]}>
+              {label}
+            </Text>
           </Pressable>
         );
       })}

@@ -55,9 +55,9 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
 
   async function submit() {
     const isSent = await form.submit(async proof => {
-      // Both each time: either may have been changed since.
-      const [frontImg] = await front.upload('verify');
-      const [reverseImg] = await reverse.upload('verify');
+      // A number that is refused can be mended without sending both again.
+      const [frontImg] = await front.bring('verify');
+      const [reverseImg] = await reverse.bring('verify');
       const shown = {...proof, imgInfo: {frontImg, reverseImg}};
       await ask('realNameController', 'saveImgVerifyData', shown, {busy: true, tells: false});
     });

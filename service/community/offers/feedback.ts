@@ -25,7 +25,8 @@ function waitingFor(db: Database, chart: Chart, hasTold: boolean) {
   const reminder = db.get<{at: number}>('SELECT at FROM feedbackReminder WHERE chartId = ?', chart.id);
   const unjudged = replyNum - feedbackreplynum;
   const isOver = offerStateOf(chart) === 2;
-  return {unjudged, asksNow: isOver && unjudged > 0 && !hasTold && (reminder?.at ?? 0) <= Date.now()};
+  const judgedShare = replyNum && feedbackreplynum / replyNum;
+  return {unjudged, judgedShare, asksNow: isOver && unjudged > 0 && !hasTold && (reminder?.at ?? 0) <= Date.now()};
 }
 
 /** So many days an asker can put their word off. */
@@ -47,7 +48,7 @@ export const feedback = {
     const isAsker = isOwn(chart, userId);
     const isHidden = !isAsker && offerStateOf(chart) === 1;
     return {
-      ...(isAsker ? waitingFor(db, chart, told.length > 0) : {unjudged: 0, asksNow: false}),
+      ...(isAsker ? waitingFor(db, chart, told.length > 0) : {unjudged: 0, judgedShare: 0, asksNow: false}),
       unifyFb: isHidden ? [] : told,
       isHidden: isHidden && told.length > 0,
     };

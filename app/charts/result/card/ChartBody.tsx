@@ -1,19 +1,13 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import type {QimenGuaxiang} from '../../../../almanac/qimen/index.ts';
-import {
-  isBzPaiPan,
-  isLyPaiPan,
-  isQmPaiPan,
-  isXsPaiPan,
-  isZwPaiPan,
-  joined,
-  type PaiPanPage,
-} from '../../paipan/index.ts';
+import {isBzPaiPan, isLyPaiPan, isQmPaiPan, isXsPaiPan, isZwPaiPan, type PaiPanPage} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
 import {PrivateComponent} from '../../../ground/kit/PrivateComponent.ts';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
+import {showCalendarModal} from '../../calendar/index.ts';
+import {XsPaiPanUtil} from '../../pictures/index.ts';
 import {QimenPlate} from '../../qimen/index.ts';
 import {BzMingzhuInfo} from '../BzMingzhuInfo.tsx';
 import {LyGuaxiang} from '../guaxiang/LyGuaxiang.tsx';
@@ -28,6 +22,9 @@ export type FoldData = PaiPanPage & {
 
 /** What a record of pictures holds besides: a house has its direction and its age. */
 type PictureRecord = {input1?: string[]; direction?: string; completeTime?: string};
+
+/** Masters see that it wasn't forgotten. */
+const UNKNOWN = '不清楚';
 
 type Props = {data: FoldData; userInfoContentStyle?: StyleProp<ViewStyle>};
 
@@ -61,7 +58,7 @@ export function Figure({data}: {data: FoldData}) {
     if (!Pillars) return <AdaptorText style={styles.missing}>请在私有初始化中设置卦象组件</AdaptorText>;
     return (
       <>
-        {!isHePan && <BzMingzhuInfo data={data} />}
+        {!isHePan && <BzMingzhuInfo data={data} showCalendar={() => void showCalendarModal({date: paipan.theTime})} />}
         <Pillars data={data} />
       </>
     );
@@ -69,11 +66,17 @@ export function Figure({data}: {data: FoldData}) {
   if (isQmPaiPan(paiPanTypeId)) return <QimenPlate chart={guaxiang as unknown as QimenGuaxiang} />;
   if (isXsPaiPan(paiPanTypeId)) {
     const {input1 = [], direction, completeTime} = paipan as PictureRecord;
-    const house = joined([direction, completeTime && `${completeTime} 建成`]);
+    const house = XsPaiPanUtil.isHuXing(paipan.type2)
+      ? [`朝向：${direction || UNKNOWN}`, `建成时间：${completeTime || UNKNOWN}`]
+      : [];
     const room = width - 2 * space.padding;
     return (
       <>
-        {!!house && <AdaptorText style={styles.house}>{house}</AdaptorText>}
+        {house.map(line => (
+          <AdaptorText key={line} style={styles.house}>
+            {line}
+          </AdaptorText>
+        ))}
         <PicturesView sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)} maxWidth={room} />
       </>
     );
@@ -83,6 +86,6 @@ export function Figure({data}: {data: FoldData}) {
 
 const styles = StyleSheet.create({
   chart: {marginTop: 12},
-  house: {marginBottom: 8, fontSize: type.text, lineHeight: 22, color: colours.ink},
+  house: {fontSize: type.text, lineHeight: 22, color: colours.ink},
   missing: {fontSize: type.text, color: colours.ink},
 });
