@@ -62,7 +62,13 @@ const Editor = observer(function Editor({form, index}: {form: AdviceForm; index:
   const faults = form.faultsOf(index);
   const {maxAdviceContentLength, maxDirectionLength, maxUseTimeLength} = Config.fateChangeAdvice;
   const pick = () =>
-    pickProduct({onPick: picked => form.change(index, {productId: picked.productId, product: picked})});
+    pickProduct({
+      onPick(picked) {
+        const isTaken = form.written.some((each, place) => place !== index && each.productId === picked.productId);
+        if (isTaken) Toast.show(text('sameProduct'));
+        else form.change(index, {productId: picked.productId, product: picked});
+      },
+    });
   return (
     <Card style={styles.editor}>
       <Field

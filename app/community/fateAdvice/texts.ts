@@ -14,6 +14,7 @@ const fateChangeAdvice = {
   productTitle: '推荐的吉品',
   addProduct: '选一件吉品',
   changeProduct: '换一件',
+  sameProduct: '另一条建议已经推荐了它',
   submit: '发给求测人',
 
   adviceContentValidError: '写 %{min} 到 %{max} 字',

@@ -50,7 +50,7 @@ const explain = () => leadTo('usualQuestionDetail', {qId: Config.page.usualPage.
 
 type Props = Masters & {chosen: number[]; onChoose(chosen: number[]): void};
 
-function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onChoose}: Props) {
+function Masters({attentionUsers, inviteMasterIds, repIds, masterTotalNum, chosen, onChoose}: Props) {
   const overlay = useOverlay();
   const left = masterTotalNum - inviteMasterIds.length - chosen.length;
   const toggle = (id: number) => {
@@ -80,7 +80,11 @@ function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onCho
             emblem="master"
             note={[levelName.replace(/^六爻/, ''), text('accuracy', {rate: Math.round(accuracyRate)})].join(' · ')}
             left={<CheckMark checked={isInvited || chosen.includes(id)} />}
-            right={isInvited ? <AdaptorText style={styles.done}>{text('done')}</AdaptorText> : undefined}
+            right={
+              isInvited ? (
+                <AdaptorText style={styles.done}>{text(repIds.includes(id) ? 'come' : 'done')}</AdaptorText>
+              ) : undefined
+            }
             onPress={isInvited ? undefined : () => toggle(id)}
           />
         );

@@ -40,6 +40,7 @@ export const hallTexts = {
           left: '都在接单，还可邀请 %{left} 位',
           accuracy: '准确率 %{rate}%',
           done: '已邀请',
+          come: '已应邀',
           awaited: '已邀请 %{names}',
           help: '邀请大师的说明',
           ranking: '大师排行',

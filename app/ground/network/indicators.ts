@@ -4,7 +4,8 @@ export const INDICATOR_TYPE = {LOAD: 'load', ERROR: 'error'} as const;
 type Indicator = {type: (typeof INDICATOR_TYPE)[keyof typeof INDICATOR_TYPE]; text: string; timeout: number};
 
 const overlay = slot({
-  showState: (_text?: string) => {},
+  /** It goes by itself after a minute, and tells. */
+  showState: (_text?: string, _onTimeout?: () => void) => {},
   closeState: () => {},
   /** Says what is waited for, and lets the user go. */
   offerToLeave: (_text: string, _leave: () => void) => {},

@@ -147,7 +147,9 @@ async function buyInStore(orderId: number, productId: string) {
     const earlier = await queryPayOrder(sale.orderId).catch(() => undefined);
     if (earlier?.end === 'paid') Toast.show('购买恢复成功');
   }
-  const done = waitUnderOverlay(() => PublicState.showState('正在处理中，请稍后...'));
+  // The store's own windows may stay open for long, and the page below must not be left meanwhile.
+  const show = () => PublicState.showState('正在处理中，请稍后...', show);
+  const done = waitUnderOverlay(show);
   return appStore.buy({orderId, productId}).finally(done);
 }
 

@@ -65,16 +65,30 @@ function openQuestion(db: Database, chartId: number, userId: number) {
   return chart;
 }
 
+/** Those who were invited and have come. They count, and so they are shown. */
+const comers = (db: Database, chartId: number) =>
+  db.all<Candidate>(
+    `SELECT user.id, nickName AS name, avatar AS headPhotoSource, masterLevel, accuracyRate
+     FROM masterInvite JOIN offerPlace USING (chartId, masterId) JOIN user ON user.id = masterId
+     JOIN standing ON standing.userId = user.id WHERE chartId = ? ORDER BY masterInvite.at`,
+    chartId,
+  );
+
 /** Askers needn't wait until somebody finds their question. */
 export const inviteMaster = {
-  getMasters: action({paipanId: whole()}, ({paipanId}, {db, userId}) => ({
-    attentionUsers: candidates(db, openQuestion(db, paipanId, userId)).map(({masterLevel, ...master}) => ({
-      ...master,
-      levelName: levelOf(masterLevel)?.levelName ?? '',
-    })),
-    inviteMasterIds: invitedTo(db, paipanId),
-    masterTotalNum: MOST,
-  })),
+  getMasters: action({paipanId: whole()}, ({paipanId}, {db, userId}) => {
+    const come = comers(db, paipanId);
+    const masters = [...candidates(db, openQuestion(db, paipanId, userId)), ...come];
+    return {
+      attentionUsers: masters.map(({masterLevel, ...master}) => ({
+        ...master,
+        levelName: levelOf(masterLevel)?.levelName ?? '',
+      })),
+      inviteMasterIds: invitedTo(db, paipanId),
+      repIds: come.map(({id}) => id),
+      masterTotalNum: MOST,
+    };
+  }),
 
   invite: action(
     {paipanId: whole(), userIds: list(whole())},
