@@ -92,6 +92,8 @@ export class ContributionEditVm {
   /** The first thing that is wrong with a film. Nobody is told of it before they have tried to submit, unless it was there before. */
   faultOf(video: ContributionVideo): {field: Field; words: string} | undefined {
     const words: Faults = {
+      // The service couldn't read the former one.
+      video: video.path || video.duration ? undefined : '请重新选择视频',
       cover: video.cover ? undefined : '还没有封面',
       title: video.title.trim() ? undefined : '还没有标题',
       desc: video.desc.trim() ? undefined : '还没有简介',

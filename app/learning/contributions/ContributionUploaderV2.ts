@@ -73,12 +73,11 @@ class Uploader {
   private async renew() {
     const owner = await currentLogin.owner();
     await VideoContributeStore.initData();
+    // What failed may have failed for want of a login.
+    runInAction(() => this.failures.clear());
     if (owner !== this.owner) {
       this.end('idle');
-      runInAction(() => {
-        this.failures.clear();
-        this.arrived = 0;
-      });
+      runInAction(() => (this.arrived = 0));
       this.owner = owner;
     }
     if (currentLogin.isLogged()) this.startUpload();

@@ -18,6 +18,6 @@ export const Disclaimer = ({checked, onChange}: {checked: boolean; onChange(chec
 );
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 3},
   link: {fontSize: type.text},
 });

@@ -44,7 +44,9 @@ export function FilmCover({cover, duration = 0, place, act}: Props) {
       {place !== undefined && <AdaptorText style={[styles.note, styles.place]}>{place}</AdaptorText>}
       {act !== undefined ? (
         <View style={styles.strip}>
-          <AdaptorText style={styles.words}>{act}</AdaptorText>
+          <AdaptorText numberOfLines={1} style={[styles.words, styles.act]}>
+            {act}
+          </AdaptorText>
           <AdaptorText style={styles.words}>{length}</AdaptorText>
         </View>
       ) : (
@@ -80,5 +82,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     backgroundColor: colours.veil,
   },
+  act: {flexShrink: 1},
   words: {fontSize: type.caption, lineHeight: 20, color: colours.onVeil},
 });

@@ -20,8 +20,9 @@ const stateOf = ({auditStatus, publishTime, lacks}: Row) => {
 };
 
 function correct(row: Row) {
-  const {id, title, desc, cover, forumId, price, originalFlag, courseWareName, auditResult: reason} = row;
-  const corrects = {id, title, desc, cover, forumId, price, charged: price > 0, originalFlag, courseWareName, reason};
+  const {id, title, desc, cover, duration, forumId, price, originalFlag, courseWareName, auditResult: reason} = row;
+  const about = {title, desc, cover, duration, forumId, originalFlag, courseWareName};
+  const corrects = {...about, id, price, charged: price > 0, reason};
   router.push('contributionPageV2', {corrects});
 }
 
@@ -53,7 +54,7 @@ export const MyContributionComponent = observer(function MyContributionComponent
           ) : (
             <View style={styles.line}>
               <AdaptorText style={[styles.note, isRefused && styles.refused]}>{stateOf(row)}</AdaptorText>
-              <AdaptorText style={styles.note}>
+              <AdaptorText style={[styles.note, styles.whole]}>
                 {timestampFormatForSystem(isRefused ? row.auditTime : row.submitTime)}
               </AdaptorText>
             </View>
@@ -87,6 +88,7 @@ const styles = StyleSheet.create({
   title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   line: {flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginTop: 5},
   note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  whole: {flexShrink: 0},
   refused: {fontWeight: '600', color: colours.red},
   figure: {fontSize: type.text, fontWeight: '600', color: colours.ink},
   why: {

@@ -46,8 +46,7 @@ const List = observer(function List({films, selection}: Props) {
       if (timer) clearInterval(timer);
     };
   }, [films, isChecked]);
-  // Those that go up from here stand above, with how far they are.
-  const open = films.open.filter(({id}) => !VideoContributeStore.contain(id));
+  const open = films.waiting;
   const isEmpty = !open.length && !films.groups.length && !VideoContributeStore.contributions.length;
   if (isEmpty && films.searchTitle) return <EmptyState text="没有找到这样的视频" />;
   if (isEmpty)

@@ -2,6 +2,7 @@ import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {VideoContributeStore} from './VideoContributeStore.ts';
 
 export type Row = Reply<'course', 'getMyGroupCourse'>['topicList'][number];
 type Group = Reply<'course', 'getMyCourseGroup'>['groups'][number];
@@ -77,9 +78,14 @@ export class MyContributionListVm {
     return list;
   }
 
+  /** Without those that go up from this device: they stand apart, with how far they are. */
+  get waiting() {
+    return this.open.filter(({id}) => !VideoContributeStore.contain(id));
+  }
+
   /** Everything that can be chosen now. */
   get shown(): readonly Row[] {
-    return [...this.open, ...(this.showGroupId ? this.listOf(this.showGroupId).rows : [])];
+    return [...this.waiting, ...(this.showGroupId ? this.listOf(this.showGroupId).rows : [])];
   }
 
   async remove(ids: readonly number[]) {

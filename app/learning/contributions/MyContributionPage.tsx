@@ -58,20 +58,20 @@ export const MyContributionPage = observer(function MyContributionPage() {
     await films.remove(ids);
     selection.end();
   };
-  const right = selection.active ? (
-    <TitleButton onPress={toggle}>完成</TitleButton>
-  ) : (
+  const right = (selection.active || (isFilms && films.shown.length > 0)) && (
+    <TitleButton onPress={toggle}>{selection.active ? '完成' : '管理'}</TitleButton>
+  );
+  const buttons = !selection.active && (
     <View style={styles.buttons}>
+      {isFilms && (
+        <TitleButton icon={Search} onPress={search}>
+          搜索视频
+        </TitleButton>
+      )}
       <TitleButton icon={Plus} onPress={add.onPress}>
         {add.name}
       </TitleButton>
-      {isFilms && films.shown.length > 0 && <TitleButton onPress={toggle}>管理</TitleButton>}
     </View>
-  );
-  const find = isFilms && (
-    <TitleButton icon={Search} onPress={search}>
-      搜索视频
-    </TitleButton>
   );
   const footer = selection.active && (
     <SelectionBar selection={selection} all={films.shown.map(({id}) => id)}>
@@ -97,7 +97,7 @@ export const MyContributionPage = observer(function MyContributionPage() {
       <Pager
         tabs={tabs.map(({name}) => name)}
         initialPage={shown}
-        bar={controls => <TabBar {...controls} right={find} />}
+        bar={controls => <TabBar {...controls} right={buttons} />}
         onChangeTab={index => {
           selection.end();
           show(index);

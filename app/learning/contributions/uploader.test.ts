@@ -1,6 +1,6 @@
 import {readFileSync} from 'node:fs';
 import sharp from 'sharp';
-import {expect, test, vi} from 'vitest';
+import {expect, onTestFinished, test, vi} from 'vitest';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import type {Batch} from './Batch.ts';
@@ -76,6 +76,20 @@ test('a film that fails says why, and the next one goes on', async () => {
   await uploader.cancel(lost.key);
   expect(store.contributions).toEqual([]);
   expect(service.db.get('SELECT 1 FROM course WHERE subject = ?', '丙')).toBe(undefined);
+});
+
+test('on the phone’s own network films wait until their author agrees to what it costs', async () => {
+  logIn();
+  await store.initData();
+  const batch = await written('戊');
+  Object.assign(navigator, {connection: {type: 'cellular'}});
+  onTestFinished(() => void Object.assign(navigator, {connection: undefined}));
+  batch.turn('sent');
+  uploader.startUpload();
+  await vi.waitFor(() => expect(uploader.state).toBe('mobile'));
+  expect(arrived()).not.toContain('戊');
+  uploader.allowMobile();
+  await vi.waitFor(() => expect(arrived()).toContain('戊'), 10_000);
 });
 
 test('lessons of one course arrive as that, in their order and under their names', async () => {
