@@ -24,6 +24,8 @@ export class Database {
   private logHandle: number | undefined;
   private mustLast = false;
   private due: (() => void)[] = [];
+  /** Somebody was reading when the log should have been emptied. */
+  private holdsDeleted = false;
   /** Grows with every changed row: two equal readings mean that nothing was written between them. */
   changes = 0;
 
@@ -162,13 +164,15 @@ export class Database {
    * nobody notices, and tries again another time.
    */
   shortenLog() {
-    if (!this.log || statSync(this.log).size < LONG_LOG) return;
-    this.file.exec('PRAGMA busy_timeout = 20; PRAGMA wal_checkpoint(TRUNCATE); PRAGMA busy_timeout = 5000');
+    if (!this.log || (!this.holdsDeleted && statSync(this.log).size < LONG_LOG)) return;
+    this.file.exec('PRAGMA busy_timeout = 20');
+    this.emptyLog();
+    this.file.exec('PRAGMA busy_timeout = 5000');
   }
 
   /** What has been deleted is gone from the database's pages, but its log holds them as they were before. */
   emptyLog() {
-    this.file.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+    this.holdsDeleted = this.get<{busy: number}>('PRAGMA wal_checkpoint(TRUNCATE)')?.busy === 1;
   }
 
   close() {

@@ -40,7 +40,10 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
   });
   if (passOn)
     server.addHook('onRequest', (request, reply, next) => (mayTry(request) ? next() : passOn(request, reply)));
-  server.setNotFoundHandler((_request, reply) => reply.code(404).send({isSucc: -1, succText: '没有找到'}));
+  server.setNotFoundHandler((request, reply) => {
+    if (passOn) passOn(request, reply, '');
+    else reply.code(404).send({isSucc: -1, succText: '没有找到'});
+  });
 
   server.addHook('onSend', async (_request, reply) => {
     reply.header('Referrer-Policy', 'no-referrer');

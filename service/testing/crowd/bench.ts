@@ -3,7 +3,7 @@ import {once} from 'node:events';
 import {join} from 'node:path';
 import {Database} from '../../ground/database.ts';
 import {usualReaders} from '../../processes.ts';
-import {prepareTables} from '../../server.ts';
+import {startService} from '../../server.ts';
 import {askAll, hardest, type Timed} from './askAll.ts';
 import {crowd} from './fill.ts';
 import {visit, visitors} from './visitors.ts';
@@ -26,13 +26,13 @@ export async function bench() {
 
 /** For whom they are slowest. */
 async function slowestActions(folder: string) {
-  const db = new Database(join(folder, 'ruvazu.db'));
-  prepareTables(db, true);
+  const service = await startService({port: 0, dataDir: folder});
+  const {db} = service;
   const slowest = new Map<string, Timed>();
   for (const asked of hardest(db))
     for (const timed of await askAll(db, asked))
       if (timed.isReading && timed.time >= (slowest.get(timed.name)?.time ?? 0)) slowest.set(timed.name, timed);
-  db.close();
+  await service.stop();
   return [...slowest.values()]
     .sort((one, other) => other.time - one.time)
     .slice(0, SLOWEST)
