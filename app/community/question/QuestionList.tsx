@@ -194,9 +194,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
           </AdaptorText>
           {/* Asker and masters read it beside the question. */}
           {viewer.isOffering && !isAsker && !only && !userZyDataStore.isPassExam() && (
-            <TimeLeft calm until={thread.chart.offerStopTime} style={styles.left}>
-              {left => `悬赏剩 ${left}`}
-            </TimeLeft>
+            <TimeLeft calm until={thread.chart.offerStopTime} style={styles.left} />
           )}
           {only ? (
             <Press reach={10} onPress={() => void thread.list.lookOnly()}>

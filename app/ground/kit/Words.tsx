@@ -1,6 +1,7 @@
+import {observer} from 'mobx-react-lite';
 import type {ComponentType, ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {spellsSigns} from '../shell/I18n.ts';
+import {currentLocale, spellsSigns} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Badge} from './Badge.tsx';
@@ -24,11 +25,12 @@ type Props = {
 };
 
 /** A card with all that can be done besides: words in columns, which nobody has to read to go on. */
-export function Words({title, words, children}: Props) {
+export const Words = observer(function Words({title, words, children}: Props) {
   const shown = words.filter(word => word !== undefined);
   if (!shown.length) return null;
-  // Languages with letters need the room of three for two.
-  const width = spellsSigns() ? '50%' : '33.33%';
+  // Chinese alone is short enough for three beside their signs.
+  const isRoomy = currentLocale().startsWith('zh') || (!spellsSigns() && !shown.some(({icon}) => icon));
+  const width = isRoomy ? '33.33%' : '50%';
   return (
     <View style={styles.card}>
       {title !== undefined && (
@@ -59,7 +61,7 @@ export function Words({title, words, children}: Props) {
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: {

@@ -11,7 +11,7 @@ import {publicTexts} from './texts/publicTexts.ts';
 
 export {ConverterBean} from './languages/ConverterBean.ts';
 export {prepareLocale, readable} from './languages/phrases.ts';
-export {Languages, type LocaleName, spellsSigns} from './languages/locale.ts';
+export {currentLocale, Languages, type LocaleName, spellsSigns} from './languages/locale.ts';
 export {useSwitchConfig, useUpdateConfig} from './languages/configKeeper.ts';
 export * from './languages/LocaleProvider.tsx';
 export {getLocaleFromLocal, saveLocaleToLocal} from './languages/storedLocale.ts';

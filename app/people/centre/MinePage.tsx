@@ -156,7 +156,7 @@ const Head = observer(() => {
         picture
       )}
       <View style={styles.names}>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.standing]}>
           <Press style={[styles.line, styles.who]} onPress={open('personalDataPage')}>
             <AdaptorText asWritten numberOfLines={1} style={styles.name}>
               {nickName}

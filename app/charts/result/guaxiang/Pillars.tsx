@@ -21,7 +21,7 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
       {pillars.map(([stem, branch], index) => {
         const rules = RULING.includes(index);
         return (
-          <View key={index}>
+          <View key={index} style={spellsSigns() && styles.spelled}>
             <AdaptorText asWritten style={[styles.text, rules && styles.ruling]}>
               {stem}
               <AdaptorText
@@ -36,7 +36,7 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
           </View>
         );
       })}
-      <View>
+      <View style={spellsSigns() && styles.spelled}>
         <AdaptorText asWritten style={styles.text}>
           {beside('空')}
           {xunkong}
@@ -49,6 +49,8 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6, rowGap: 2},
+  // In columns, each name below its signs.
+  spelled: {flexGrow: 1, flexBasis: 0, minWidth: 48},
   text: {fontSize: type.body, lineHeight: 24, color: colours.soft},
   ruling: {fontWeight: '600', color: colours.ink},
 });

@@ -61,11 +61,12 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   const size = Math.min(text, type.side) - smaller;
   const letters = (count: number, of: number) => Math.ceil(adapterSize(of) * 0.6 * count) + GAP;
   // Two lines of text, and notes between them and the next two.
-  const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + GAP;
+  const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + 3 * GAP;
   const height = layout === 'compact' ? row + SECOND_LINE : Math.max(row + SECOND_LINE, Math.ceil(words));
-  const spirit = letters('Turtle'.length - 0.5, rest.note);
-  const result = letters('Chen Earth'.length - 1, isHelp ? rest.note : size);
-  const bearing = letters('Chen Earth'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
+  const spirit = letters('Dragon'.length + 0.5, rest.note);
+  const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
+  // A tag has edges of its own.
+  const bearing = letters('Wealth Other'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
   const room = metrics.width - SIDES - spirit - bearing - rest.mark - result;
   const width = layout === 'compact' ? line.width : Math.min(line.width, Math.floor(room / 2));
   // At the larger steps the words would leave nothing of the lines.
