@@ -32,7 +32,6 @@ export async function bench() {
   const direct = await (await open()).evaluate(() => window.watchDirectly());
   const idle = await answerTime(place);
   await (await open()).evaluate(hash => window.publish(hash), place.hashes[0]);
-  await pause(1500);
   const first: number[] = [];
   // All on one page: twenty browsers would leave the service no core.
   const page = await open();
@@ -109,6 +108,9 @@ async function pageWith(browser: Browser, {address, roomId}: Place) {
       const peer = new RTCPeerConnection();
       send(peer, await camera());
       await connect(peer, 'whip', hash);
+      // Nobody is let in before the first picture has arrived.
+      while (!(await (await fetch('/?module=liveRoom&action=selectLiveRoomList')).json()).rooms.length)
+        await new Promise(done => setTimeout(done, 50));
     }
     async function watch(hash: string) {
       const start = performance.now();

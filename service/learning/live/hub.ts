@@ -18,6 +18,16 @@ const MOST_CONNECTIONS = 6;
 const LOOK = 1000;
 /** An offer names the ways to a device: a few kilobytes. */
 const LONGEST_OFFER = 64 * 1024;
+/** Of sound and picture some programs add a part that they don't use. Many thousands would keep everybody else's pictures waiting. */
+const MOST_PARTS = 3;
+/** Each is tried, and may be anybody's address. */
+const MOST_WAYS = 60;
+
+function isOffer(body: unknown): body is string {
+  const count = (line: RegExp) => (typeof body === 'string' ? (body.match(line)?.length ?? 0) : 0);
+  const parts = count(/^m=/gm);
+  return parts > 0 && parts <= MOST_PARTS && count(/^a=candidate/gm) <= MOST_WAYS;
+}
 
 export const ELSEWHERE = '您正在另一台设备上直播';
 
@@ -61,12 +71,12 @@ class LiveHub {
   }
 
   async connect({id: sessionId, userId}: Session, roomId: number, sdp: string, isPublisher: boolean) {
-    const own = [...this.connections].filter(([, each]) => each.userId === userId && !each.isPublisher);
-    for (const [id] of own.slice(0, Math.max(0, own.length + 1 - MOST_CONNECTIONS))) this.end(id);
     const answer = await this.medium.connect(String(roomId), sdp, isPublisher);
     if (isPublisher)
       for (const [id, each] of this.connections) if (each.roomId === roomId && each.isPublisher) this.end(id);
     this.connections.set(answer.id, {userId, sessionId, roomId, isPublisher});
+    const watched = [...this.connections].filter(([, each]) => each.userId === userId && !each.isPublisher);
+    for (const [id] of watched.slice(0, -MOST_CONNECTIONS)) this.end(id);
     return answer;
   }
 
@@ -167,7 +177,7 @@ export const liveRoutes: Routes = (site, services) => {
       const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
       const refused = refusal(session, room, isPublisher);
       if (refused) return reply.code(403).send({isSucc: -1, succText: refused});
-      if (typeof body !== 'string') return reply.code(415).send({isSucc: -1, succText: '请求无法识别'});
+      if (!isOffer(body)) return reply.code(400).send({isSucc: -1, succText: '请求无法识别'});
       const answer = await hub.connect(session, roomId, body, isPublisher).catch(() => undefined);
       if (!answer) return reply.code(400).send({isSucc: -1, succText: '设备的音视频无法识别'});
       reply.header('Location', `/live/${protocol}/${roomId}/${answer.id}`);

@@ -27,6 +27,8 @@ const headerExtensions = {audio: [mid()], video: [mid()]};
 const SILENCE = 2500;
 /** Many viewers may ask for a whole picture at once; each one costs the broadcaster as much as a second of film. */
 const KEY_FRAME_PAUSE = 400;
+/** After so long without a word somebody has gone. Phones report every few seconds what they receive. */
+const GONE = 20_000;
 /** So long may a phone take to come after its offer. */
 const ARRIVAL = 15_000;
 
@@ -34,7 +36,7 @@ const ARRIVAL = 15_000;
 const BITRATE = 'x-google-start-bitrate=900;x-google-max-bitrate=1500';
 
 type Kind = 'audio' | 'video';
-type Peer = {id: string; connection: RTCPeerConnection};
+type Peer = {id: string; connection: RTCPeerConnection; heardAt: number};
 type Viewer = Peer & Record<Kind, MediaStreamTrack>;
 type Place = {sequence: number; time: number; at: number};
 
@@ -73,7 +75,7 @@ class Room {
       }
       track.onReceiveRtp.subscribe(packet => {
         if (this.publisher !== peer) return;
-        this.heardAt = Date.now();
+        this.heardAt = peer.heardAt = Date.now();
         if (kind === 'video' && !this.isLive) {
           this.isLive = true;
           this.askForKeyFrame();
@@ -105,8 +107,10 @@ class Room {
 
   watch(viewer: Viewer) {
     this.viewers.add(viewer);
-    for (const {sender} of viewer.connection.getTransceivers())
+    for (const {sender} of viewer.connection.getTransceivers()) {
+      sender.onRtcp.subscribe(() => void (viewer.heardAt = Date.now()));
       if (sender.kind === 'video') sender.onPictureLossIndication.subscribe(() => this.askForKeyFrame());
+    }
     viewer.connection.connectionStateChange.subscribe(state => {
       // Whoever comes in between would see nothing until the next one.
       if (state === 'connected') this.askForKeyFrame();
@@ -137,6 +141,8 @@ class Room {
       this.isLive = false;
       tell({kind: 'lost', room: this.name});
     }
+    for (const {id, heardAt} of this.viewers) if (Date.now() - heardAt > GONE) ends.get(id)?.();
+    if (this.publisher && Date.now() - this.publisher.heardAt > GONE) ends.get(this.publisher.id)?.();
     if (!this.publisher && !this.viewers.size) rooms.delete(this.name);
   }
 }
@@ -174,11 +180,11 @@ async function connect({id, room: name, sdp, isPublisher}: Extract<Order, {sdp: 
     if (state === 'closed' || state === 'failed' || state === 'disconnected') end();
   });
   try {
-    if (isPublisher) room.publish({id, connection});
+    if (isPublisher) room.publish({id, connection, heardAt: Date.now()});
     else {
       const [audio, video] = (['audio', 'video'] as const).map(kind => new MediaStreamTrack({kind}));
       for (const track of [audio, video]) connection.addTransceiver(track, {direction: 'sendonly'});
-      room.watch({id, connection, audio, video});
+      room.watch({id, connection, heardAt: Date.now(), audio, video});
     }
     await connection.setRemoteDescription({type: 'offer', sdp});
     await connection.setLocalDescription(await connection.createAnswer());
