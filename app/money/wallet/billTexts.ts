@@ -58,7 +58,7 @@ export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
     case TYPE.EXCHANGE:
       return '礼物换易币';
     case TYPE.SHOP:
-      return goodsName.length > LONG ? `购买${goodsName.slice(0, CUT)}..` : `购买${goodsName}`;
+      return `购买${goodsName.length > LONG ? `${goodsName.slice(0, CUT)}..` : goodsName}${entry.pieces > 1 ? ` ×${entry.pieces}` : ''}`;
     default:
       return (typeof exchangeDesc === 'string' && exchangeDesc) || (names[type as BillKind] ?? '其他');
   }

@@ -54,6 +54,7 @@ test('the shop works out every amount, and sends to the buyer’s own addresses 
   await buyer.buy(id, 2);
   expect(coinsOf(db, buyer.userId)).toBe(10_000 - (2 * nowPrice + 8) * 10);
   expect((await buyer.ask('v2orders/list')).data[0].items[0].count).toBe(2);
+  expect((await buyer.ask('bill/getMyBill')).bills[0]).toMatchObject({goodsName: '艾草香囊', pieces: 2});
   expect((await other.ask('v2orders/list')).data).toEqual([]);
 });
 
@@ -294,7 +295,7 @@ test('what was paid for in yuan stands in the bill, too', async () => {
   const orderId = await order(id, 2, {payType: 'AppWxpay'});
   db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
   await ask('payManager/queryOrder', {orderId, payState: 2000});
-  const paid = {goodsName: '棉麻钱袋', isYuan: true, money: (nowPrice * 2 + 8) * 10, isIncome: false};
+  const paid = {goodsName: '棉麻钱袋', isYuan: true, money: (nowPrice * 2 + 8) * 10, isIncome: false, pieces: 2};
   expect((await ask('bill/getMyBill')).bills[0]).toMatchObject(paid);
 });
 

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {BillKind, purseNews, purseOf} from '../../ground/ledger/index.ts';
-import {COINS} from '../orders/index.ts';
+import {COINS, nameOf} from '../orders/index.ts';
 
 /** Begins the ids of what was paid in yuan. */
 const YUAN = 'o';
@@ -32,6 +32,15 @@ const MOVEMENTS = `
 
 const rewards: readonly BillKind[] = [BillKind.REWARD, BillKind.BEREWARD, BillKind.BBSBEREWARD];
 
+/** How many pieces of the shop were paid for; 0 once the money has gone back. */
+function piecesOf(db: Database, id: string) {
+  const paid = id.startsWith(YUAN)
+    ? undefined
+    : db.get<{key: string}>('SELECT key FROM transfer WHERE id = ?', id.slice(1));
+  const orderId = Number(paid ? paid.key.replace(nameOf(0).slice(0, -1), '') : id.slice(1));
+  return db.get<{n: number}>('SELECT total(count) AS n FROM sale WHERE orderId = ?', orderId)!.n;
+}
+
 function entryOf(db: Database, userId: number, {id, kind: type, amount, about: json, at: time, other}: Row) {
   const about: About = JSON.parse(json);
   const personId = Number(other.match(/^user:(\d+)$/)?.[1] ?? about.userId ?? 0);
@@ -49,6 +58,7 @@ function entryOf(db: Database, userId: number, {id, kind: type, amount, about: j
     userName: person?.nickName ?? '',
     avatar: person?.avatar ?? '',
     goodsName: about.desc ?? '',
+    pieces: type === BillKind.SHOP && amount < 0 ? piecesOf(db, id) : 0,
     exchangeDesc: about.gifts ?? (rewards.includes(type) ? (about.giftId ?? 0) : (about.desc ?? '')),
   };
 }
