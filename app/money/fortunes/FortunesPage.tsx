@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
+import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -11,7 +12,9 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {unmentioned} from '../../ground/shell/unmentioned.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {FortuneKind} from './FortuneForm.ts';
 import {kinds} from './kinds.ts';
@@ -25,7 +28,7 @@ export function FortunesPage() {
   return (
     <Page title="运势报告" right={<TitleButton onPress={() => void gotoCheck('myReportPage')}>我的报告</TitleButton>}>
       <Loaded key={visits} load={() => ask('vipAction', 'getReportSurplus')} waiting={<WaitingRows />}>
-        {({prices, ...surplus}) => (
+        {({prices, spent, ...surplus}) => (
           <Rows>
             {(Object.keys(kinds) as FortuneKind[]).map(kind => (
               <Row
@@ -40,7 +43,7 @@ export function FortunesPage() {
                     <Price coins={prices[kind]} />
                   )
                 }
-                onPress={() => void gotoCheck('fortuneFormPage', undefined, {kind})}
+                onPress={() => void open(kind, spent.includes(kind))}
               />
             ))}
           </Rows>
@@ -48,6 +51,18 @@ export function FortunesPage() {
       </Loaded>
     </Page>
   );
+}
+
+/** A member whose free reading is used up reads so once, before a price surprises them. */
+async function open(kind: FortuneKind, isSpent: boolean) {
+  const userId = currentLogin.userId();
+  if (isSpent && userId && (await unmentioned(`freeReading ${kind}`, userId, [1])).length)
+    return showCustomConfirm({
+      title: '提示',
+      content: '会员免费测算已使用，可付费再次测算，续费会员可获得免费测算机会哦~',
+      btnSource: [{text: '我知道了'}],
+    });
+  await gotoCheck('fortuneFormPage', undefined, {kind});
 }
 
 const styles = StyleSheet.create({free: {fontSize: type.text, fontWeight: '600', color: colours.gold}});

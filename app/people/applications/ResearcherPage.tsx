@@ -12,12 +12,19 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {addSettings} from '../../ground/shell/Config.ts';
 import {maskPhoneNumber} from '../../ground/shell/masks.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {AccountType, bindAccount, LoginContext} from '../../ground/account/index.ts';
 import {Application} from './Application.tsx';
 import {RegionRow, YearsRow} from './fields.tsx';
 
 type Data = NonNullable<Reply<'researcher', 'getResearcher'>['applyData']>;
+
+const RULES = {
+  qId: addSettings({page: {usualPage: {platformRuleTopicId: 5}}}).page.usualPage.platformRuleTopicId,
+  title: '平台规则',
+};
 
 const genders = ['男', '女'];
 const fields = ['六爻', '八字', '看相', '紫微', '六壬'];
@@ -90,7 +97,9 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
           title="手机号"
           value={maskPhoneNumber(phoneNum) || '去绑定'}
           onPress={
-            phoneNum ? undefined : () => bindAccount({principalTypes: [AccountType.PHONE], bindAccountLevel: 'default'})
+            phoneNum
+              ? () => leadTo('changePhoneNumberPage')
+              : () => bindAccount({principalTypes: [AccountType.PHONE], bindAccountLevel: 'default'})
           }
         />
         <YearsRow title="学易年数" value={values.ylYear} onChange={ylYear => form.set({ylYear})} />
@@ -115,6 +124,9 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
           rightText="以上资料属实，愿意遵守平台规则，不以研究员的名义在平台外收费"
         />
       </Card>
+      <Rows>
+        <Row title={RULES.title} onPress={() => leadTo('usualQuestionDetail', RULES)} />
+      </Rows>
     </Page>
   );
 });

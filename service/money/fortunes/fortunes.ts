@@ -83,16 +83,26 @@ const MONTH = 30 * 86_400_000;
 /** One of each a month, of those that a membership brings. */
 const FREE: Record<number, readonly KindName[]> = {[VipType.VIP]: ['name', 'phone'], [VipType.SVIP]: kindNames};
 
-/** How many reports of each kind the user may have for nothing. */
-export function surplusOf(db: Database, userId: number): Record<KindName, number> {
-  const member = vipInUse(db, userId);
-  const used = db
+/** What a member has read for nothing in the last month. */
+const freeReadings = (db: Database, userId: number) =>
+  db
     .all<{kind: KindName}>(
       'SELECT kind FROM fortune WHERE userId = ? AND isFree = 1 AND openedAt > ?',
       userId,
       Date.now() - MONTH,
     )
     .map(({kind}) => kind);
+
+/** Which free readings a membership brings, and this month no more. */
+export function spentOf(db: Database, userId: number): KindName[] {
+  const member = vipInUse(db, userId);
+  return member ? freeReadings(db, userId).filter(kind => FREE[member.type].includes(kind)) : [];
+}
+
+/** How many reports of each kind the user may have for nothing. */
+export function surplusOf(db: Database, userId: number): Record<KindName, number> {
+  const member = vipInUse(db, userId);
+  const used = freeReadings(db, userId);
   const left = (kind: KindName) => (member && FREE[member.type].includes(kind) && !used.includes(kind) ? 1 : 0);
   return Object.fromEntries(kindNames.map(kind => [kind, left(kind)])) as Record<KindName, number>;
 }

@@ -5,7 +5,7 @@ import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {birthShape, FOUR_PILLARS, readBirth} from '../../charts/paipan/index.ts';
-import {type FortuneRow, kindNames, kindOf, kinds, ownFortune, readFortune, surplusOf} from './fortunes.ts';
+import {type FortuneRow, kindNames, kindOf, kinds, ownFortune, readFortune, spentOf, surplusOf} from './fortunes.ts';
 import {fortuneTables} from './tables.ts';
 import {fortuneAddress} from './webAddresses.ts';
 
@@ -27,6 +27,7 @@ const OFTEN = {most: 60, span: HOUR};
 export const fortuneReports = {
   getReportSurplus: action({}, (_, {db, userId}) => ({
     ...surplusOf(db, userId),
+    spent: spentOf(db, userId),
     prices: Object.fromEntries(kindNames.map(kind => [kind, kinds[kind].price])) as Record<
       (typeof kindNames)[number],
       number
