@@ -57,8 +57,11 @@ export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
       return userName ? `收到 ${userName} 的打赏` : goodsName || '收到打赏';
     case TYPE.EXCHANGE:
       return '礼物换易币';
-    case TYPE.SHOP:
-      return `购买${goodsName.length > LONG ? `${goodsName.slice(0, CUT)}..` : goodsName}${entry.pieces > 1 ? ` ×${entry.pieces}` : ''}`;
+    case TYPE.SHOP: {
+      const name = goodsName.length > LONG ? `${goodsName.slice(0, CUT)}..` : goodsName;
+      const what = entry.pieces > 1 ? `${name} ×${entry.pieces}` : name;
+      return `购买${what}`;
+    }
     default:
       return (typeof exchangeDesc === 'string' && exchangeDesc) || (names[type as BillKind] ?? '其他');
   }
