@@ -76,3 +76,23 @@ test('what waits for somebody is done again when the service ended meanwhile', a
   expect(asked).toBe(2);
   await second.close();
 });
+
+test('a routine that has much to do goes on part by part, and others have their turn between', async () => {
+  const turns: string[] = [];
+  let parts = 0;
+  const run = () => {
+    for (const end = performance.now() + 25; performance.now() < end; );
+    turns.push('part');
+    setImmediate(() => turns.push('other'));
+    return ++parts % 3 > 0;
+  };
+  const jobs = openJobs(service, [{routines: {manyParts: {every: 60_000, run}}}]);
+  const now = Date.now() + 70_000;
+  await jobs.run(now);
+  await jobs.run(now + 1000);
+  expect(turns.slice(0, 5)).toEqual(['part', 'other', 'part', 'other', 'part']);
+  expect(parts).toBe(3);
+  await jobs.run(now + 60_000);
+  expect(parts).toBe(6);
+  await jobs.close();
+});

@@ -1,6 +1,7 @@
 import type {Context} from './action.ts';
 import type {Database} from './database.ts';
 import {setImmediate as othersFirst} from 'node:timers/promises';
+import {PATIENCE} from './some.ts';
 import {transact} from './transact.ts';
 
 export const jobTables = [
@@ -37,19 +38,6 @@ export type Jobs = {
    */
   routines?: Record<string, {every: number; run(context: JobContext): boolean | void}>;
 };
-
-/** Milliseconds for which jobs may hold others up. */
-const PATIENCE = 20;
-
-/** Works through rows until others should have their turn. Answers whether something may be left, given that no more than `most` were asked for. */
-export function some<Row>(rows: readonly Row[], most: number, work: (row: Row) => void) {
-  const end = performance.now() + PATIENCE;
-  for (const [index, row] of rows.entries()) {
-    work(row);
-    if (performance.now() > end && index < rows.length - 1) return true;
-  }
-  return rows.length === most;
-}
 
 /**
  * Has something done at `at`, also after a restart. It belongs to the transaction under way: either both happen, or neither.

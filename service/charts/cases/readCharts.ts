@@ -2,7 +2,7 @@ import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {FEATURES, featuresOf} from '../../../almanac/liuyao/features.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
-import {some} from '../../ground/jobs.ts';
+import {some} from '../../ground/some.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {type Chart, FOUR_PILLARS, LIUYAO, liuyaoOf, MOST_OPEN_LEVEL} from '../paipan/index.ts';
 import {keepBirth} from './births.ts';

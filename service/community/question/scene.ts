@@ -1,6 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {noteReached, reachedIn, some} from '../../ground/jobs.ts';
+import {noteReached, reachedIn} from '../../ground/jobs.ts';
+import {some} from '../../ground/some.ts';
 import {type Chart, isOwn, hidesOwner, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 
 const DELETED = 2;

@@ -8,6 +8,7 @@ import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
+import {some} from '../some.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
 
@@ -29,6 +30,8 @@ const DAY = 86_400_000;
 /** What one user may bring in a day. */
 const DAILY = 2000 * MEGABYTE;
 export const MOST_BYTES = 1000 * MEGABYTE;
+/** At a time. */
+const SWEPT = 200;
 /** Uploads in parts that one user may have begun and not ended. */
 const MOST_BEGUN = 5;
 export const businesses = new Set(
@@ -203,13 +206,13 @@ export class FileStore {
       for (const entry of readdirSync(folder)) if (entry.startsWith(file.name)) rmSync(join(folder, entry));
   }
 
-  /** What nothing has come to use within a day, and parts of uploads that nobody goes on with. */
+  /** What nothing has come to use within a day, and parts of uploads that nobody goes on with. Answers whether some may be left. */
   sweep(now = Date.now()) {
-    const unused = this.db.all<FileRow>('SELECT * FROM file WHERE usedBy IS NULL AND at < ? LIMIT 1000', now - DAY);
-    for (const file of unused) this.remove(file);
     // A service that was killed may have left something behind on its way in.
     for (const part of [...this.parts(), ...this.parts('incoming')])
       if (part.at < now - 7 * DAY) rmSync(part.folder, {recursive: true, force: true});
+    const unused = this.db.all<FileRow>(`SELECT * FROM file WHERE usedBy IS NULL AND at < ? LIMIT ${SWEPT}`, now - DAY);
+    return some(unused, SWEPT, file => this.remove(file));
   }
 
   // Large files come in parts, which stay until all of them are there.

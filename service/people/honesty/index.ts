@@ -2,7 +2,8 @@ import {userOf} from '../../ground/account/index.ts';
 import {action} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {noteReached, reachedIn, some} from '../../ground/jobs.ts';
+import {noteReached, reachedIn} from '../../ground/jobs.ts';
+import {some} from '../../ground/some.ts';
 import {HOUR} from '../../ground/limits.ts';
 
 const DAY = 24 * HOUR;
