@@ -1,4 +1,5 @@
 import {makeAutoObservable, reaction, toJS} from 'mobx';
+import {randomId} from '../../ground/platform/randomId';
 import {Draft} from '../../ground/shell/drafts.ts';
 import {type ContributionVideo, filesOf} from './ContributionVideo.ts';
 
@@ -104,6 +105,14 @@ export class Batch implements Kept {
     Object.assign(video, changes);
     this.spokenOf([video]);
     this.updateTime = Date.now();
+  }
+
+  /** The service has lost it: it gets another key, under which nothing was there before. */
+  renew(key: string) {
+    // Lessons of a course go together.
+    const lost = this.course ? this.videos : this.videos.filter(video => video.key === key);
+    if (this.course) this.course.key = randomId();
+    for (const video of lost) Object.assign(video, {key: randomId(), id: 0, isSent: false});
   }
 
   /** With its files. */

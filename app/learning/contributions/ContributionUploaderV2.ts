@@ -110,6 +110,8 @@ class Uploader {
   }
 
   retry(key: string) {
+    // One that the service has no longer is submitted anew.
+    if (this.failures.get(key) === GONE) batchOf(key)?.renew(key);
     this.failures.delete(key);
     this.startUpload();
   }
@@ -119,11 +121,7 @@ class Uploader {
     const batch = batchOf(key);
     const video = batch?.videos.find(each => each.key === key);
     if (!batch || !video) return;
-    const {id, section: index} = video;
-    if (id && index !== undefined) {
-      // The other lessons go on; with the last one the course goes.
-      await ask('course', 'updateCourseSection', {topic_id: id, index, type: 'video'}, {busy: true});
-    } else if (id) await ask('course', 'deleteCourse', {topic_id: id}, {busy: true});
+    if (video.isSent && this.failures.get(key) !== GONE) await withdraw(video);
     if (this.current?.key === key) this.end('idle');
     batch.remove(key);
     this.failures.delete(key);
@@ -207,13 +205,13 @@ class Uploader {
   }
 
   private async send(batch: Batch, video: ContributionVideo, signal: AbortSignal) {
-    if (!video.id) return enrol(batch);
+    if (!video.isSent) return enrol(batch);
     const {key, id, section = 0} = video;
     // The service knows best what it has: the answer to the last file may have been lost with the app.
     const [{isGone, files: all}] = (await ask('course', 'getAwaited', {courses: String(id)})).courses;
     const files = all.filter(({index}) => index === section);
     if (signal.aborted) return;
-    if (isGone) throw new Error('这个投稿已经删除');
+    if (isGone) throw new Error(GONE);
     let before = bytesOf(video) - files.reduce((sum, {size}) => sum + size, 0);
     for (const {index, type, size} of files) {
       const isFilm = type === 'video';
@@ -244,6 +242,14 @@ class Uploader {
 }
 
 const PDF = 'application/pdf';
+/** Its author has deleted it elsewhere, or let it wait too long. */
+const GONE = '这个投稿已经删除，可以重新提交';
+
+/** Of a course the other lessons go on; with the last one it goes. */
+const withdraw = ({id, section: index}: ContributionVideo) =>
+  index === undefined
+    ? ask('course', 'deleteCourse', {topic_id: id}, {busy: true})
+    : ask('course', 'updateCourseSection', {topic_id: id, index, type: 'video'}, {busy: true});
 
 const batchOf = (key: string) => VideoContributeStore.sent.find(({videos}) => videos.some(each => each.key === key));
 

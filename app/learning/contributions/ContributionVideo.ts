@@ -4,8 +4,10 @@ import {randomId} from '../../ground/platform/randomId';
 export type ContributionVideo = {
   /** By which the service knows it again, however often it is sent. */
   key: string;
-  /** The service's number of it, 0 until it has been submitted. */
+  /** The service's number of it, 0 until it has one. */
   id: number;
+  /** The service has taken what is written about it, and waits for its files. */
+  isSent?: boolean;
   /** Where it is kept on this device; empty where the service has the film already. */
   path: string;
   mime: string;

@@ -1,4 +1,4 @@
-import {runInAction, toJS} from 'mobx';
+import {toJS} from 'mobx';
 import {uploadFiles} from '../../ground/media/index.ts';
 import {ask, Refused} from '../../ground/network/ask.ts';
 import {Silence} from '../../ground/network/transport.ts';
@@ -36,13 +36,14 @@ export function enrol(batch: Batch) {
 
 async function tell(batch: Batch) {
   if (batch.course) return tellCourse(batch, batch.course);
+  const videos = batch.videos.filter(({isSent}) => !isSent);
   const courses = [];
-  for (const video of batch.videos) {
+  for (const video of videos) {
     const {path: _path, courseWarePath: _paper, ...written} = toJS(video);
     courses.push({...written, videoAlbumsId: batch.videoAlbumsId, cover: await bringCover(video.cover)});
   }
   const {topicIds} = await ask('videoAlbum', 'batchAddCourse', {courses: JSON.stringify(courses)});
-  runInAction(() => batch.videos.forEach((video, index) => (video.id = topicIds[index])));
+  videos.forEach(({key}, index) => batch.change(key, {id: topicIds[index], isSent: true}));
   batch.turn(batch.stage);
   // Corrected words need no upload.
   for (const {key} of batch.videos.filter(isWhole)) batch.remove(key);
@@ -66,7 +67,7 @@ async function tellCourse(batch: Batch, {key, title, des, price, categoryId, cov
     message: des,
     course_list: JSON.stringify(sections),
   });
-  videos.forEach(({key: film}, section) => batch.change(film, {id, section}));
+  videos.forEach(({key: film}, section) => batch.change(film, {id, section, isSent: true}));
   batch.turn(batch.stage);
 }
 

@@ -1,6 +1,7 @@
 import {readFileSync} from 'node:fs';
 import sharp from 'sharp';
 import {expect, onTestFinished, test, vi} from 'vitest';
+import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import type {Batch} from './Batch.ts';
@@ -76,6 +77,35 @@ test('a film that fails says why, and the next one goes on', async () => {
   await uploader.cancel(lost.key);
   expect(store.contributions).toEqual([]);
   expect(service.db.get('SELECT 1 FROM course WHERE subject = ?', '丙')).toBe(undefined);
+});
+
+test('a film that the service has no longer can be submitted anew', async () => {
+  logIn();
+  await store.initData();
+  const batch = await written('己');
+  batch.turn('sent');
+  await enrol(batch);
+  const [film] = batch.videos;
+  await ask('course', 'deleteCourse', {topic_id: film.id});
+  uploader.startUpload();
+  await vi.waitFor(() => expect(uploader.failures.get(film.key)).toContain('已经删除'));
+  uploader.retry(film.key);
+  await vi.waitFor(() => expect(arrived()).toContain('己'), 10_000);
+});
+
+test('a correction that was on its way when the app ended arrives after the next start', async () => {
+  const userId = logIn();
+  await store.initData();
+  (await written('庚')).turn('sent');
+  uploader.startUpload();
+  await vi.waitFor(() => expect(arrived()).toContain('庚'), 10_000);
+  service.db.run("UPDATE course SET auditStatus = 3 WHERE subject = '庚'");
+  const {id, desc, cover, forumId} = (await ask('course', 'getMyGroupCourse', {auditType: 3})).topicList[0];
+  store.addBatch({videos: [newVideo({id, desc, cover, forumId, title: '庚辛'})], stage: 'sent'});
+  logOut();
+  logIn(userId);
+  await vi.waitFor(() => expect(arrived()).toContain('庚辛'), 10_000);
+  expect(store.contributions).toEqual([]);
 });
 
 test('on the phone’s own network films wait until their author agrees to what it costs', async () => {

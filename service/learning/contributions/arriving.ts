@@ -4,9 +4,11 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
 import {AuditStatus, lessonsOf, pagesOf, paperOf, removePapers} from '../courses/index.ts';
 import {keepFilm, removeFilm} from '../films/index.ts';
-import {type Awaited, awaitedOf, ownCourse} from './contribution.ts';
+import {type Awaited, awaitedOf, contributionOf, ownCourse} from './contribution.ts';
 import {forgetCourse} from './removing.ts';
 import {refuseContribution} from './settling.ts';
+
+const DAY = 86_400_000;
 
 const usedBy = ({id}: Pick<Awaited, 'id'>) => `awaited ${id}`;
 
@@ -58,8 +60,11 @@ export async function readArrived({id}: {id: number}, context: JobContext) {
   try {
     await (awaited.type === 'video' ? takeFilm : takePaper)(awaited, file, context);
   } catch (error) {
-    if (!(error instanceof Refusal)) throw error;
-    const reason = `${awaited.name}：${error.message}`;
+    // Our own faults pass. What still can't be read after a day never will.
+    const isHopeless = contributionOf(context.db, awaited.courseId)!.submittedAt < Date.now() - DAY;
+    if (!(error instanceof Refusal) && !isHopeless) throw error;
+    const words = error instanceof Refusal ? error.message : '没有读出来，请换一种格式';
+    const reason = `${awaited.name}：${words}`;
     transact(context, push => {
       if (!isStill(awaited, context)) return;
       context.files.release(usedBy(awaited));

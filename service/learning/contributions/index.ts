@@ -2,6 +2,7 @@ import type {UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {AuditStatus} from '../courses/index.ts';
+import {removeFilm} from '../films/index.ts';
 import {readArrived, updateCourseSection} from './arriving.ts';
 import {auditRoutes} from './auditPage.ts';
 import {contributionDesk} from './desk.ts';
@@ -29,6 +30,12 @@ function forgetAbandoned(context: JobContext) {
     Date.now() - PATIENCE,
   );
   for (const {id} of abandoned) forgetCourse(context, id);
+  // A service that ended while it took a film in has left it behind.
+  const lost = context.db.all<{id: number}>(
+    "SELECT id FROM film WHERE kind = 'course' AND seeded IS NULL AND at < ? AND id NOT IN (SELECT filmId FROM lesson)",
+    Date.now() - DAY,
+  );
+  for (const {id} of lost) removeFilm(context, id);
 }
 
 /** What somebody has paid for stays with them. */
