@@ -33,8 +33,8 @@ export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDiv
     >
       {/* Three signs fill it to its edge. */}
       <View style={[styles.inner, text.length < 3 && [styles.second, {borderColor: color}]]}>
-        {/* A seal is cut in Chinese. Below it stands what it says. */}
-        <AdaptorText asWritten style={[text.length > 1 ? styles.small : styles.large, {color}]}>
+        {/* A seal is cut in Chinese, as its reader writes it. Below it stands what it says. */}
+        <AdaptorText byPeople style={[text.length > 1 ? styles.small : styles.large, {color}]}>
           {text}
         </AdaptorText>
       </View>
