@@ -3,6 +3,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {addSettings} from '../../ground/shell/Config.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
 import {unmentioned} from '../../ground/shell/unmentioned.ts';
 
 const Config = addSettings({checkUnReplyPaiPan: {enable: true}});
@@ -14,7 +15,9 @@ export async function tellUnanswered() {
   const {unReplyPaiPans} = await ask('publicPaiPan', 'getUnReplyPaiPan');
   const ids = unReplyPaiPans.map(({paipanId}) => paipanId);
   const fresh = await unmentioned('unReplyPaiPan', userId, ids);
-  if (!fresh.length || currentLogin.userId() !== userId) return;
+  // Whoever has opened a question sees there how it stands.
+  const isReading = router.getRouteName() === 'publicResultPage';
+  if (!fresh.length || isReading || currentLogin.userId() !== userId) return;
   const text = fresh.length > 1 ? `您有 ${fresh.length} 个占问还没有人回答` : '您的占问还没有人回答';
   Toast.show(text, {text: '去看看', onPress: () => void gotoCheck('unReplyPaiPanPage')});
 }

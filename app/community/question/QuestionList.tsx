@@ -125,7 +125,8 @@ export const QuestionList = observer(function QuestionList({
     ),
     [thread, page],
   );
-  const isEnd = answers.state === 'end' && answers.rows.length < FEW;
+  const {length} = answers.rows;
+  const isEnd = answers.state === 'end' && length > 0 && length < FEW;
   // A short list would let the head slip down, away from the finger that is about to press there.
   const keepsHead = only !== undefined || (data !== undefined && !answers.page);
   const list = (
@@ -136,7 +137,7 @@ export const QuestionList = observer(function QuestionList({
       // A new answer comes in above what is being read.
       maintainVisibleContentPosition={KEEPS_PLACE}
       waiting={<WaitingRows picture="round" count={3} />}
-      empty={<NoAnswers thread={thread} />}
+      empty={<NoAnswers thread={thread} page={page} />}
       contentContainerStyle={keepsHead && {minHeight: head - covered + height}}
       ListHeaderComponent={
         <>
@@ -150,7 +151,7 @@ export const QuestionList = observer(function QuestionList({
       }
       ListFooterComponent={
         <>
-          {thread.list.locked > 0 ? <Locked thread={thread} /> : !isEnd && <ListFoot list={answers} />}
+          {thread.list.locked > 0 ? <Locked thread={thread} /> : length >= FEW && <ListFoot list={answers} />}
           {isEnd && <After thread={thread} page={page} />}
         </>
       }
@@ -241,14 +242,19 @@ function isNight() {
   return hour <= minNightTimePeriod || hour >= maxNightTimePeriod;
 }
 
-const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
+const NoAnswers = observer(function NoAnswers({thread, page}: PartProps) {
   const {own, invited, data} = thread;
   // Whoever hasn't asked anybody waits for nobody.
-  if (own.length || invited.length || (thread.isAsker && thread.isPlain)) return <View />;
+  const waits = !own.length && !invited.length && !(thread.isAsker && thread.isPlain);
   return (
-    <AdaptorText style={styles.empty}>
-      {t(`bus.question.${emptyText(thread)}`, {count: data?.userNum ?? 0})}
-    </AdaptorText>
+    <>
+      {waits && (
+        <AdaptorText style={styles.empty}>
+          {t(`bus.question.${emptyText(thread)}`, {count: data?.userNum ?? 0})}
+        </AdaptorText>
+      )}
+      <After thread={thread} page={page} />
+    </>
   );
 });
 
