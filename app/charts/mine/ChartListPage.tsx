@@ -19,7 +19,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {CHART_KEPT, searchMenuData} from '../paipan/index.ts';
@@ -175,7 +175,10 @@ const Content = observer(function Content({
     );
   if (state === 'loading') return <WaitingRows picture="square" />;
   if (state === 'failed') return <FailedState text="内容没有打开，请检查网络" onPress={() => charts.load()} />;
-  if (!total && charts.groups.length === 1) return <EmptyState text={kinds[kind].empty} />;
+  if (!total && charts.groups.length === 1) {
+    const {empty, wayOn} = kinds[kind];
+    return <EmptyState text={empty} action={wayOn[0]} onPress={() => leadTo(wayOn[1])} />;
+  }
   return <ChartGroups charts={charts} row={row} />;
 });
 

@@ -15,6 +15,8 @@ type Kind = {
   /** In a row of names for all lists. */
   short: string;
   empty: string;
+  /** From an empty list on. */
+  wayOn: readonly [action: string, page: string];
   set: 'selectPaiPanGroup' | 'selectParticipationPaiPan' | 'selectMyCollect';
   more: 'selectPaiPanByGroup' | 'selectParticipationByGroup' | 'selectMyCollectByGroup';
   search: 'searchMyPaiPan' | 'searchMyParticipation' | 'searchMyCollection';
@@ -25,6 +27,7 @@ export const kinds: Record<GroupType, Kind> = {
     title: '我的排盘',
     short: '我的排盘',
     empty: '还没有排盘。起一卦，它就会留在这里',
+    wayOn: ['起一卦', 'lyQiGua'],
     set: 'selectPaiPanGroup',
     more: 'selectPaiPanByGroup',
     search: 'searchMyPaiPan',
@@ -33,6 +36,7 @@ export const kinds: Record<GroupType, Kind> = {
     title: '我的回答',
     short: '回答',
     empty: '回答过的占问会留在这里',
+    wayOn: ['看看悬赏', 'offerPaipanPage'],
     set: 'selectParticipationPaiPan',
     more: 'selectParticipationByGroup',
     search: 'searchMyParticipation',
@@ -40,7 +44,8 @@ export const kinds: Record<GroupType, Kind> = {
   3: {
     title: '我的收藏',
     short: '收藏',
-    empty: '还没有收藏。在排盘右上角点收藏，就能在这里找到它',
+    empty: '还没有收藏。在排盘右上角点关注，就能在这里找到它',
+    wayOn: ['看看案例', 'chooseFeatures'],
     set: 'selectMyCollect',
     more: 'selectMyCollectByGroup',
     search: 'searchMyCollection',

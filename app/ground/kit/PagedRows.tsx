@@ -13,6 +13,7 @@ import {
 } from 'react';
 import {FlatList, type FlatListProps, type ListRenderItemInfo, StyleSheet, View} from 'react-native';
 import {Log} from '../shell/Log.ts';
+import {leadTo} from '../shell/powers.ts';
 import {colours, space} from '../skins/look.ts';
 import {Hairline} from './Card.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
@@ -33,6 +34,8 @@ type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onR
   waiting?: ReactElement;
   /** What a list without rows says, or draws. */
   empty?: string | ReactElement;
+  /** From an empty list on: what its button says, and the page that it leads to. */
+  wayOn?: readonly [action: string, page: string];
   /** What the user reads when the first page didn't come, unless the service says why. */
   failure?: string;
   /** What pulling down does, where it isn't starting over; null where nothing can be pulled. */
@@ -51,6 +54,7 @@ function Rows<Row>({
   card = false,
   waiting = <WaitingRows />,
   empty = '这里还没有内容',
+  wayOn,
   failure = '内容没有打开，请检查网络',
   inverted = false,
   // An inverted list is read on by dragging it down.
@@ -83,7 +87,9 @@ function Rows<Row>({
   const instead = () => {
     if (state === 'failed') return <FailedState text={list.failure ?? failure} onPress={() => void list.refresh()} />;
     if (state !== 'end') return <Waits>{waiting}</Waits>;
-    return isValidElement(empty) ? empty : <EmptyState text={empty as string} />;
+    if (isValidElement(empty)) return empty;
+    const [action, page] = wayOn ?? [];
+    return <EmptyState text={empty as string} action={action} onPress={() => page && leadTo(page)} />;
   };
   return (
     <FlatList<Row>

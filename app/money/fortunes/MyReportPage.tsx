@@ -29,7 +29,7 @@ export function MyReportPage() {
   );
   return (
     <Page title="我的报告" scrolls={false}>
-      <PagedRows card list={list} row={row} empty="还没有测算过" />
+      <PagedRows card list={list} row={row} empty="还没有测算过" wayOn={['看看运势报告', 'vipReportPage']} />
     </Page>
   );
 }

@@ -36,7 +36,7 @@ export function VipBuyLogPage() {
   );
   return (
     <Page title="购买记录" scrolls={false} right={reports}>
-      <PagedRows card list={list} row={row} empty="暂无记录" />
+      <PagedRows card list={list} row={row} empty="暂无记录" wayOn={['看看会员', 'vipPage']} />
     </Page>
   );
 }

@@ -69,7 +69,7 @@ function Entries({gifts}: {gifts: readonly GiftEntry[]}) {
       </>
     );
   });
-  return <PagedRows list={list} row={row} empty="还没有账单" />;
+  return <PagedRows list={list} row={row} empty="还没有账单" wayOn={['看看任务', 'taskIndex']} />;
 }
 
 function valueOf(entry: BillEntry, gifts: readonly GiftEntry[]) {

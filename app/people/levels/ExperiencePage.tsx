@@ -47,6 +47,7 @@ function Experience(history: History) {
         row={entryRow}
         ListHeaderComponent={<Head {...history} />}
         empty="解读别人的占问，就会积累经验"
+        wayOn={['看看悬赏', 'offerPaipanPage']}
       />
     </Page>
   );

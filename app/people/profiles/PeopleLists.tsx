@@ -71,6 +71,7 @@ export const FansPage = observer(function FansPage() {
         row={drawPerson}
         waiting={waiting}
         empty="还没有粉丝。多解读、多反馈，大家就会认识您"
+        wayOn={['看看悬赏', 'offerPaipanPage']}
       />
     </Page>
   );
