@@ -3,6 +3,7 @@ import {topicPreview} from './community/forum/index.ts';
 import type {Database} from './ground/database.ts';
 import {escape} from './ground/html/markdown.ts';
 import {coursePreview} from './learning/courses/index.ts';
+import {livePreview} from './learning/live/index.ts';
 import {productPreview} from './money/shop/index.ts';
 
 type Preview = {title: string; text: string; image: string};
@@ -13,8 +14,9 @@ export function previewOf(db: Database, query: URLSearchParams): Preview | undef
     if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '');
     if (query.get('type') === '4') return productPreview(db, Number(query.get('id')));
     if (query.get('type') === '2') return ofTopic(db, Number(query.get('id')));
-    const {topicId} = JSON.parse(query.get('pageParams') ?? '{}');
+    const {topicId, roomId} = JSON.parse(query.get('pageParams') ?? '{}');
     if (query.get('name') === 'topicPage') return ofTopic(db, Number(topicId));
+    if (query.get('name') === 'liveRoomPlay') return livePreview(db, Number(roomId));
     if (query.get('name') === 'courseDetails') return coursePreview(db, Number(topicId));
   } catch {
     // A chart or a topic that is not everybody's to read, or a link with a fault: the app says so itself.

@@ -9,8 +9,10 @@ import {fillScreen, leaveScreen} from '../../ground/platform/fullScreen';
 import {StreamView} from '../../ground/platform/webrtc';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AnchorRoom} from './AnchorRoom.tsx';
+import {sinkPicture} from './FloatingPicture.tsx';
 import {LiveApplication} from './LiveApplication.ts';
 import {LiveMessageManager} from './LiveMessageManager.ts';
+import {LiveRoomPlayVm} from './LiveRoomPlayVm.ts';
 import {LiveVm} from './LiveVm.ts';
 import {Finished} from './Finished.tsx';
 import {SetUp} from './SetUp.tsx';
@@ -22,10 +24,17 @@ export function LiveHomePage() {
   const [live] = useState(() => new LiveVm());
   useEffect(() => () => live.leave(), [live]);
   return (
-    <LoadedPage title="开播" load={() => live.liveInit()} failure="直播间没有打开，请检查网络">
+    <LoadedPage title="开播" load={() => getReady(live)} failure="直播间没有打开，请检查网络">
       {() => <Broadcast live={live} />}
     </LoadedPage>
   );
+}
+
+/** One device takes part in one broadcast: what was still watched in a small picture ends. */
+async function getReady(live: LiveVm) {
+  sinkPicture();
+  await LiveRoomPlayVm.stop();
+  await live.liveInit();
 }
 
 const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {

@@ -1,5 +1,6 @@
 import ChartNoAxesColumn from 'lucide-react-native/icons/chart-no-axes-column';
-import {useEffect, useState} from 'react';
+import {NavigationContext} from '@react-navigation/native';
+import {useContext, useEffect, useState} from 'react';
 import {Image, RefreshControl, ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -42,13 +43,15 @@ export const LiveListPage = () => (
 
 function Lives({first}: {first: Lists}) {
   const [{rooms, records}, setLists] = useState(first);
+  const navigation = useContext(NavigationContext);
   const [isPulled, setPulled] = useState(false);
   const refresh = () => load().then(setLists, () => {});
   useReturn(() => void refresh());
   useEffect(() => {
-    const timer = setInterval(() => void load().then(setLists, () => {}), LOOK);
+    const look = () => (navigation?.isFocused() ?? true) && void load().then(setLists, () => {});
+    const timer = setInterval(look, LOOK);
     return () => clearInterval(timer);
-  }, []);
+  }, [navigation]);
   const pull = () => {
     setPulled(true);
     void refresh().finally(() => setPulled(false));

@@ -16,7 +16,7 @@ type OwnRoom = Reply<'liveRoom', 'getRoomByUserId'>['room'];
 type Field = 'title' | 'category' | 'price' | 'cover' | 'agreement' | 'name' | 'courseware';
 export type Outcome = NonNullable<Reply<'liveRecord', 'selectLiveRecord'>['outcome']>;
 
-/** Numbers that are counted down before anybody is seen. */
+/** Counted down before anybody is seen. */
 const COUNT = 3;
 const SECOND = 1000;
 
@@ -184,13 +184,25 @@ export class LiveVm {
   private goLive(startTime = 0) {
     const {id} = this.liveRoom!;
     runInAction(() => Object.assign(this, {phase: 'countdown', countdown: startTime ? 0 : COUNT, startTime}));
-    void LiveMessageManager.enter(id, {isLiver: true, onKickout: words => void this.kickOut(words)}).catch(() => {});
-    LiveApplication.startLive(id);
-    this.timer = setInterval(() => runInAction(() => this.tick()), SECOND);
+    void this.enterRoom(id);
+    if (startTime) LiveApplication.startLive(id);
+    this.timer = setInterval(() => runInAction(() => this.tick(id)), SECOND);
   }
 
-  private tick() {
+  /** Without the room nobody would know when pictures arrive. */
+  private async enterRoom(id: number) {
+    const place = {isLiver: true, onKickout: (words: string) => void this.kickOut(words)};
+    while (this.phase === 'countdown') {
+      const isIn = await LiveMessageManager.enter(id, place).catch(() => undefined);
+      if (isIn) break;
+      await new Promise(resolve => setTimeout(resolve, SECOND));
+    }
+  }
+
+  private tick(id: number) {
     if (this.phase !== 'countdown') return clearInterval(this.timer);
+    // Nobody is seen before the count is over.
+    if (this.countdown === 1) LiveApplication.startLive(id);
     this.countdown = Math.max(0, this.countdown - 1);
     const room = LiveMessageManager.room;
     if (this.countdown || room?.state !== LiveState.STARTED || room.waits) return;

@@ -117,14 +117,16 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
               </Press>
             )}
           </View>
-          <Missing>{missing.cover ?? missing.title}</Missing>
+          <Missing>{missing.title}</Missing>
+          <Missing>{missing.cover}</Missing>
           {/* Side by side where the words are short. */}
           <View style={[styles.row, spellsSigns() && styles.below]}>
             <Choice label="分类" value={category?.name ?? '选择分类'} onPress={() => void chooseCategory()} />
             <View style={spellsSigns() ? styles.edge : styles.line} />
             <Choice label="价格" value={price < 0 ? '设置付费价格' : priceText(price)} onPress={choosePrice} />
           </View>
-          <Missing>{missing.category ?? missing.price}</Missing>
+          <Missing>{missing.category}</Missing>
+          <Missing>{missing.price}</Missing>
           <View style={styles.row}>
             <Choice label="课件" value={live.courseWareName || '非必填项，仅支持PDF文件'} onPress={chooseCourseware} />
           </View>

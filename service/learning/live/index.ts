@@ -12,6 +12,7 @@ export {liveBarrage, liveRecord, liveRoom} from './actions.ts';
 export {liveBan} from './bans.ts';
 export type {LiveBan, LiveChatMessage, LiveNews, RoomNow} from './news.ts';
 export {accusationApp} from './reports.ts';
+export {livePreview} from './rooms.ts';
 export {rewardedLive} from './rewardedLive.ts';
 
 export const live: Feature = {

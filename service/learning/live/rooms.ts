@@ -99,6 +99,12 @@ export function tellState({db, push}: Told, roomId: number) {
   tellRoom(push, roomId, {kind: 'room', room: roomNow(db, roomOf(db, roomId))});
 }
 
+/** What a shared link says of a room. */
+export function livePreview(db: Database, id: number) {
+  const {title, coverImg, userId} = roomOf(db, id);
+  return {title, text: `${personIn(db, userId).nickName}的直播`, image: coverImg};
+}
+
 /** As the app's lists and pages read it. */
 export const roomRecord = (db: Database, room: Room, count = 0) => ({
   id: room.id,
@@ -144,7 +150,7 @@ export function breakOff(context: Told, roomId: number) {
   tellState(context, roomId);
 }
 
-/** Ends a broadcast. One that had no picture yet leaves no record. */
+/** Ends a broadcast. One that never had a picture is listed nowhere. */
 export function finish(context: Told, roomId: number, state: number = LiveState.IDLE) {
   const {db} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
