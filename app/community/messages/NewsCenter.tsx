@@ -131,11 +131,11 @@ function labelOf({releaseMode, paipantype}: News['extendJson']) {
 
 /** What one person says about one chart. */
 const Talk = observer(function Talk({news}: {news: News}) {
-  const {avatar, emblem, subject, content, unReadSum, awakeningType2, lastNewsTimeLong, extendJson} = news;
+  const {avatar, subject, content, unReadSum, awakeningType2, lastNewsTimeLong, extendJson} = news;
   return (
     <Deletable news={news}>
       <MessageRow
-        picture={<Avatar source={{uri: getAvatar(avatar)}} name={subject} emblem={emblem} size={50} />}
+        picture={<Avatar source={{uri: getAvatar(avatar)}} name={subject} emblem={extendJson.emblem} size={50} />}
         label={labelOf(extendJson)}
         title={subject}
         text={extendJson.name ? `${extendJson.name}：${content}` : content}

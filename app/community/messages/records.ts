@@ -1,3 +1,4 @@
+import type {EmblemKind} from '../../ground/kit/person/Emblem.tsx';
 import type {Reply} from '../../ground/network/contract.ts';
 
 declare module '../../ground/platform/emitter.ts' {
@@ -14,7 +15,7 @@ declare module '../../ground/platform/emitter.ts' {
 
 /** The newest message of a conversation, or of the system's of one kind, with how many are unread. */
 export type News = Omit<Reply<'news', 'selectNewsList'>['news'][number], 'extendJson'> & {
-  extendJson: {name?: string; releaseMode?: number; paipantype?: number; vipType?: number};
+  extendJson: {name?: string; emblem?: EmblemKind; releaseMode?: number; paipantype?: number; vipType?: number};
 };
 
 /** A message of the system. `type` is 1 until it has been read. */
@@ -42,12 +43,12 @@ export function formatServerPmToNews(item: PushedItem): News {
     subject: item.privmsgsSubject,
     content: item.privmsgsText,
     avatar: item.fromUserObject.avatar,
-    emblem: item.fromUserObject.emblem,
     lastNewsTimeLong: item.newsTimeLong,
     busId: item.paipanId,
     unReadSum: 1,
     extendJson: {
       name: item.fromUserObject.nickName,
+      emblem: item.fromUserObject.emblem,
       ...('releaseMode' in item && {releaseMode: releaseMode!, paipantype}),
       ...(vipType != null && {vipType}),
     },
@@ -80,7 +81,6 @@ export const formatNews = (
   subject: '',
   content: '',
   avatar: '',
-  emblem: undefined,
   lastNewsTimeLong: 0,
   extendJson: {},
 });

@@ -56,6 +56,7 @@ const Sales = observer(function Sales({profitStatus, none}: {profitStatus: numbe
   return <PagedRows card list={list} row={row} empty={none} />;
 });
 
+const CANCELLED = 3;
 const states = ['', '待收货', '已到账', '已取消'];
 
 const row = ({buyUser, masterRecommendGoods, product, profitStatus, saveTime, profit}: Sold) => (
@@ -68,7 +69,7 @@ const row = ({buyUser, masterRecommendGoods, product, profitStatus, saveTime, pr
     ]
       .filter(Boolean)
       .join('\n')}
-    value={<Price signed coins={profit} />}
+    value={<Price signed quiet={profitStatus === CANCELLED} coins={profit} />}
     valueNote={states[profitStatus]}
   />
 );

@@ -27,6 +27,9 @@ test('a reading shows its own pictures, is made once, and takes nobody else’s'
   expect(await as(owner, 'xsPaipan/qigua', {...asked, input: ''})).toMatchObject({isSucc: -1});
   expect(db.all('SELECT id FROM chart')).toHaveLength(1);
 
+  const [row] = (await as(owner, 'publicPaiPan/searchMyPaiPan')).data;
+  expect((await fetch(host + row.picture)).headers.get('content-type')).toBe('image/webp');
+
   let latest = pid;
   for (const _ of ['once more', 'and again']) {
     db.update('chart', latest, {paipantype: 0, offerStopTime: 1});

@@ -29,13 +29,13 @@ function summary(db: Database, row: MessageRow, unReadSum: number) {
     subject: row.subject,
     content: row.text,
     avatar: sender?.avatar ?? '',
-    emblem: emblemOf(db, row.fromUserId),
     lastNewsTimeLong: row.at,
     busId: row.paipanId,
     unReadSum,
     extendJson: {
       // Several people write about one question, which is the title of each of their rows.
       name: row.kind === MessageKind.CHART ? (sender?.nickName ?? '卦主') : undefined,
+      emblem: emblemOf(db, row.fromUserId),
       ...(releaseMode !== undefined && {releaseMode, paipantype}),
     },
   };
