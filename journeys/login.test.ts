@@ -53,16 +53,16 @@ test('links to a private page wait for the login that the phone keeps, and lead 
     if (route.request().postData()?.includes('autoLogin')) await new Promise(resolve => setTimeout(resolve, 1000));
     await route.continue();
   });
-  for (const link of [linkTo('explain'), 'linkName=explain&linkParams=1']) {
+  for (const link of [linkTo('personalDataPage'), 'linkName=personalDataPage&linkParams=1']) {
     await phone.goto(`${app.address}/?${link}`);
-    await phone.getByText('真太阳时就是当地时间').waitFor();
+    await phone.getByText('账号绑定').waitFor();
   }
   await phone.unrouteAll();
 
   await phone.goto(app.address);
   await openTab(phone, '我的');
   await logOut(phone);
-  await phone.go('explain');
+  await phone.go('personalDataPage');
   await phone.getByText('登录后继续').waitFor();
 });
 

@@ -27,6 +27,27 @@ test('the tabs react before their pages have come, which can be asked for again'
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
 });
 
+test('on a slow line the casting form is there before the rest, and what was begun in it goes on', async () => {
+  const phone = await app.phone();
+  let send = () => {};
+  const sent = new Promise<void>(resolve => (send = resolve));
+  await phone.route(/FirstForm-/, route => void setTimeout(() => void route.continue(), 800));
+  await phone.route(/features-/, route => sent.then(() => route.continue()));
+  await phone.open();
+  await phone.getByPlaceholder('想问什么事').fill('何时下雨');
+  const come = phone.waitForResponse(/features-/);
+  send();
+  await come;
+  await phone.waitForTimeout(1000);
+  // Nobody who writes is disturbed. The page comes when something else is wanted.
+  expect(await phone.getByText('快速求测').count()).toBe(0);
+  await phone.tap('补充说明');
+  await phone.getByRole('heading', {name: '补充说明'}).waitFor();
+  await phone.tap('返回');
+  await phone.getByText('快速求测').waitFor();
+  expect(await phone.getByPlaceholder('想问什么事').inputValue()).toBe('何时下雨');
+});
+
 test('a text or a page that does not come leaves the rest of the app standing, and can be asked for again', async () => {
   const phone = await app.phone();
   let isCut = true;

@@ -166,7 +166,10 @@ test('an asker invites masters who can come, up to five, each once', async () =>
   for (const _ of [1, 2]) expect((await invite(masters.slice(0, 3))).inviteMasterIds).toHaveLength(3);
   expect(told()).toBe(3);
 
-  for (const id of masters.slice(0, 2)) await grab(id, paipanId);
+  await grab(masters[0], paipanId);
+  const {attentionUsers, repIds} = await as(asker, 'inviteMaster/getMasters', {paipanId});
+  expect([repIds, attentionUsers.at(-1).id]).toEqual([[masters[0]], masters[0]]);
+  await grab(masters[1], paipanId);
   expect((await invite([masters[4]])).succText).toContain('席位已满');
   db.update('chart', paipanId, {offerAmount: 5});
   expect((await invite([masters[4]])).succText).toContain('悬赏满');
