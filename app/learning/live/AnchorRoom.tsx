@@ -37,6 +37,7 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
   const {top, bottom} = useSafeAreaInsets();
   const {height} = useWindowDimensions();
   const [chosen, choose] = useState<LiveChatMessage>();
+  const [isBare, setBare] = useState(false);
   const {room, pages, users} = LiveMessageManager;
   const isLost = Boolean(room?.waits) || LiveApplication.link === 'broken';
   // The service receives nothing, whatever this device believes.
@@ -50,10 +51,20 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
     (isScreen ? LiveApplication.startPreview() : LiveApplication.showScreen()).catch(() =>
       Toast.show(isScreen ? '摄像头没有打开' : '没有开始录屏'),
     );
+  const cover = (
+    <Press
+      aria-label={isBare ? '显示工具栏' : '隐藏工具栏'}
+      activeOpacity={1}
+      style={StyleSheet.absoluteFill}
+      onPress={() => setBare(!isBare)}
+    />
+  );
+  if (isBare && !isLost) return cover;
   return (
-    <View pointerEvents="box-none" style={[styles.room, {paddingTop: top + 8, paddingBottom: bottom + 12}]}>
-      <View style={styles.head}>
-        <StagePill isLive icon={Radio}>{`直播中 ${lengthText(useNow() - live.startTime)}`}</StagePill>
+    <View style={[styles.room, {paddingTop: top + 8, paddingBottom: bottom + 12}]}>
+      {cover}
+      <View pointerEvents="none" style={styles.head}>
+        <Clock startTime={live.startTime} />
         <StagePill icon={Users}>{`${NumberUtil.formatNumber(users)} 观看`}</StagePill>
         <View style={styles.rest} />
         <StagePill icon={SignalHigh}>{isLost ? '正在重连' : QUALITY[LiveApplication.quality]}</StagePill>
@@ -100,13 +111,13 @@ const QUALITY: Record<number, string> = {
   [DIE]: '网络差',
 };
 
-function useNow() {
+function Clock({startTime}: {startTime: number}) {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
     const timer = setInterval(() => setNow(Date.now()), 1000);
     return () => clearInterval(timer);
   }, []);
-  return now;
+  return <StagePill isLive icon={Radio}>{`直播中 ${lengthText(Math.max(0, now - startTime))}`}</StagePill>;
 }
 
 type ControlProps = {icon: ComponentType<any>; label: string; isEnd?: boolean; disabled?: boolean; onPress(): unknown};
