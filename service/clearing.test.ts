@@ -1,4 +1,4 @@
-import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
+import {mkdtempSync, readFileSync, rmSync, statSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
@@ -6,6 +6,7 @@ import {features} from './features.ts';
 import {createUser} from './ground/account/index.ts';
 import {dayOf} from './ground/beijing.ts';
 import {DAY} from './ground/clearing.ts';
+import {Database} from './ground/database.ts';
 import {HOUR} from './ground/limits.ts';
 import {notify} from './ground/messages/index.ts';
 import {Outbox} from './ground/outbox.ts';
@@ -13,7 +14,7 @@ import {testService} from './testing/service.ts';
 
 const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 afterAll(() => rmSync(dataDir, {recursive: true}));
-const {service, db, as} = await testService();
+const {service, db, as} = await testService({dataDir});
 
 /** Rows of so many days ago, by the table that is cleared of them: the first is too old, the second isn't. */
 const AGES: Record<string, [number, number]> = {
@@ -59,11 +60,25 @@ test('a deleted message loses its words, and the other phones of its user still 
 });
 
 test('codes leave the outbox after an hour', () => {
-  const file = join(dataDir, 'outbox.ndjson');
+  const file = join(dataDir, 'letters.ndjson');
   const outbox = new Outbox(file);
   outbox.send({channel: 'sms', to: '13800000001', code: '123456', text: ''});
   outbox.forgetOld();
   expect(readFileSync(file, 'utf8')).toContain('123456');
   outbox.forgetOld(Date.now() + 2 * HOUR);
   expect(readFileSync(file, 'utf8')).toBe('');
+});
+
+test('the log of a busy database is shortened as soon as nobody reads from it', async () => {
+  const sizeOfLog = () => statSync(join(dataDir, 'ruvazu.db-wal')).size;
+  const reader = new Database(join(dataDir, 'ruvazu.db'), true);
+  db.migrate('log', ['CREATE TABLE long (text TEXT)']);
+  reader.transaction(() => {
+    reader.get('SELECT count(*) FROM long');
+    for (let index = 0; index < 20; index++) db.run('INSERT INTO long VALUES (?)', 'x'.repeat(1_000_000));
+  });
+  expect(sizeOfLog()).toBeGreaterThan(16_000_000);
+  await service.jobs.run(Date.now() + 20_000);
+  expect(sizeOfLog()).toBeLessThan(1_000_000);
+  reader.close();
 });

@@ -39,6 +39,8 @@ export async function startService({port, dataDir, webDir, seed = true, proxy, s
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
   const files = new FileStore(db, dataDir);
   prepareTables(db, seed);
+  // A new version may have rebuilt large tables. Nobody waits yet.
+  db.shortenLog();
   provideOutside(db);
 
   // What comes by the socket has no address of its own.

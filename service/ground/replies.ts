@@ -18,6 +18,15 @@ export const replyTables = [
     at INTEGER NOT NULL
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX replyAge ON reply (at)`,
+
+  `-- Every request looks for its reply, and nearly all in vain: the ids lie apart from the long bodies.
+  DROP TABLE reply;
+  CREATE TABLE reply (
+    id BLOB PRIMARY KEY,
+    body ANY NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX replyAge ON reply (at)`,
 ];
 
 /** Attempts of one call follow each other within seconds; an hour is ample. */
