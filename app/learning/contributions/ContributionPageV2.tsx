@@ -246,9 +246,13 @@ const Opened = observer(function Opened({store, video, place, handle}: RowProps)
       )}
       <View style={styles.foot}>
         <Paper store={store} video={video} />
-        {video.id > 0 && (
+        {video.id > 0 ? (
           <Press reach={12} onPress={() => void store.replaceFilm(video)}>
             <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>换视频</AdaptorText>
+          </Press>
+        ) : (
+          <Press reach={12} onPress={() => store.removeVideo(video)}>
+            <AdaptorText style={[styles.act, {color: colours.red}]}>删除</AdaptorText>
           </Press>
         )}
       </View>

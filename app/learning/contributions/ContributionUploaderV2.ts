@@ -64,7 +64,10 @@ class Uploader {
   init() {
     if (this.isReady) return;
     this.isReady = true;
-    onConnectionChange(() => this.lookAgain());
+    onConnectionChange(isConnected => {
+      if (isConnected) this.lookAgain();
+      else if (this.running) this.end('offline');
+    });
     onForegroundChange(() => this.lookAgain());
     emitter.addListener('loginListener', () => void this.renew());
   }
@@ -122,11 +125,21 @@ class Uploader {
     const video = batch?.videos.find(each => each.key === key);
     if (!batch || !video) return;
     if (video.isSent && this.failures.get(key) !== GONE) await withdraw(video);
-    if (this.current?.key === key) this.end('idle');
-    batch.remove(key);
-    this.failures.delete(key);
+    this.drop(key);
     emitter.emit('contributionsChanged', undefined);
     this.startUpload();
+  }
+
+  /** The service has let go of these, by its own numbers. */
+  forget(topicIds: readonly number[]) {
+    for (const {id, key} of VideoContributeStore.contributions) if (topicIds.includes(id)) this.drop(key);
+    this.startUpload();
+  }
+
+  private drop(key: string) {
+    if (this.current?.key === key) this.end('idle');
+    batchOf(key)?.remove(key);
+    this.failures.delete(key);
   }
 
   /** From 0 to 1: the part of all that was on its way since the queue was last empty. */
@@ -160,7 +173,8 @@ class Uploader {
     clearTimeout(this.timer);
     this.running?.abort();
     this.running = undefined;
-    this.current = undefined;
+    // Whoever stops it for a while still sees how far it was.
+    if (state === 'idle') this.current = undefined;
     this.state = state;
   }
 
@@ -192,7 +206,10 @@ class Uploader {
           return;
         }
         const words = wordsOf(failure) || (failure as Error).message || '没有传成，请重试';
-        runInAction(() => this.failures.set(next!.video.key, words));
+        runInAction(() => {
+          this.current = undefined;
+          this.failures.set(next!.video.key, words);
+        });
       }
     }
     if (!isOn()) return;
@@ -222,7 +239,9 @@ class Uploader {
       const onProgress = (sent: number, _all: number, spared: number) => {
         if (signal.aborted) return;
         this.speedometer.note(sent - spared);
-        runInAction(() => (this.current = {key, before: start, sent}));
+        // After a break it first finds what has arrived already: the figure waits for it.
+        const former = this.current?.key === key && this.current.before === start ? this.current.sent : 0;
+        runInAction(() => (this.current = {key, before: start, sent: Math.max(sent, former)}));
       };
       this.speedometer.start();
       onProgress(0, size, 0);

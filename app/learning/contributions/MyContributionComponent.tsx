@@ -11,12 +11,14 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {FilmCover} from './FilmCover.tsx';
 import {type Row, VideoAuditStatus} from './MyContributionListVm.ts';
 import {minuteOf, shortTime} from './publishTime.ts';
+import {VideoContributeStore} from './VideoContributeStore.ts';
 
-const stateOf = ({auditStatus, publishTime, lacks}: Row) => {
+const stateOf = ({id, auditStatus, publishTime, lacks}: Row) => {
   if (auditStatus === VideoAuditStatus.REJECT) return '未通过';
   if (auditStatus === VideoAuditStatus.TIMED) return `${shortTime(minuteOf(publishTime))} 发布`;
   if (auditStatus === VideoAuditStatus.AUDIT) return '等待审核';
-  return lacks ? '还没传完，请用原来的手机打开 App' : '正在检查';
+  if (!lacks) return '正在检查';
+  return VideoContributeStore.contain(id) ? '还没传完' : '还没传完，请用原来的手机打开 App';
 };
 
 function correct(row: Row) {
@@ -36,7 +38,8 @@ export const MyContributionComponent = observer(function MyContributionComponent
       : router.push('courseDetails', {topicId: row.id, cover: row.cover});
   return (
     <>
-      <Press disabled={!row.duration} activeOpacity={0.7} style={styles.row} onPress={open}>
+      {/* Not disabled where there is nothing to watch yet: in browsers it would take the press that is to choose it. */}
+      <Press activeOpacity={row.duration ? 0.7 : 1} style={styles.row} onPress={() => row.duration && open()}>
         <FilmCover cover={row.cover} duration={row.duration} />
         <View style={styles.texts}>
           <AdaptorText byPeople numberOfLines={1} style={styles.title}>

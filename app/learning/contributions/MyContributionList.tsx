@@ -46,7 +46,7 @@ const List = observer(function List({films, selection}: Props) {
       if (timer) clearInterval(timer);
     };
   }, [films, isChecked]);
-  const open = films.waiting;
+  const open = selection.active ? films.open : films.waiting;
   const isEmpty = !open.length && !films.groups.length && !VideoContributeStore.contributions.length;
   if (isEmpty && films.searchTitle) return <EmptyState text="没有找到这样的视频" />;
   if (isEmpty)
@@ -99,7 +99,7 @@ const Published = observer(function Published({films, groupId, selection}: Props
   return (
     <>
       <FilmRows rows={rows} selection={selection} />
-      {state !== 'end' && (
+      {state !== 'end' && !list.refreshing && (
         <Press style={styles.more} disabled={state === 'loading'} onPress={() => void list.more()}>
           <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
             {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}

@@ -2,6 +2,7 @@ import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 import {VideoContributeStore} from './VideoContributeStore.ts';
 
 export type Row = Reply<'course', 'getMyGroupCourse'>['topicList'][number];
@@ -83,14 +84,15 @@ export class MyContributionListVm {
     return this.open.filter(({id}) => !VideoContributeStore.contain(id));
   }
 
-  /** Everything that can be chosen now. */
+  /** Everything that can be chosen. */
   get shown(): readonly Row[] {
-    return [...this.waiting, ...(this.showGroupId ? this.listOf(this.showGroupId).rows : [])];
+    return [...this.open, ...(this.showGroupId ? this.listOf(this.showGroupId).rows : [])];
   }
 
   async remove(ids: readonly number[]) {
     const courses = JSON.stringify(ids.map(topic_id => ({topic_id})));
     await ask('course', 'deleteCourses', {courses}, {busy: true});
+    ContributionUploaderV2.forget(ids);
     await this.load();
   }
 }

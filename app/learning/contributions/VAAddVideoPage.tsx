@@ -109,7 +109,7 @@ const Films = observer(function Films({group: {groupId}, albumId, selection}: Fi
           </Selectable>
         </View>
       ))}
-      {state !== 'end' && (
+      {state !== 'end' && !list.refreshing && (
         <Press style={styles.more} disabled={state === 'loading'} onPress={() => void list.more()}>
           <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
             {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}
