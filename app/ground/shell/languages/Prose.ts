@@ -4,21 +4,29 @@ import type {Phrases, Signs} from './Signs.ts';
 const HOLE = '{}';
 const STOP = '[，；。：、（）“”\\n]';
 
-type Clause = {shape: RegExp; said: string};
+/** `letters` are those that it says by itself. */
+type Clause = {shape: RegExp; said: string; letters: number};
 
 /**
  * Says what the service reads from a chart. Its sentences are put together from clauses that are known, `{}` standing for signs of
  * the chart. A text with anything else in it is none of them, and stays as it is.
  */
 export class Prose {
-  private readonly clauses: readonly Clause[];
+  /** By the letter that they begin with, or by none. */
+  private readonly clauses: ReadonlyMap<string, readonly Clause[]>;
   private readonly signs: Signs;
 
   constructor(clauses: Phrases, signs: Signs) {
     this.signs = signs;
-    // Of two that are as long, the one that says more by itself comes first.
-    const bySubstance = Object.entries(clauses).toSorted(([one], [other]) => lettersOf(other) - lettersOf(one));
-    this.clauses = bySubstance.map(([clause, said]) => ({shape: shapeOf(clause), said}));
+    this.clauses = Map.groupBy(
+      Object.entries(clauses).map(([clause, said]) => ({
+        first: clause.startsWith(HOLE) ? '' : clause[0],
+        shape: shapeOf(clause),
+        said,
+        letters: clause.replaceAll(HOLE, '').length,
+      })),
+      ({first}) => first,
+    );
   }
 
   say(text: string): string | undefined {
@@ -36,21 +44,20 @@ export class Prose {
     return sentences.replace(/(^|\n|[.!?] )([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
   }
 
-  /** The longest that is known: a clause may itself hold commas. */
+  /** The longest that is known: a clause may itself hold commas. Of two that are as long it is the one that says more by itself. */
   private clauseAt(text: string, at: number) {
-    let longest: {length: number; word: string} | undefined;
-    for (const {shape, said} of this.clauses) {
+    let longest: {length: number; word: string; letters: number} | undefined;
+    for (const {shape, said, letters} of [text[at], ''].flatMap(first => this.clauses.get(first) ?? [])) {
       shape.lastIndex = at;
       const [found, ...holes] = shape.exec(text) ?? [];
-      if (!found || found.length <= (longest?.length ?? 0)) continue;
+      if (!found || found.length < (longest?.length ?? 0)) continue;
+      if (found.length === longest?.length && letters <= longest.letters) continue;
       const words = holes.map(hole => this.signs.spell(hole));
-      if (!words.includes(undefined)) longest = {length: found.length, word: fill(said, words as string[])};
+      if (!words.includes(undefined)) longest = {length: found.length, word: fill(said, words as string[]), letters};
     }
     return longest;
   }
 }
-
-const lettersOf = (clause: string) => clause.replaceAll(HOLE, '').length;
 
 function shapeOf(clause: string) {
   if (new RegExp(`^${STOP}$`).test(clause)) return new RegExp(clause, 'y');
