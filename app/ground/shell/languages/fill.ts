@@ -15,6 +15,9 @@ export function fill(phrase: string, parts: readonly string[]) {
     count = parts[number ? number - 1 : next++] ?? '';
     return isMonth ? (MONTHS[Number(count) - 1] ?? count) : count;
   });
-  // English has one answer and two answers, one reply and two replies.
-  return filled.replace(/(?<![\d.,/–-])1 ([a-z]{2,}[^s\W])s\b/g, (_, one: string) => `1 ${one.replace(/ie$/, 'y')}`);
+  // English has one answer and two answers, one reply and two replies. Line 1 moves.
+  return filled.replace(
+    /(?<![\d.,/–-]|\b(?:[Ll]ine|[Ll]evel|[Dd]ay|[Nn]o\.|[Ll]esson|[Pp]age) )1 ([a-z]{2,}[^s\W])s\b/g,
+    (_, one: string) => `1 ${one.replace(/ie$/, 'y')}`,
+  );
 }
