@@ -6,6 +6,13 @@ const config = getDefaultConfig(import.meta.dirname);
 // The browser's SQLite is a WebAssembly file.
 config.resolver.assetExts.push('wasm');
 
+// Nobody animates whole lists, and browsers would fetch the code of lists with the first thing that moves.
+const {resolveRequest} = config.resolver;
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'web' && /\/Animated(Flat|Section)List$/.test(name)
+    ? {type: 'empty'}
+    : (resolveRequest ?? context.resolveRequest)(context, name, platform);
+
 // Phones' script engine lacks some of what browsers have.
 const {getPolyfills} = config.serializer;
 config.serializer.getPolyfills = options =>

@@ -9,6 +9,7 @@ import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {MediaView} from '../../ground/media/index.ts';
 import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -37,24 +38,32 @@ export const XSQiGua = observer(function XSQiGua(that: Host) {
   return (
     <Page title={title || kind.title} footer={<Button onPress={cast}>提交照片</Button>}>
       <Card title="照片">
+        <View style={styles.guide}>
+          <View style={styles.frame}>
+            <Sign icon={kind.sample} size={52} weight={1.4} color={colours.soft} />
+          </View>
+          <View style={styles.tips}>
+            {kind.tips.map(tip => (
+              <AdaptorText key={tip} style={styles.tip}>
+                {tip}
+              </AdaptorText>
+            ))}
+          </View>
+        </View>
         <MediaView list={form.pictures} most={MOST} label="添加照片" />
         {faults.pictures && (
           <AdaptorText role="alert" style={styles.fault}>
             {faults.pictures}
           </AdaptorText>
         )}
-        <View style={styles.tips}>
-          {kind.tips.map(tip => (
-            <AdaptorText key={tip} style={styles.tip}>
-              · {tip}
-            </AdaptorText>
-          ))}
-        </View>
       </Card>
       <Card>
         <Field label="占问" maxLength={30} value={form.desc} onChangeText={form.setDesc} error={faults.desc} />
       </Card>
       {form.isHuXing ? <House form={form} /> : <Somebody form={form} sexes={kind.sexes} />}
+      <Card title="大师看什么">
+        <AdaptorText style={styles.reads}>{kind.reads}</AdaptorText>
+      </Card>
     </Page>
   );
 });
@@ -100,7 +109,20 @@ const Somebody = observer(function Somebody({form, sexes}: {form: PictureForm; s
 });
 
 const styles = StyleSheet.create({
-  tips: {marginTop: 14, gap: 4},
+  guide: {flexDirection: 'row', alignItems: 'center', gap: 14, marginBottom: 14},
+  // As high as a photo, and filled by what is to be seen.
+  frame: {
+    width: 72,
+    height: 92,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: colours.outline,
+  },
+  tips: {flex: 1, gap: 6},
+  reads: {fontSize: type.text, lineHeight: 23, color: colours.soft},
   tip: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   fault: {marginTop: 8, fontSize: type.side, color: colours.red},
   // Its own line falls beyond the edge of the card.
