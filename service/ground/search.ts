@@ -42,7 +42,7 @@ type Wanted = {
 };
 
 /** Of so few records the texts are read one after another: a common word has ten thousands of hits. */
-const FEW = 2000;
+const FEW = 3000;
 
 /** Ids of the records of a kind in which all these words stand, the newest entries first. */
 export function find(db: Database, kind: string, words: string, {limit = 10, start = 0, among}: Wanted = {}) {

@@ -130,15 +130,18 @@ export function placesOf(
   userId: number,
   {pmId, fromUserId, paipanId, sum = 1}: {pmId: number; paipanId: number; fromUserId?: number; sum?: number},
 ) {
-  const rows = db.all<Pick<MessageRow, 'about'>>(
-    `SELECT about FROM message WHERE toUserId = ?1 AND paipanId = ?2 AND NOT isDeleted
-     AND iif(?3 IS NULL, id = ?4, id <= ?4 AND fromUserId = ?3 AND ${TALKS}) ORDER BY id DESC LIMIT ?5`,
-    userId,
-    paipanId,
-    fromUserId ?? null,
-    pmId,
-    Math.min(Math.max(sum, 1), MOST),
-  );
+  const own = 'SELECT about FROM message WHERE toUserId = ? AND paipanId = ? AND NOT isDeleted';
+  const rows =
+    fromUserId === undefined
+      ? db.all<Pick<MessageRow, 'about'>>(`${own} AND id = ?`, userId, paipanId, pmId)
+      : db.all<Pick<MessageRow, 'about'>>(
+          `${own} AND id <= ? AND fromUserId = ? AND ${TALKS} ORDER BY id DESC LIMIT ?`,
+          userId,
+          paipanId,
+          pmId,
+          fromUserId,
+          Math.min(Math.max(sum, 1), MOST),
+        );
   return rows.map(({about}) => JSON.parse(about) as About);
 }
 

@@ -1,4 +1,5 @@
 import {actions} from '../../actions.ts';
+import type {Action} from '../../ground/action.ts';
 import {type ActionTable, openDispatch} from '../../ground/dispatch.ts';
 import type {Database} from '../../ground/database.ts';
 import {FileStore} from '../../ground/files/index.ts';
@@ -47,6 +48,20 @@ function named({user, chart, topic, floor, answer, words}: Asked) {
   ]);
 }
 
+const GUESSES = [1, '[]', '{}', '2026-01-05 10:30'];
+
+/** What is known, and whatever else this action can't do without. */
+function paramsFor({shape}: Action, known: object) {
+  const params: Record<string, unknown> = {...known};
+  const refused = (name: PropertyKey) => shape.safeParse(params).error?.issues.some(({path}) => path[0] === name);
+  for (const name of Object.keys(shape.shape)) {
+    const given = params[name];
+    const fits = !refused(name) || GUESSES.some(guess => ((params[name] = guess), !refused(name)));
+    if (!fits) params[name] = given;
+  }
+  return params;
+}
+
 export type Timed = {name: string; time: number; isReading: boolean; reply: string};
 
 /** CPU milliseconds of each action that needn't wait for anything. What they change is taken back. */
@@ -62,9 +77,9 @@ export async function askAll(db: Database, asked: Asked, only = /./) {
   const dispatch = openDispatch(services, actions);
   const {hash} = openSession(db, asked.user, '');
   const call = {credentials: {hash}, device: '', address: '', requestId: '', toLogin: false};
-  const params = named(asked);
+  const known = named(asked);
 
-  const ask = async (module: string, action: string) => {
+  const ask = async (module: string, action: string, params: Record<string, unknown>) => {
     let reply = Promise.resolve('');
     let time = 0;
     let isReading = true;
@@ -87,10 +102,11 @@ export async function askAll(db: Database, asked: Asked, only = /./) {
 
   const times: Timed[] = [];
   for (const [module, table] of Object.entries(actions as ActionTable))
-    for (const [action, {slow}] of Object.entries(table)) {
-      if (slow || !only.test(`${module}/${action}`)) continue;
+    for (const [name, action] of Object.entries(table)) {
+      if (action.slow || !only.test(`${module}/${name}`)) continue;
+      const params = paramsFor(action, known);
       // The first time also prepares statements.
-      const tries = [await ask(module, action), await ask(module, action), await ask(module, action)];
+      const tries = [await ask(module, name, params), await ask(module, name, params), await ask(module, name, params)];
       times.push(tries.reduce((best, each) => (each.time < best.time ? each : best)));
     }
   return times.sort((one, other) => other.time - one.time);
