@@ -23,6 +23,7 @@ class PLiveApplication {
   isFront = true;
   isScreen = false;
   isAcross = false;
+  private isOff = false;
   /** The room into which this device sends. */
   broadcasts = 0;
   private connection: MediaLink | undefined;
@@ -66,7 +67,7 @@ class PLiveApplication {
     try {
       opened = await open();
     } catch (error) {
-      if (own === this.latest && !change.isScreen && before && this.broadcasts) await this.restore(before);
+      if (own === this.latest && !change.isScreen && before) await this.restore(before);
       throw error;
     }
     if (own !== this.latest) return endStream(opened);
@@ -75,9 +76,14 @@ class PLiveApplication {
       if (sound) opened.addTrack(sound);
     } else before?.getAudioTracks().forEach(track => track.stop());
     before?.getVideoTracks().forEach(track => track.stop());
-    const wasOff = before?.getTracks().some(({enabled}) => !enabled);
-    if (wasOff) opened.getTracks().forEach(track => (track.enabled = false));
-    runInAction(() => Object.assign(this, change, {stream: opened}));
+    runInAction(() => Object.assign(this, change));
+    await this.send(opened);
+  }
+
+  /** In place of what was sent before. Nobody sees the new picture either while the camera is off for them. */
+  private async send(opened: MediaStream) {
+    if (this.isOff) opened.getTracks().forEach(track => (track.enabled = false));
+    runInAction(() => (this.stream = opened));
     for (const track of opened.getTracks())
       await this.connection?.senderOf(track.kind as 'audio' | 'video')?.replaceTrack(track);
   }
@@ -87,9 +93,7 @@ class PLiveApplication {
     const again = await openCamera({isFront: this.isFront, isAcross: this.isAcross}).catch(() => undefined);
     if (!again) return;
     endStream(before);
-    runInAction(() => (this.stream = again));
-    for (const track of again.getTracks())
-      await this.connection?.senderOf(track.kind as 'audio' | 'video')?.replaceTrack(track);
+    await this.send(again);
   }
 
   changeCamera = (isFront: boolean) => this.startPreview({isFront});
@@ -108,10 +112,12 @@ class PLiveApplication {
 
   /** Neither picture nor sound leaves the device. */
   pause() {
+    this.isOff = true;
     this.stream?.getTracks().forEach(track => (track.enabled = false));
   }
 
   resume() {
+    this.isOff = false;
     this.stream?.getTracks().forEach(track => (track.enabled = true));
   }
 
@@ -142,7 +148,14 @@ class PLiveApplication {
     this.latest++;
     this.connection = undefined;
     endStream(this.stream);
-    Object.assign(this, {stream: undefined, link: 'off', broadcasts: 0, isScreen: false, refusal: undefined});
+    Object.assign(this, {
+      stream: undefined,
+      link: 'off',
+      broadcasts: 0,
+      isScreen: false,
+      isOff: false,
+      refusal: undefined,
+    });
     await connection?.end();
   }
 }

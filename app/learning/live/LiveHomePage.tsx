@@ -5,7 +5,6 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
-import {fillScreen, leaveScreen} from '../../ground/platform/fullScreen';
 import {StreamView} from '../../ground/platform/webrtc';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AnchorRoom} from './AnchorRoom.tsx';
@@ -17,6 +16,7 @@ import {LiveVm} from './LiveVm.ts';
 import {Finished} from './Finished.tsx';
 import {SetUp} from './SetUp.tsx';
 import {Stage} from './Stage.tsx';
+import {useTurned} from './useTurned.ts';
 import {useStageSize} from './useStageSize.ts';
 
 /** Where an anchor gets ready, broadcasts, and reads how it went: one picture from the first moment to the last. */
@@ -41,11 +41,7 @@ const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {
   const {phase, isAcross} = live;
   const isShown = phase !== 'finished';
   const {fills} = useStageSize(isAcross && isShown);
-  useEffect(() => {
-    if (!isAcross || !isShown) return;
-    void fillScreen(true);
-    return () => void leaveScreen();
-  }, [isAcross, isShown]);
+  useTurned(isAcross && isShown);
 
   const end = async () => {
     const goesOn = !(await confirm({title: '结束直播', content: '您确定要结束直播吗', action: '结束', danger: true}));

@@ -92,6 +92,9 @@ class PLiveMessageManager {
     IO.socket().on(DataEvent.FIRST_HEART_BEAT, () => {
       if (this.liverRoomId) void this.join().catch(() => {});
     });
+    emitter.addListener(ListenerManager.NAME.login, isLogged => {
+      if (!isLogged) this.place?.onKickout('您已退出登录');
+    });
     emitter.addListener(ListenerManager.NAME.socketNews, item => {
       const news = item as unknown as LiveNews;
       if (news.pageName === 'live' && news.roomId === this.liverRoomId) runInAction(() => this.receive(news));
@@ -136,8 +139,10 @@ class PLiveMessageManager {
   /** Says something to everybody. What the service refuses doesn't count as said. */
   async sendMessage(written: string) {
     const content = written.trim();
-    await ask('liveBarrage', 'insertBarrage', {roomId: this.liverRoomId, content});
+    const {data} = await ask('liveBarrage', 'insertBarrage', {roomId: this.liverRoomId, content});
     this.sentAt = Date.now();
+    // It comes with everybody else's, too, unless the socket is just away.
+    if (data.liveRoomId === String(this.liverRoomId)) runInAction(() => this.pushLiverMessage(data));
   }
 
   leave() {

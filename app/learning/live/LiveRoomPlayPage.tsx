@@ -18,7 +18,6 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {fillScreen, leaveScreen} from '../../ground/platform/fullScreen';
 import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
 import {StreamView, unmuteStreams} from '../../ground/platform/webrtc';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -38,6 +37,7 @@ import {SayBar} from './SayBar.tsx';
 import {ShownPage} from './ShownPage.tsx';
 import {Stage, StagePill, StageSign} from './Stage.tsx';
 import {LiveOrientation, LiveState} from './states.ts';
+import {useTurned} from './useTurned.ts';
 import {useStageSize} from './useStageSize.ts';
 
 /** Somebody's broadcast, for those who watch it. */
@@ -102,11 +102,7 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
   const [isPictureAcross = wantsAcross, setPictureAcross] = useState<boolean>();
   const {width, height, isAcross, fills} = useStageSize(isPictureAcross);
   const [isSwapped, setSwapped] = useState(false);
-  useEffect(() => {
-    if (!wantsAcross) return;
-    void fillScreen(true);
-    return () => void leaveScreen();
-  }, [wantsAcross]);
+  useTurned(wantsAcross);
 
   const leave = () => {
     void confirm({title: '退出直播', content: '确定要退出直播间吗', action: '退出'}).then(

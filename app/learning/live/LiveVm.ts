@@ -185,7 +185,11 @@ export class LiveVm {
     const {id} = this.liveRoom!;
     runInAction(() => Object.assign(this, {phase: 'countdown', countdown: startTime ? 0 : COUNT, startTime}));
     void this.enterRoom(id);
-    if (startTime) LiveApplication.startLive(id);
+    if (startTime) {
+      // It stays as viewers were told before the app was gone.
+      if (this.liveRoom!.isCameraOff) LiveApplication.pause();
+      LiveApplication.startLive(id);
+    }
     this.timer = setInterval(() => runInAction(() => this.tick(id)), SECOND);
   }
 

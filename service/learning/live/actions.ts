@@ -237,8 +237,8 @@ export const liveBarrage = {
       const banned = banOf(db, room.recordId, userId);
       if (banned) refuse(banned.reason);
       const id = db.insert('liveBarrage', {recordId: room.recordId, userId, content, at: Date.now()});
-      say(context, roomId, userId, {id: String(id), content, duration: -1, type: isOwner ? 'manager' : 'general'});
-      return {data: id};
+      const type = isOwner ? 'manager' : 'general';
+      return {data: say(context, roomId, userId, {id: String(id), content, duration: -1, type})};
     },
     {most: 30, span: MINUTE},
   ),

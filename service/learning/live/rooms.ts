@@ -74,6 +74,7 @@ export function say({db, push}: Told, roomId: number, userId: number, line: Part
     ...line,
   };
   tellRoom(push, roomId, {kind: 'barrage', messages: [message]});
+  return message;
 }
 
 export function roomNow(db: Database, room: Room): RoomNow {
