@@ -121,6 +121,11 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   const phone = await app.phoneOf('赵一鸣');
   await phone.goto(`${app.address}/?type=1&id=${id}`);
   await phone.getByRole('heading', {name: '25 个回答'}).waitFor({state: 'attached'});
+  // Its chart is folded, and all the same what the picture shows.
+  const kept = phone.waitForEvent('download');
+  await phone.getByLabel('更多').first().click();
+  await phone.tap('存为图片');
+  await kept;
   await phone.mouse.move(200, 400);
   const end = phone.getByText('到底了');
   while (!(await end.isVisible())) {

@@ -17,7 +17,7 @@ type Props = {page: ResultPageHandler};
 /** A chart with whose it is, what was asked and when, and the ways to look at it. */
 export const ChartCards = observer(function ChartCards({page}: Props) {
   return (
-    <Card style={styles.card}>
+    <Card style={[styles.card, page.isPictured && styles.pictured]}>
       <WholeChart page={page} />
     </Card>
   );
@@ -66,6 +66,7 @@ const Complete = observer(function Complete({page}: Props) {
 
 const styles = StyleSheet.create({
   card: {paddingHorizontal: space.margin, paddingTop: 14, paddingBottom: 0},
+  pictured: {paddingBottom: 14},
   pillars: {
     marginTop: 10,
     marginBottom: 8,

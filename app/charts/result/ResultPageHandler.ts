@@ -45,6 +45,8 @@ const nothingMissing: Checks = {
 };
 
 const PLAIN = 1;
+/** So long a page takes to show something else. */
+const DRAWN = 300;
 
 const DRAFT = 'edittext';
 const FINAL = {title: '保存后不能修改', content: '请确认说明与占问相符，大师会据此解读。', action: '保存'};
@@ -265,8 +267,15 @@ export class ResultPageHandler {
   }
 
   async snapShot() {
-    if (!this.captureView) return;
-    const taken = await SnapShot.snapshot(this.captureView, {attentionType: 'ANIMATE', isShake: true, isMusic: true});
+    // A folded chart is drawn whole for it.
+    const isFolded = !this.captureView;
+    if (isFolded) {
+      this.picture(true);
+      await new Promise(resolve => setTimeout(resolve, DRAWN));
+    }
+    const options = {attentionType: 'ANIMATE', isShake: true, isMusic: true} as const;
+    const taken = this.captureView && (await SnapShot.snapshot(this.captureView, options));
+    if (isFolded) this.picture(false);
     Toast.show(t(`bus.reply.resultPage.${taken ? 'screenshotSuccess' : 'screenshotFail'}`));
   }
 
