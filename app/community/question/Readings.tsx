@@ -169,7 +169,7 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
           {extraReplys.length >= Config.reply.replyFloor.showNum && (
             <Press reach={8} onPress={() => void gotoCheck('labDetailPage', undefined, {labId: reading.exprId})}>
               <AdaptorText style={[styles.other, {color: colours.accentStrong}]}>
-                {t('bus.question.moreElsewhere')}
+                {t('bus.question.moreElsewhere', {count: judged + reading.toVerifyNum})}
               </AdaptorText>
             </Press>
           )}

@@ -57,7 +57,7 @@ const question = {
   yingQi: '应期',
   advice: '建议',
   elsewhere: '相似卦例反馈',
-  moreElsewhere: '看更多反馈',
+  moreElsewhere: '看全部 %{count} 条反馈',
   toChart: '看原盘',
   oneAnswer: '回答详情',
   wholeQuestion: '看整个占问',
