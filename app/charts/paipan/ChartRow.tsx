@@ -23,7 +23,7 @@ type Props = {
   mark?: ReactNode;
   /** Before the hexagram, such as a `CheckMark`. */
   left?: ReactNode;
-  /** At the right end, such as a `Menu` of what can be done. */
+  /** Behind the question, such as a `Menu` of what can be done. */
   right?: ReactNode;
   /** A line of its own below the notes. */
   children?: ReactNode;
@@ -51,13 +51,16 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
         {chart.picture && <Image source={{uri: DomainUtil.getImgUrl(chart.picture)}} style={styles.picture} />}
       </View>
       <View style={styles.texts}>
-        <AdaptorText
-          byPeople={!!desc}
-          numberOfLines={2}
-          style={[styles.question, strong && styles.strong, quiet && styles.quiet]}
-        >
-          {desc || untitled(chart)}
-        </AdaptorText>
+        <View style={styles.first}>
+          <AdaptorText
+            byPeople={!!desc}
+            numberOfLines={2}
+            style={[styles.question, strong && styles.strong, quiet && styles.quiet]}
+          >
+            {desc || untitled(chart)}
+          </AdaptorText>
+          {right}
+        </View>
         <View style={styles.line}>
           {tag !== undefined && (
             <AdaptorText style={[styles.tag, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
@@ -71,7 +74,6 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
         </View>
         {children}
       </View>
-      {right}
     </>
   );
   if (!onPress) return <View style={styles.row}>{content}</View>;
@@ -115,7 +117,8 @@ const styles = StyleSheet.create({
   picture: {position: 'absolute', inset: 0, borderRadius: 8},
   kind: {fontSize: type.side, fontWeight: '600', color: colours.soft, textAlign: 'center', ...evenLines},
   texts: {flex: 1},
-  question: {fontSize: type.body, lineHeight: 23, color: colours.ink},
+  first: {flexDirection: 'row', alignItems: 'flex-start', gap: 8},
+  question: {flex: 1, fontSize: type.body, lineHeight: 23, color: colours.ink},
   strong: {fontWeight: '600'},
   quiet: {fontWeight: '400', color: colours.soft},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 2},
