@@ -53,7 +53,8 @@ function languageOf(language: string) {
   const translation = Object.hasOwn(translations, language) ? translations[language] : undefined;
   const spell = language === 'zh_TW' ? traditional() : (text: string) => text;
   return {
-    spell,
+    /** As browsers write it. */
+    code: translation || language === 'zh_TW' ? language.replace('_', '-') : 'zh-CN',
     say: (key: 'title' | 'search' | 'none', chinese: string) => translation?.[key] ?? spell(chinese),
     chapter: (name: string) => translation?.chapters[name] ?? spell(name),
     /** Books and charts write the Chinese term, so it stands beside its translation. */
@@ -95,7 +96,7 @@ const script = `<script>
 </script>`;
 
 export function dictionaryPage(query: URLSearchParams) {
-  const {say, chapter, word} = inLanguageOf(query);
+  const {code, say, chapter, word} = inLanguageOf(query);
   const entry = (term: Word) => {
     const [name, meaning] = word(term).map(escape);
     return `<details id="word${term.id}"><summary>${name}</summary><p>${meaning}</p></details>`;
@@ -105,7 +106,7 @@ export function dictionaryPage(query: URLSearchParams) {
     .join('\n');
   const search = escape(say('search', '搜索词条'));
   return layout(
-    {title: say('title', '六爻词典'), themeColor: query.get('themeColor'), head: look},
+    {title: say('title', '六爻词典'), language: code, themeColor: query.get('themeColor'), head: look},
     `<input type="search" placeholder="${search}" aria-label="${search}">\n${contents}\n<div id="none" hidden>${escape(say('none', '没有找到这个词'))}</div>${script}`,
   );
 }
@@ -113,9 +114,10 @@ export function dictionaryPage(query: URLSearchParams) {
 export function wordPage(query: URLSearchParams) {
   const term = words.find(({id}) => String(id) === query.get('id'));
   if (!term) return undefined;
-  const [name, meaning] = inLanguageOf(query).word(term);
+  const {code, word} = inLanguageOf(query);
+  const [name, meaning] = word(term);
   return layout(
-    {title: name, themeColor: query.get('themeColor')},
+    {title: name, language: code, themeColor: query.get('themeColor')},
     `<h1>${escape(name)}</h1>\n<div>${escape(meaning)}</div>`,
   );
 }

@@ -5,6 +5,8 @@ const style = `
   * { box-sizing: border-box }
   body { margin: 0; background: var(--ground); color: var(--ink); font: 16px/1.75 "Noto Sans CJK SC", system-ui, sans-serif;
     -webkit-text-size-adjust: 100%; overflow-wrap: anywhere }
+  :lang(zh-TW) body { font-family: "Noto Sans CJK TC", system-ui, sans-serif }
+  :lang(ja) body { font-family: "Noto Sans CJK JP", system-ui, sans-serif }
   main { max-width: 680px; margin: 12px auto; padding: 20px 16px calc(28px + env(safe-area-inset-bottom)) }
   main.card { margin: 12px; background: #fff; border-radius: 12px }
   @media (min-width: 704px) { main.card { margin: 12px auto } }
@@ -28,11 +30,14 @@ const accent = (colour: string | null) =>
     ? `<style>@supports (color: oklch(from red l c h)) { :root { --accent: oklch(from ${colour} min(l, .54) c h) } }</style>`
     : '';
 
-export type Layout = {title: string; themeColor?: string | null; head?: string; card?: boolean};
+export type Layout = {title: string; language?: string; themeColor?: string | null; head?: string; card?: boolean};
 
 /** A whole page in the app's own look, for phones first. */
-export const layout = ({title, themeColor = null, head = '', card = true}: Layout, content: string) => `<!doctype html>
-<html lang="zh-CN">
+export const layout = (
+  {title, language = 'zh-CN', themeColor = null, head = '', card = true}: Layout,
+  content: string,
+) => `<!doctype html>
+<html lang="${escape(language)}">
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">

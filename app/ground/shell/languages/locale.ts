@@ -1,4 +1,5 @@
 import {createAtom} from 'mobx';
+import {setPageLanguage} from '../../platform/pageLanguage';
 
 export type LocaleName = 'zh_CN' | 'zh_TW' | 'en_US' | 'ja_JP';
 /** The two ways of writing Chinese. */
@@ -28,6 +29,7 @@ export function currentLocale() {
 export function setCurrentLocale(name: LocaleName) {
   if (name === current) return;
   current = name;
+  setPageLanguage(name.replace('_', '-'));
   textsChanged();
 }
 
