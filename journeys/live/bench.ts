@@ -143,6 +143,8 @@ async function pageWith(browser: Browser, {address, roomId}: Place) {
 }
 
 async function serve() {
+  // Whoever stops the bench stops this, too.
+  process.on('disconnect', () => process.exit());
   const {db, port} = await startService({port: 0});
   const master = memberId(db, '沈知微');
   const room = db.get<{id: number; title: string; forumId: number}>('SELECT * FROM liveRoom WHERE userId = ?', master)!;
