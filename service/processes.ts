@@ -25,7 +25,9 @@ const SECOND = 1000;
 
 /** As many readers as the machine can feed beside the writer and the system; a small one does better with a single process. */
 export const usualReaders = () => {
-  const most = Math.min(availableParallelism() - 2, Math.floor(totalmem() / GIGABYTE) - 2);
+  // A container may have less than its machine.
+  const memory = Math.min(totalmem(), process.constrainedMemory() || Infinity);
+  const most = Math.min(availableParallelism() - 2, Math.floor(memory / GIGABYTE) - 2);
   return most < 2 ? 0 : most;
 };
 
