@@ -70,7 +70,7 @@ export class AskForm {
     const {kind} = this;
     const {sex, phone, date} = this.given;
     return {
-      ...(sex === SexEnum.secret && {sex: text('noSex')}),
+      ...(isSpecial(kind) && sex === SexEnum.secret && {sex: text('noSex')}),
       ...(kind === PHONE && phone.length < PHONE_LENGTH && {phone: text(phone ? 'shortPhone' : 'noPhone')}),
       ...(kind === LIFE && !date && {date: text('noBirth')}),
       ...(kind === DAY && date < today() && {date: text('pastDay')}),
@@ -86,9 +86,10 @@ export class AskForm {
     this.isChecked = true;
     if (Object.keys(this.lacking).length || this.isCasting) return;
     if (!(await loggedIn(text('login')))) return;
-    // Also whatever a link asks about that has no way of its own.
-    if (this.kind === YEAR || !isSpecial(this.kind)) await this.tossCoins();
-    else await this.cast();
+    if (this.kind === YEAR) await this.tossCoins();
+    else if (isSpecial(this.kind)) await this.cast();
+    // What a link asks about may have no way of its own: there its user chooses how it is cast.
+    else await gotoCheck('qiuCeGuide', undefined, {type1Id: this.kind, desc: this.question});
   }
 
   private async cast() {

@@ -67,3 +67,10 @@ test('a year is asked with coins, of whom it is about', async () => {
     ['page_yaoGua', expect.objectContaining({type1Id: 9, type2Id: 901, desc: '今年的运势', sex: SexEnum.woman})],
   ]);
 });
+
+test('what has no form of its own is cast in whatever way its user likes', async () => {
+  logIn();
+  const form = new AskForm({type1Id: 13, subject: '钥匙在哪里？'});
+  await form.ask();
+  expect(opened).toEqual([['qiuCeGuide', {type1Id: 13, desc: '钥匙在哪里？'}]]);
+});

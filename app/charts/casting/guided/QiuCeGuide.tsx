@@ -26,10 +26,10 @@ const placeOf = (list: readonly {value: number}[], id: unknown) =>
 
 /** What is asked, and how it is to be cast. */
 export function QiuCeGuide() {
-  const {title, type1Id, type2Id} = usePageData<'qiuCeGuide'>() ?? {};
+  const {title, type1Id, type2Id, desc: given = ''} = usePageData<'qiuCeGuide'>() ?? {};
   const [at, choose] = useState(() => placeOf(lyTypeData, type1Id));
   const [second, chooseSecond] = useState(() => placeOf(lyTypeData[at].values, type2Id));
-  const [desc, setDesc] = useState('');
+  const [desc, setDesc] = useState(given);
   const [method, setMethod] = useState(0);
   const {value, name, values, text = ''} = lyTypeData[at];
   useEntryEnds();

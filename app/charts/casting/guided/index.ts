@@ -2,7 +2,7 @@ import {AccessType, initStackPages, lazyPage} from '../../../ground/shell/pages.
 import type {QiguaEntity} from '../QiguaEntity.ts';
 
 /** Without a category it opens on none. */
-type Guided = {title?: string; type1Id?: number; type2Id?: number};
+type Guided = {title?: string; type1Id?: number; type2Id?: number; desc?: string};
 
 declare module '../../../ground/shell/pages.ts' {
   interface Pages {
