@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {shopDesk} from '../service/money/shop/parcels.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
@@ -29,6 +30,11 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
   await buyer.getByText('×2', {exact: true}).filter({visible: true}).waitFor();
   expect(db.all('SELECT state FROM parcel')).toEqual([{state: 'paid'}]);
   expect(db.all('SELECT * FROM cartItem')).toEqual([]);
+
+  const {orderId} = db.get<{orderId: number}>('SELECT orderId FROM parcel')!;
+  const {push} = app.service;
+  db.transaction(() => shopDesk.parcels.settle(String(orderId), 'sent', 'SF123', {db, push} as never));
+  await buyer.getByText('已发货').filter({visible: true}).first().waitFor();
 });
 
 test('whoever looks for something finds it, and buys just that', async () => {
