@@ -1,3 +1,27 @@
+/**
+ * The first screen: the consent dialog and the five tabs. The browser loads it as one bundle, and everything else comes behind
+ * it. This keeps it quick:
+ *
+ * - What this file and `start.ts` import is part of the first bundle. Everything else stands behind `features.ts` or an
+ *   `import()`. `npm test` fails when the bundle grows past its limit, and `npm run bench` compares its time with that of an empty
+ *   app.
+ * - An index file brings along all that it names, so the first screen imports the one file that it needs (`skins/registry.ts`,
+ *   not `skins/index.ts`).
+ * - The casting form comes next, alone (`behind.ts`). On 400 kbit/s it stands after 8 s, the whole app after 15. `FirstForm.tsx`
+ *   keeps clear of large index files, too.
+ * - The navigator isn't in it. `Home.tsx` shows the real tab bar, and hands the chosen tab over when the navigator has come.
+ *   `shell/router.ts` therefore writes its actions out.
+ * - It doesn't wait for the service: the settings of an earlier run hold until the present ones have come. Only a first start
+ *   waits for them.
+ * - `Animated` and the SVG package aren't in it. In the browser, `kit/motion/Arriving`, `kit/motion/Pulse` and
+ *   `skins/pictures/Drawing` have twins that leave the work to it.
+ * - All texts share one family of fonts with few weights (`public/index.html`), because a browser looks for each while the first
+ *   screen waits.
+ * - A module runs when it is first used, not when it is imported (`inlineRequires`). One that must listen from the beginning is
+ *   imported for its effect alone.
+ * - Style sheets cost time when they are made, so what is rarely seen has a file of its own.
+ */
+
 // Listens for the wish for less motion before anything moves.
 import './ground/kit/motion/still.ts';
 import {observer} from 'mobx-react-lite';

@@ -151,7 +151,19 @@ const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => ({
   },
 });
 
-/** For the journeys of one file, whose phones are put away after each. A fault of a page fails the journey. */
+/**
+ * The built app in a real browser, for the journeys of one file, with a service of its own that is filled as at a first start:
+ * ```ts
+ * const app = await startApp();
+ *
+ * test('an answer reaches the asker while they look at their question', async () => {
+ *   const asker = await app.phoneOf('林小满'); // a member of the seeded community, logged in
+ *   await asker.go('publicResultPage', {paipan: {id: 1000}}); // as a link does; open() leads to the tabs
+ *   await asker.getByText('应在午日').waitFor();
+ * });
+ * ```
+ * The phones are put away after each journey. A fault of a page fails the journey.
+ */
 export async function startApp(settings?: Partial<Settings>) {
   const service = await startService({port: 0, webDir, ...settings});
   const fail = (error: Error) => {
@@ -164,7 +176,10 @@ export async function startApp(settings?: Partial<Settings>) {
   return app;
 }
 
-/** For a look at the app from a script, with sharp pictures. */
+/**
+ * The same for a look at the app, with sharp pictures. Write a script, such as `.build/try.ts` (git ignores it), with `look()` in
+ * place of `startApp()` and `app.stop()` at the end. `phone.shot('answer')` saves `.build/shots/answer.png`.
+ */
 export async function look(settings?: Partial<Settings>) {
   await buildWeb();
   const app = new App(await startService({port: 0, webDir, ...settings}), error => console.error(error), 2);

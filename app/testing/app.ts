@@ -12,8 +12,20 @@ import {provideToast} from '../ground/shell/Toast.ts';
 import {watchPages} from './pages.ts';
 
 /**
- * What stores and pages stand on, with the real service behind it, for the tests of one file:
- * `const {service, logIn, told, opened} = await startApp()`. Each test begins as a guest.
+ * The app's stores and pages with the real service behind them, for the tests of one file:
+ * ```ts
+ * const {service, logIn, told, opened} = await startApp();
+ *
+ * test('a note that the service refuses stays in the form', async () => {
+ *   logIn(); // a new member; logIn(id) takes one whom you have made
+ *   const notes = new NotesStore();
+ *   await notes.save(' ');
+ *   expect([notes.text, told, opened]).toEqual([' ', ['请写点什么'], []]);
+ * });
+ * ```
+ * Its database is empty. `startApp({seed: true})` fills it, and `logIn('沈知微')` is then one of its members. `told` has what toasts
+ * said, `opened` the pages that were opened. Each test begins as a guest, and a guest whom the app sends to log in comes back as
+ * one, unless `toLogin` does something else. `network.ts` cuts or delays the way to the service.
  */
 export async function startApp(settings: Partial<Settings> = {}) {
   const service = await startService({port: 0, seed: false, ...settings});

@@ -3,7 +3,7 @@ import {initNavigation} from '../ground/shell/navigation.ts';
 import {initStackPages, type PageName, type StackPage} from '../ground/shell/pages.ts';
 import {router} from '../ground/shell/router.ts';
 
-/** The pages that were opened and what with, and 'back' for each that was left. */
+/** The pages that were opened, with their data, and 'back' for each that was left. */
 const opened: [name: string, data?: any][] = [];
 const open = (name: string, data?: unknown) => void opened.push(data === undefined ? [name] : [name, data]);
 

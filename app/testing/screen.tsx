@@ -7,6 +7,21 @@ import {OverlayHost} from '../ground/kit/overlay.tsx';
 import {getStackPages, type PageData, type PageName} from '../ground/shell/pages.ts';
 import {pageOnTop} from './pages.ts';
 
+/**
+ * Draws pages and elements, and uses them as a finger does:
+ * ```ts
+ * test('a saved note leads back to its chart', async () => {
+ *   logIn();
+ *   await openPage('notesPage', {chartId: 88});
+ *   await write('笔记', '房东只给三天');
+ *   await press('保存');
+ *   await see('已保存');
+ *   expect(opened).toEqual([['back']]);
+ * });
+ * ```
+ * Time stands still here until `see()` or `pass()` lets it go on. Test stores without this file: that is quicker, and their time
+ * runs.
+ */
 const realImmediate = setImmediate;
 const frame = {x: 0, y: 0, width: 375, height: 667};
 const insets = {top: 0, right: 0, bottom: 0, left: 0};

@@ -7,7 +7,14 @@ import {DEVICE} from './expo.ts';
 import {NativePhone} from './NativePhone.ts';
 import {OWNER, pageData} from './pages.ts';
 
-/** For the tests of one file: the phone of a member who reads this language, with a service of its own. */
+/**
+ * A phone edition without a phone, for the tests of one file: that of a member who reads this language, with a service of its own.
+ * The script engine of phones lacks some of what Node and browsers have, such as `Intl.PluralRules`, and so does this one;
+ * `app/engine.ts` adds what our code can't do without.
+ *
+ * Every page is opened. One that opens with data needs an example of it in `pages.ts`, and one that needs another native module
+ * finds its stand-in in `expo.ts` or `reactNative.ts`. `npx vitest run --project phones -t topicPage` tries one page.
+ */
 export async function startPhone(platform: 'android' | 'ios', language: LocaleName = 'zh_CN') {
   const service = await startService({port: 0});
   const {login, marks} = storedOf(service.db, OWNER, DEVICE);

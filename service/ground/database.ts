@@ -15,7 +15,13 @@ type Row = Record<string, Value>;
 /** SQL, or code for what can't be said in it. */
 export type Step = string | ((db: Database) => void);
 
-/** The service's SQLite file. All calls are synchronous: one statement takes microseconds, and nothing can come between two of them. */
+/**
+ * The service's SQLite file. All calls are synchronous: a statement takes microseconds, and nothing can come between two of them.
+ *
+ * Queries can call three functions of our own. `sealed(?)` encrypts a secret, such as the number of a bank card, and
+ * `opened(column)` reads it again. `keyedDigest(?)` only recognises a value, such as the phone number of somebody who has left.
+ * Their key lies beside the database, so nobody can try out all numbers on a copy of the file.
+ */
 export class Database {
   private readonly file: DatabaseSync;
   private readonly prepared = new Map<string, StatementSync>();

@@ -5,7 +5,10 @@ import type {Jobs} from './jobs.ts';
 import type {Routes} from './site.ts';
 
 export type Feature = Jobs & {
-  /** What makes the feature's tables, one step a change; steps are only ever added at the end. */
+  /**
+   * The steps that make the feature's tables. New steps are only added at the end; a step may rebuild a table that others refer to,
+   * or be code. Every table has an `id INTEGER PRIMARY KEY AUTOINCREMENT`, so that no id is used twice.
+   */
   tables: readonly Step[];
   /** Addresses of its own, beside its actions. */
   routes?: Routes;

@@ -40,8 +40,9 @@ export type Jobs = {
 };
 
 /**
- * Has something done at `at`, also after a restart. It belongs to the transaction under way: either both happen, or neither.
- * A later call with the same kind and name takes the place of the former.
+ * Has something done at a later time, also after a restart: `schedule(db, 'offerEnds', chartId, endsAt, {chartId})` runs the job
+ * `offerEnds` of a feature's `jobs` or `slowJobs`. It is part of the transaction under way. A later call with the same kind and
+ * name replaces the earlier one.
  */
 export function schedule(db: Database, kind: string, name: string | number, at: number, data: object = {}) {
   db.run(

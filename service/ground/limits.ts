@@ -3,8 +3,12 @@ import {refuse} from './refusal.ts';
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 
+/**
+ * How often an action may be called: `action(shape, handle, {most: 60, span: HOUR})`. Actions that are given the same object share
+ * the count. What guests write is limited even where no limit is given.
+ */
 export type Limit = {
-  /** So many calls may one user make within `span` ms, or the guests at one address together. */
+  /** The number of calls that one user may make within `span` ms, or all guests at one address together. */
   readonly most?: number;
   readonly span?: number;
 };

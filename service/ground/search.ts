@@ -20,7 +20,10 @@ const signsOf = (text: string) => (text.toLowerCase().replace(CHINESE, ' $& ').m
 /** Kinds stand in the same index, under a name that no text contains. */
 const nameOf = (kind: string) => `kind${kind.toLowerCase().replace(/[^a-z]/g, '')}`;
 
-/** Keeps what people may find of a record. Nothing takes it out again. */
+/**
+ * Lets people find a record by its words: `makeFindable(db, 'topic', id, text)`. Charts don't need it: triggers note which ones
+ * have changed, and `readCharts` (`charts/cases`) reads them before the next search.
+ */
 export function makeFindable(db: Database, kind: string, id: number, text: string) {
   const signs = signsOf(text);
   const known = db.get<{rowId: number}>('SELECT rowId FROM searchEntry WHERE kind = ? AND id = ?', kind, id);
@@ -44,7 +47,10 @@ type Wanted = {
 /** Of so few records the texts are read one after another: a common word has ten thousands of hits. */
 const FEW = 3000;
 
-/** Ids of the records of a kind in which all these words stand, the newest entries first. */
+/**
+ * The ids of the records that contain all these words, the newest first: `find(db, 'topic', words, {limit, start})`. `among`
+ * narrows the search to the ids of a query, such as somebody's own.
+ */
 export function find(db: Database, kind: string, words: string, {limit = 10, start = 0, among}: Wanted = {}) {
   const phrases = words.trim().split(/\s+/).map(signsOf).filter(Boolean);
   if (!phrases.length) return [];

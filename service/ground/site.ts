@@ -7,7 +7,10 @@ import {credentialsOf} from './form.ts';
 import {missingPage} from './html/missingPage.ts';
 import {isOpen, type Session, sessionOf} from './sessions.ts';
 
-/** Addresses of a feature's own, for what isn't an action: pictures, films, pages for browsers. */
+/**
+ * A feature's own addresses, for everything that isn't an action: pictures, films, pages for browsers. `site.forMembers` tells the
+ * handler who is asking and lets nobody else in; `site.open` is for everybody.
+ */
 export type Routes = (site: Site, services: Services) => void;
 
 type Handler<Params> = (
@@ -79,7 +82,10 @@ export function openSite(server: FastifyInstance, db: Database) {
   };
 }
 
-/** An address that leads this session's user there, and nobody once the session has ended. */
+/**
+ * An address for a player or another program that can't send a header. It works for the user of this session, until the session
+ * ends.
+ */
 export function passTo(db: Database, {id, userId}: Session, path: string) {
   const until = Date.now() + DAY;
   return `${path}?pass=${[id, userId, until, sign(db, [id, userId, until, path])].join('.')}`;

@@ -6,7 +6,18 @@ import {type Settings, startService} from '../server.ts';
 /** Whoever asks the service: a user's id, a member of the seeded community, or a guest, who has neither. */
 export type Caller = number | MemberName | 0 | '';
 
-/** The service with an empty database, for the tests of one file, and a way to ask it as anybody. */
+/**
+ * The service for the tests of one file, and a way to ask it as anybody, as phones do:
+ * ```ts
+ * const {db, idOf, as} = await testService({seed: true});
+ *
+ * test('nobody changes a stranger’s note', async () => {
+ *   const {id} = await as('沈知微', 'chartNotes/save', {chartId: 88, text: '房东只给三天'});
+ *   expect(await as('林小满', 'chartNotes/save', {id, text: 'x'})).toMatchObject({isSucc: -1}); // a guest is ''
+ * });
+ * ```
+ * Without `seed` its database is empty: `createUser(db, {nickName: '沈'})` makes somebody.
+ */
 export async function testService(settings: Partial<Settings> = {}) {
   const service = await startService({port: 0, seed: false, ...settings});
   afterAll(() => service.stop());

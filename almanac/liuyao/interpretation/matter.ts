@@ -8,8 +8,12 @@ import {conditionOf, type Fact, sumOf} from './condition.ts';
 import {findUseGod, type UseGod} from './useGod.ts';
 
 /**
- * What is asked about, on the scales: the line that stands for it, and all that helps or harms it. Everything that is said of a
- * chart is put together from these facts, so that no two sentences judge the same thing differently.
+ * What is asked about, on the scales: the line that stands for it, and everything that helps or harms it. All that is said of a
+ * chart is put together from these facts, so that no two sentences judge the same thing differently. `manyCharts.test.ts` finds the
+ * chart on which a new sentence contradicts another one.
+ *
+ * `asked/` finds out what is asked and about whom, also from the question's words. Where lives or health are at stake (`care`),
+ * nothing is promised.
  */
 export type Matter = {board: Board; subject: Subject; useGod: UseGod; facts: Fact[]; grade: Grade};
 

@@ -32,8 +32,8 @@ type Use = {
 };
 
 /**
- * What is asked and cast on a page: its fields show what stands here, and write here. Only the question stands in a store of
- * its own, since other pages write it as well.
+ * What is asked and cast on a page. `QiguaInput` and the forms of the methods show what stands here, and write here. Only the
+ * question stands in a store of its own, since other pages write it as well.
  */
 export class QiguaAction {
   userName = '';

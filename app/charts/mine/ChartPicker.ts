@@ -73,7 +73,10 @@ class ChartPicker {
 
 export const chartPicker = new ChartPicker();
 
-/** Lets the user pick from their lists; none when they leave without a choice. */
+/**
+ * Lets the user choose from their charts: `const charts = await pickCharts({most: 10, action: '放进帖子'})`. There are none when they
+ * leave without a choice.
+ */
 export async function pickCharts(wish: Wish = {}): Promise<readonly OwnRow[]> {
   const picked = chartPicker.start(wish);
   await gotoCheck('listPage', undefined, {picks: true});

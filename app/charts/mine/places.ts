@@ -20,5 +20,8 @@ export type Search = {
   isOpen?: boolean;
 };
 
-/** What the search page finds besides the user's charts, by the number under which it opens there. */
+/**
+ * What the search page finds besides the user's charts, by the number under which it opens there:
+ * `gotoCheck('searchPage', undefined, {searchState: 3})`. A feature adds a list of its own here.
+ */
 export const searches = slot<Record<number, Search>>({});

@@ -1,7 +1,7 @@
 import type {ComponentType} from 'react';
 import {slot} from '../../ground/shell/slot.ts';
 
-/** What others put beside the circle's boards: the gallery of courses. */
+/** What stands beside the circle's boards, such as the gallery of courses. Higher features fill it. */
 export const circlePlaces = slot<{
   videos?: {
     name: string;

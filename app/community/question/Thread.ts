@@ -36,7 +36,7 @@ const PLAIN = 1;
 const OFFERING = 1;
 const OVER = 2;
 
-/** The answers to one chart, as somebody reads them. */
+/** What one viewer reads below a chart. Its `list` holds the pages of answers, its `pen` what the viewer writes. */
 export class Thread implements ThreadBase {
   readonly store = new ReplyPageStore();
   readonly reveal = new Reveal();

@@ -4,7 +4,10 @@ import {userZyDataStore} from '../../ground/account/index.ts';
 import {offerOf} from './Offer.ts';
 import {threadOf} from './Thread.ts';
 
-/** The main button of a chart's page, for each viewer and moment. Where there is `nothing` to do, the viewer waits or reads why. */
+/**
+ * The main button of a chart's page, for each viewer and moment. With `nothing` the viewer waits or reads why. Everything else that
+ * can be done with a chart is a word in the card 更多 (`more.ts`).
+ */
 export const MAIN_ACTS = {
   /** Whoever has cast the chart, a guest as well. */
   asker: {

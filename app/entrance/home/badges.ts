@@ -7,8 +7,8 @@ const counts: Count[] = [];
 const sumOf = (found: readonly Count[]) => found.reduce((sum, {count}) => sum + count(), 0);
 
 /**
- * Adds to a tab's unread count, and to the entry that leads to `page`. `count` reads observable stores, so that both follow
- * them.
+ * Adds to a tab's unread count, and to the entry that leads to `page`: `addBadgeCount('personal', () => unread, 'userOrder')`.
+ * `count` reads observable stores, so both follow them.
  */
 export const addBadgeCount = (badge: Badge, count: () => number, page?: string) =>
   void counts.push({badge, count, page});

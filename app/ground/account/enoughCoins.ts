@@ -1,7 +1,10 @@
 import {neighbours} from './neighbours.ts';
 import {purse} from './purse.ts';
 
-/** Whether the user has coins for this price, in tenths. Whoever lacks some can buy them where they are, and goes on. */
+/**
+ * Answers whether the user has coins for this price, in tenths: `if (!(await enoughCoins(price))) return;`. A user who lacks some
+ * can buy them on a sheet, and then goes on.
+ */
 export async function enoughCoins(price: number) {
   let missing = price - purse.coins;
   if (missing <= 0) return true;

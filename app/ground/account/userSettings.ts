@@ -12,7 +12,7 @@ const read = (settingType: string, userId: number) =>
     () => undefined,
   );
 
-/** What the logged user has set, on this phone or on another one; -1 where they never have. */
+/** What the user has set, on this phone or another one: `getSetting('isyezishi')`. The answer is -1 if they have never set it. */
 export async function getSetting(settingType: string): Promise<number> {
   const userId = currentLogin.userId();
   if (!userId) return -1;

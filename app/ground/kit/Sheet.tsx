@@ -102,7 +102,10 @@ export function Sheet({
   );
 }
 
-/** A press beside it and the back key close it without a choice. */
+/**
+ * Shows a sheet from the bottom edge. The back key and a press beside it close it without a choice. If its code comes with the
+ * first use, `await waitedFor(import(…))` shows that the press was heard.
+ */
 export function showSheet(sheet: ReactElement, options?: Omit<OverlayOptions, 'place'>) {
   const shown = showOverlay(sheet, {...options, place: 'bottom'});
   askedUntil(shown.closed);

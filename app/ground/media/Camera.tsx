@@ -22,7 +22,9 @@ import {VideoPlayer} from './VideoPlayer.tsx';
 
 const HINTS: Record<Takes, string> = {photo: '按一下拍照', video: '按住录像', any: '按一下拍照，按住录像'};
 
-/** Opens the camera over the app. Answers what was taken and kept, if anything. */
+/**
+ * Opens the app's own camera, since phones may end an app that is left for theirs. Answers what was taken and kept, if anything.
+ */
 export const openCamera = (takes: Takes) =>
   new Promise<PickedMedia | undefined>(resolve => {
     let kept: PickedMedia | undefined;

@@ -5,7 +5,11 @@ import {uploadFiles} from './upload.ts';
 
 export type MediaItem = PickedMedia & {type: 'image' | 'video'};
 
-/** Pictures and videos that a form has collected, in their order. */
+/**
+ * Pictures and videos that a form has collected, in their order. `<MediaView list={pictures} />` shows them, and
+ * `await pictures.upload('topic')` brings them to the service and answers their ids, while the view shows how far it is and lets
+ * the user stop it.
+ */
 export class MediaList {
   readonly medias: IObservableArray<MediaItem> = observable.array<MediaItem>([], {deep: false});
 

@@ -52,7 +52,10 @@ export const SnapShot = {
     return picture;
   },
 
-  /** With something above and below it, such as the app's name and a code that leads to the page. */
+  /**
+   * A picture with something above and below it, such as the app's name and a code that leads to the page:
+   * `SnapShot.framed(view, {header: <SnapHead />, footer: <SnapFoot link text />})`.
+   */
   async framed(view: HostInstance, {header, footer, ...options}: CaptureOptions = {}) {
     const picture = await SnapShot.snapshot(view, {isNotSave: true});
     const drawn = picture && (await drawFrame({picture, header, footer}));

@@ -54,7 +54,10 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
   return false;
 }
 
-/** Shares what pages show. The sheet offers what the device can really do. */
+/**
+ * Shares what pages show: `showShareModal(data)` a link, `shareImage(picture)` a picture. The sheet offers what the device can
+ * really do.
+ */
 export const shareManger = {
   enum_shareType,
   SHARE_TYPE,

@@ -3,7 +3,10 @@ import {BaseHttp, type HttpFailure} from './BaseHttp.ts';
 import {HttpConfigStore} from './HttpConfigStore.ts';
 import {ResultParser} from './ResultParser.ts';
 
-/** The request client of the reusable modules: accounts, verification, courses, live rooms. */
+/**
+ * The request client of accounts, verification, courses and live rooms. These modules can be taken over by other apps, so each
+ * names its server system (`new HttpConnection('course')`), which `initSysNetWork` has added, and writes to `shell/baseLog.ts`.
+ */
 export class HttpConnection extends BaseHttp {
   /** Without a name it asks the app's main server. */
   constructor(name?: string) {

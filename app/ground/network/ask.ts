@@ -50,8 +50,11 @@ export type Asking<M extends Module, A extends ActionName<M>> =
     : [params: Params<M, A>, options?: AskOptions];
 
 /**
- * Asks the service and answers its reply; a refusal is thrown as `Refused`. By itself it shows nothing: pages draw waiting and
- * failure in their own place, with `Loaded` or `PagedRows`.
+ * Asks the service: `const {notes} = await ask('chartNotes', 'list', {chartId})`. A refusal is thrown as `Refused`, with the
+ * service's words. The types come from the service's handler, so a call that no handler answers doesn't compile.
+ *
+ * By itself it shows nothing: pages show waiting and failure with `Loaded` or `PagedRows`. After a press of the user,
+ * `{busy: true}` shows the waiting sign, tells of refusals and lets a guest log in.
  */
 export async function ask<M extends Module, A extends ActionName<M>>(
   module: M,

@@ -55,8 +55,8 @@ function earlierId(press: string) {
 }
 
 /**
- * The one way to the service: it repeats what got no answer, at another host where there is one, gives a repeated press the answer
- * to the first, and has guests log in where they must. Fails with `Silence`.
+ * Every request of the app goes through here. It repeats a request that got no answer, at another host where there is one, gives a
+ * repeated press the answer to the first one, and lets guests log in where the service wants a user. It fails with `Silence`.
  */
 export async function deliver(sending: Sending): Promise<Answer> {
   const answer = await bring(sending);

@@ -1,7 +1,8 @@
 /**
- * Every event by its name, with what its listeners are told. Each feature declares its own, beside what sends them:
- * `declare module '…/platform/emitter.ts' { interface Events { notesChanged: {chartId: number} } }`. One that tells nothing takes
- * `void`; `| undefined` makes the payload optional.
+ * Every event by its name, with what its listeners are told. A feature declares its own events beside the code that sends them:
+ * `declare module '…/platform/emitter.ts' { interface Events { notesChanged: {chartId: number} } }`. `void` stands for an event
+ * that tells nothing, and `| undefined` makes the payload optional. Names that several features use stand in
+ * `ListenerManager.NAME`.
  */
 export interface Events {}
 export type EventName = keyof Events & string;
@@ -14,7 +15,10 @@ type Handler<Name extends EventName> = (payload: Events[Name], about?: number) =
 
 const handlers = new Map<string, readonly ((...told: any[]) => void)[]>();
 
-/** The one place where the app's parts, and the phone's, tell each other by name what has happened. */
+/**
+ * Tells all parts of the app what has happened: `emitter.emit('notesChanged', {chartId})` reaches everything that called
+ * `emitter.addListener('notesChanged', …)`.
+ */
 export const emitter = {
   addListener<Name extends EventName>(name: Name, handler: Handler<Name>) {
     // A new list each time: whoever subscribes or leaves during an event doesn't disturb its delivery.

@@ -10,7 +10,10 @@ export function fileAt(path: string) {
   return new File(folder, path.slice(KEPT.length).replace(/[^\w.-]/g, ''));
 }
 
-/** Files of the app's own that outlive its runs, under addresses that stay: `kept:5f0c….jpg`. */
+/**
+ * Files of the app's own that outlive its runs, under addresses that stay: `kept:5f0c….jpg`. `uploadFiles` takes such an address,
+ * too.
+ */
 export const keptFiles = {
   /** Copies what a picker gave. Pickers' own copies are cleared away by the phone. */
   async keep(address: string, path: string) {

@@ -5,8 +5,17 @@ const {host, hosts, secure} = serviceAddress;
 const agreement = secure ? 'https://' : 'http://';
 
 /**
- * The build's settings. They are read at the moment of use: what the service's configuration changes at start holds from
- * then on. Each feature adds its own in a `Config.ts` beside its code.
+ * The build's settings. Read them at the moment of use, since the service's configuration can change all of them at the start. A
+ * feature adds its own with `addSettings`, in a `Config.ts` beside its code.
+ *
+ * Some settings are given to the build of an edition:
+ *
+ * - `EXPO_PUBLIC_SERVICE`: address of the service, or several with commas between them (`platform/address.ts`)
+ * - `EXPO_PUBLIC_SHOP`: hosts of the shop, where it doesn't run with the rest
+ * - `EXPO_PUBLIC_OWN_WEB_HOSTS`: more hosts whose web pages are ours
+ * - `EXPO_PUBLIC_UPDATE_HOSTS`: mirrors of the releases
+ * - `EXPO_PUBLIC_RELEASE_KEY`: the key whose releases the app installs
+ * - `EXPO_PUBLIC_CHANNEL`: the shop or site where the edition is offered
  */
 export const Config = {
   /** "Sx" six lines, "Fp" four pillars, "ovCalendar" calendar, "Rerozer" professional. */

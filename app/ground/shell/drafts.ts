@@ -62,8 +62,11 @@ const without = (kept?: Kept) => kept?.earlier;
 const addressed = (field: Name, id: Name) => ({id: id || field || '', member: field && id ? String(field) : undefined});
 
 /**
- * What users have begun to write and not sent. Drafts belong to their user, a guest's to the device. A record holds one draft, or
- * with both a field and a record id several side by side. It stays until its page clears it.
+ * What users have begun to write and not sent. Pages use `useDraft`, `keepDraft` or `useMediaDraft`; this is for drafts that aren't
+ * open. Drafts belong to their user, and a guest's to the device; a guest who logs in takes along what is open. Nothing deletes
+ * them to make room: their writer is told when there is none.
+ *
+ * A record holds one draft, or with both a field and a record id several side by side.
  */
 export const drafts = {
   save(name: string | number, value: unknown, field?: Name, recordId?: Name, done?: () => void) {

@@ -18,8 +18,12 @@ function endWish(goOn: boolean) {
 }
 
 /**
- * Whether a user is logged in. A guest is asked to log in first and reads there what for ("登录后保存此盘"); the answer comes when
- * they have done so, or have left the login page as a guest. What was wanted last is gone on with, and nothing before it.
+ * Answers whether a user is logged in, and asks a guest to log in first: `if (!(await loggedIn('登录后关注此盘'))) return;`. The guest
+ * reads the reason on the login page. The answer comes when they have logged in, or have left that page as a guest. Only the latest
+ * wish is carried out.
+ *
+ * Most code needs no call of its own: a page waits behind its `access` or its power entry (`needsLoginFor`), and a request behind
+ * the action that it asks (`ask(…, {busy: true, reason: '登录后保存此盘'})`).
  */
 export async function loggedIn(reason = '登录后继续') {
   if (currentLogin.isLogged()) return true;

@@ -1,6 +1,9 @@
 import {onPageChange, stack} from './stack.ts';
 
-/** Settles when the page with this data has gone, also by the phone's or the browser's own way back, of which no page hears. */
+/**
+ * Settles when the page with this data has gone. Phones and browsers have ways back of their own, and the page itself doesn't hear
+ * of them.
+ */
 export const pageLeft = (pageData: object) =>
   new Promise<void>(resolve => {
     const forget = onPageChange(() => {

@@ -4,9 +4,18 @@ export const AccessType = {ANON: 'anon', AUTHC: 'authc'} as const;
 export type AccessType = (typeof AccessType)[keyof typeof AccessType];
 
 /**
- * Every page by its name, with what it is opened with. Each feature adds its own in its index:
- * `declare module '…/shell/pages.ts' { interface Pages { notes: {chartId: number} } }`. A page that opens without anything takes
- * `void`; `| void` makes the data optional.
+ * Every page by its name, with the data that it is opened with. A feature declares its pages in its `index.ts`, and registers them
+ * in its `init…()`:
+ * ```ts
+ * declare module '../../ground/shell/pages.ts' {
+ *   interface Pages {
+ *     notesPage: {chartId: number};
+ *   }
+ * }
+ * initStackPages({notesPage: {screen: lazyPage(() => import('./NotesPage.tsx'), 'NotesPage')}});
+ * ```
+ * `void` stands for a page without data, and `| void` makes the data optional. It must be plain data: in the browser it is part of
+ * the page's address.
  */
 export interface Pages {}
 export type PageName = keyof Pages & string;

@@ -36,7 +36,7 @@ const casterCheck: Check = {
 export const powers = {login: loginCheck, isSaved: saveCheck, isLoginUser: casterCheck};
 
 export const needsLogin: PowerEntry = {checks: {loginCheck}};
-/** As `needsLogin`, with a reason that a guest reads on the login page. */
+/** Like `needsLogin`, with a reason that a guest reads on the login page: `needsLoginFor('登录后开始求测')`. */
 export const needsLoginFor = (reason: string): PowerEntry => ({
   checks: {loginCheck: {...loginCheck, onFail: () => loggedIn(reason)}},
 });
@@ -48,7 +48,7 @@ const actionTable = table({});
 export const getGotoPowerConfig = () => gotoTable;
 export const getActionPowerConfig = () => actionTable;
 
-/** Each feature tells what its pages and actions need. */
+/** A feature names here what its pages and actions ask of the user. */
 export function initPowerConfig(tables: {gotoConfig?: Table; actionConfig?: Table}) {
   Object.assign(gotoTable, tables.gotoConfig);
   Object.assign(actionTable, tables.actionConfig);
@@ -69,13 +69,16 @@ type Opening<Data> = undefined extends Data
   ? [param?: unknown, pageData?: Data, ...Rest]
   : [param: unknown, pageData: Data, ...Rest];
 
-/** Opens a page once every check that its entry lists has passed. Fails with the check that did not. */
+/**
+ * Opens a page once every check that its entry lists has passed: `gotoCheck('notesPage', undefined, {chartId})`. It fails with the
+ * check that didn't pass. `router.push` only asks for the page's `access`.
+ */
 export const gotoCheck = <Name extends PageName>(name: Name, ...opening: Opening<Pages[Name]>) =>
   goto(name, opening as Opening<unknown>);
 
 /**
- * As `gotoCheck`, for a name that comes from outside, such as from a link or a reply of the service: it may name nothing, and
- * who may open the page is asked as well.
+ * Does the same as `gotoCheck` for a name that comes from outside, such as from a link or a reply of the service. There may be no
+ * such page, and the page's `access` is checked, too.
  */
 export function gotoNamed(name: string, pageData?: unknown, param?: unknown): Promise<void> {
   const pages = pagesToCome();
@@ -87,7 +90,7 @@ export function gotoNamed(name: string, pageData?: unknown, param?: unknown): Pr
   return goto(name, [param, pageData], route === name ? entry : {checks: {...entry?.checks, access: loginCheck}});
 }
 
-/** For a press that only leads on: whoever may not open the page has been told why. */
+/** Opens such a page where nothing follows it. A user who may not open the page has already been told why. */
 export const leadTo = (name: string, pageData?: unknown) => void gotoNamed(name, pageData);
 
 function goto(name: string, opening: Opening<unknown>, entry: PowerEntry | undefined = gotoTable[name]): Promise<void> {

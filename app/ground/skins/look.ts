@@ -5,7 +5,13 @@ let accents = accentsOf('#2F86FF');
 /** The theme's own colour. Style sheets that are made already keep the one before. */
 export const setAccent = (accent: string) => void (accents = accentsOf(accent));
 
-/** Our visual language by role: calm white cards on a soft ground, one accent. Words stand out from every ground at 4.5 to 1. */
+/**
+ * Our visual language by role: calm white cards on a soft ground, one accent. Words stand out from every ground at 4.5 to 1.
+ * `npm test` refuses colours and sizes of texts anywhere else.
+ *
+ * A style sheet keeps the theme that it was made with. So read what a theme changes while a view is drawn:
+ * `style={[styles.price, {color: colours.accentStrong}]}`.
+ */
 export const colours = {
   ink: '#1F2329',
   soft: '#5C626B',

@@ -13,7 +13,10 @@ async function bringArticle(topicId: number) {
   return keepServed(topicId, title, withAttached(bbcodeToHtml(content), pictures));
 }
 
-/** Opens a new article, or goes on with one. */
+/**
+ * Opens a new article, or goes on with one: `goRichEditor({topicId})` opens an article of the service, or what its author has
+ * changed since on this phone.
+ */
 export async function goRichEditor({localCacheId, topicId}: DraftReference = {}, open = router.push) {
   // Whoever can't be brought has been told of; an empty editor in its place would write over it.
   const id = localCacheId ?? (topicId ? await bringArticle(topicId).catch(() => undefined) : String(Date.now()));

@@ -26,7 +26,10 @@ export type Kept = {
   updateTime: number;
 };
 
-/** Films that are submitted together. They stay with their author on this device, files and all, until the service has them. */
+/**
+ * Films that are submitted together. From the moment they are chosen until the service has them, they stay on this device, files
+ * and all: a draft and the queue are one thing. A film's `key` keeps it from being there twice.
+ */
 export class Batch implements Kept {
   readonly key: number;
   videos: ContributionVideo[] = [];

@@ -35,7 +35,10 @@ const LONGEST_PAUSE = 60_000;
 
 type Current = {key: string; sent: number; before: number};
 
-/** Brings the films that were submitted to the service, one after another, and goes on by itself after whatever came between. */
+/**
+ * Brings submitted films to the service, one after another. It asks the service each time what is missing, and goes on by itself
+ * after a break.
+ */
 class Uploader {
   state: UploadState = 'idle';
   /** Why a film doesn't go on, by its key. The others do. */

@@ -1,7 +1,7 @@
 import type {ComponentType} from 'react';
 import {slot} from '../../ground/shell/slot.ts';
 
-/** What else somebody contributes stands on the same page. */
+/** What stands on 我的投稿 beside the films. Higher features fill it. */
 export const contributionPlaces = slot<{
   /** A tab before the films. */
   articles?: {name: string; Page: ComponentType; add: {name: string; onPress(): void}};

@@ -12,7 +12,7 @@ import {
 } from './LiveEngineAdapter.ts';
 import {LiveStreamQualityLevel} from './states.ts';
 
-/** The one broadcast in which this device takes part, as anchor or as viewer. */
+/** The one broadcast in which this device takes part, as anchor or as viewer. Only `LiveEngineAdapter` speaks WebRTC. */
 class PLiveApplication {
   /** What is seen here: the own camera or screen, or the anchor's picture. */
   stream: MediaStream | undefined = undefined;

@@ -50,7 +50,10 @@ const TWICE = 300;
 const SOON = 300;
 const JUMP = 10_000;
 
-/** A film with its controls, within a page or over the whole screen. The film itself stays the same view in both. */
+/**
+ * Plays the lessons of a `VideoModal` one after another, within a page or over the whole screen. The film stays the same view in
+ * both. What lies over the picture at the end is the page's own.
+ */
 export const Player = observer(function Player({video, cover, onBack, acts, end, preview, previewEnd}: Props) {
   const {phase, film, take, behind, isFullScreen, isRunning, hasPicture} = video;
   const [isShown, setShown] = useState(true);

@@ -40,7 +40,13 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** Opens the pay page, and tells how it ended: paid, cancelled, failed, or open while nobody knows yet. */
+/**
+ * Opens the pay page and tells how it ended: `const {end} = await payFor({busType: 'VipBus', payData: {orderName, orderPrice}})` is
+ * `paid`, `cancelled`, `failed`, or `open` while nobody knows yet.
+ *
+ * A page that shows an order itself, as the shop's do, keeps a `PayPageStore` and draws `CouponRow`, `PayWays`, `PayButton` and
+ * `Unclear` from it. To try a phone's store in the browser, set `payMethods.IAPPay.isShown`.
+ */
 export const payFor = (order: Omit<PayPageData, 'onEnd'>) =>
   new Promise<PayEnd>(resolve => {
     const page = {...order, onEnd: resolve};

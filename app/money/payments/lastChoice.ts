@@ -5,7 +5,7 @@ const KEY = 'lastChoice';
 const placeOf = (what: string) => `${what} of ${currentLogin.userId() ?? 0}`;
 
 /**
- * What the user chose last where something comes in several sizes. It stands chosen the next time; for whoever hasn't chosen yet it is
+ * Remembers which size the user chose last of something that comes in several. It is preselected the next time. At first that is
  * the smallest.
  */
 export const lastChoice = {

@@ -56,8 +56,9 @@ const byCode: Record<string, string> = {
 };
 
 /**
- * Orders and pays, and always answers how that ended. An order that is paid by code is only placed: its `qrCodeUrl` is to be shown,
- * and `queryOrder` tells when somebody has paid.
+ * Orders and pays for courses and live rooms, and always answers how that ended, with codes of its own:
+ * `const {code, order} = await pay({busType: 'CourseBus', payType: PayType.ALI_PAY, …})`. With a `QrCode…` type the order is only
+ * placed: draw `order.qrCodeUrl`, and ask `queryOrder` until somebody has paid.
  */
 export async function pay(payInfo: PayInfo): Promise<PayResult> {
   if (!currentLogin.isLogged()) return {code: PayResultCode.NOT_LOGIN, message: '请登录后再试'};

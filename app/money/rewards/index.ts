@@ -5,7 +5,10 @@ import type {Rewarded, Saved, Thanks} from './RewardSheet.tsx';
 
 const LAST = 'lastThanks';
 
-/** Opens the sheet on which people thank somebody for what they have written, at what they gave last. */
+/**
+ * Opens the sheet on which people thank somebody for what they have written:
+ * `reward({rewardType, rewardReplyId, paiPanId}, person, onGiven)`. What they gave last is preselected.
+ */
 export async function reward(
   rewarded: Rewarded,
   person: {id: number; nickName: string},

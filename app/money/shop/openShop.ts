@@ -15,7 +15,10 @@ const kinds: Record<string, {listType: number; title: string}> = {
   HOT_PRODUCT_LIST: {listType: ListType.HOT, title: '热销吉品'},
 };
 
-/** Opens what a banner, an advert or a web page leads to. What the shop doesn't have opens nothing. */
+/**
+ * Opens the place in the shop that a banner, an advert or a web page names: `openShop({type: 'PRODUCT_ID', value: 7})`. Nothing
+ * opens if the shop doesn't have it. Other names that links know stand in `names.ts`.
+ */
 export async function openShop({type, value}: {type: string; value?: unknown}) {
   const id = Number(value);
   if (type === 'HOME') return gotoCheck('ShopHomePage');

@@ -22,7 +22,7 @@ export function checkNickName(name: string) {
   return weight >= 2 && weight <= 6;
 }
 
-/** Runs `fn` for who has told their name, gender and birth. Everybody else is asked for them first. */
+/** Runs `fn` once the user has given their name, gender and birth, and asks for these first if need be. */
 export async function checkUserInfo(fn?: () => void) {
   if (!(await loggedIn())) return;
   const {nickName, gender, birthday} = LoginContext.getLoginUser();

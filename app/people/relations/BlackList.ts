@@ -7,7 +7,7 @@ import {userZyDataStore} from '../../ground/account/index.ts';
 const busy = {busy: true, reason: '登录后管理黑名单'};
 const BLOCKED = 4003;
 
-/** Whom the user wants to hear nothing of. Pages read it from `userZyDataStore.isBlack`. */
+/** People whom the user has blocked. Pages read it from `userZyDataStore.isBlack`. */
 export const BlackList = {
   async addBlackUser(blackUserId: number) {
     const {succText} = await ask('addBlack', 'addBlackUser', {blackUserId}, busy);

@@ -57,6 +57,7 @@ export function toldOfChart(db: Database, id: number) {
   return {ownerId, question, releaseMode, paipantype, hidesOwner: (viewer: number) => hidesOwner(db, chart, viewer)};
 }
 
+/** The chart, for its owner alone. */
 export function ownChart(db: Database, id: number, userId: number): Chart {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
   if (!chart || !isOwn(chart, userId)) refuse('只有排盘人才能修改！');
@@ -114,8 +115,8 @@ const MASKED = '****';
 const PHONE = /^(\d{4})\d{4}(\d{3})$/;
 
 /**
- * The chart as the app shows it, to somebody who may read it. Whose a plain chart is, whom it is about, and the notes on it only
- * its owner gets to see.
+ * The chart as the app shows it to somebody who may read it. Only its owner sees whose a plain chart is, whom it is about, and its
+ * notes. Each viewer is told what is theirs (`isOwner`, `count`).
  */
 export function chartPage(db: Database, chart: Chart, viewer: number | undefined, givenKey = '') {
   // The other types have figures of their own: what reads one looks at the type first.

@@ -32,5 +32,8 @@ const engines: Record<number, (chart: CastChart) => object> = {
   [QIMEN]: qimenOf,
 };
 
-/** What a chart of any type draws from its cast. Whoever reads it looks at the type of the chart first. */
+/**
+ * What a chart of any type draws from its cast; look at the chart's type before you read it. All types share one table and one
+ * page: another type takes an engine here, an action that reads its form, and a view of its figure.
+ */
 export const figureOf = (chart: CastChart) => engines[chart.paiPanTypeId]?.(chart) ?? {};

@@ -5,13 +5,14 @@ import {MOST_OPEN_LEVEL} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 
 /**
- * Which charts a user may read, as a condition on `chart` that takes the user's id: those that were published, their own, and
- * what others have shared with them. Lists ask it in their query, all else through `readableChart`.
+ * Which charts a user may read, as a condition on `chart` that takes the user's id: published ones, their own, and those that
+ * others have shared with them. A query for a list contains it, and everything else goes through `readableChart`. Nothing else
+ * decides who may read a chart.
  */
 export const READABLE = `(chart.paipantype = 0 OR (chart.paipanState <> 2
   AND ? IN (SELECT chart.userId UNION ALL SELECT userId FROM chartReader WHERE chartId = chart.id)))`;
 
-/** The chart, for whoever may read it. A shared link brings its key. */
+/** The chart, if this user may read it. A shared link brings its key. */
 export function readableChart(db: Database, id: number, userId: number | undefined, shareKey = ''): Chart {
   const chart = db.get<Chart>(`SELECT * FROM chart WHERE id = ? AND ${READABLE}`, id, userId);
   if (chart && mayReadDear(db, chart, userId)) return chart;

@@ -7,8 +7,9 @@ export type Deed = 'UP' | 'COLLECT' | 'SHARE' | 'EFFECTIVE_VIEW';
 type Reward = {id: number; campaignId: number; income: number};
 
 /**
- * Somebody likes, keeps, shares or really reads a contribution: running campaigns pay its author for that. Each reader counts once,
- * however often they do it, and authors not at all.
+ * Pays an author for what a reader has done with their contribution, such as liking, keeping, sharing or really reading it, where a
+ * campaign is running: `countDeed(db, 'TOPIC', id, 'UP', userId)`. A reader counts once, however often they do it, and authors
+ * don't count.
  */
 export function countDeed(db: Database, type: CampaignType, topicId: number, deed: Deed, by: number | undefined) {
   if (by === undefined) return;

@@ -20,7 +20,10 @@ type Source = {
 };
 
 const sources = new Map<string, Source>();
-/** Who keeps them, by the type of campaign. */
+/**
+ * Says where the contributions of each type of campaign are kept, in `service/features.ts`. Another kind of contribution is one
+ * more entry.
+ */
 export const provideContributions = (kept: Record<CampaignType, Source>) => {
   for (const [type, source] of Object.entries(kept)) sources.set(type, source);
 };
@@ -33,7 +36,9 @@ const running = (db: Database, type: CampaignType, now: number) =>
 export const campaignsFor = (db: Database, type: CampaignType, conditions: Omit<Conditions, 'topicTime'>) =>
   running(db, type, Date.now()).filter(campaign => meets(campaign, {...conditions, topicTime: Date.now()}));
 
-/** Something has been published: where it meets the conditions it counts from now on. */
+/**
+ * Lets something that has just been published take part in the campaigns whose conditions it meets: `takePart(db, 'TOPIC', id)`.
+ */
 export function takePart(db: Database, type: CampaignType, id: number, campaigns = running(db, type, Date.now())) {
   if (!campaigns.length) return;
   const contribution = contributionOf(db, type, id);

@@ -57,5 +57,6 @@ export const topicTags = [
   '接龙',
 ];
 
+/** A board by its number. People who share a pillar of their birth have a board, too, and its number tells the pillar. */
 export const boardOf = (gid: number): Board | undefined =>
   isFate(gid) ? fateBoard(gid) : boards.find(board => board.gid === gid);

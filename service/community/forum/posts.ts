@@ -97,8 +97,8 @@ export const isOpen = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, userId,
 const count = (db: Database, sql: string, id: number) => db.get<{n: number}>(`SELECT count(*) AS n ${sql}`, id)!.n;
 
 /**
- * A post as this reader may have it: of what they haven't bought no word leaves the service. Lists look for pictures no further than
- * for words.
+ * A post for this reader. A post with a price is sold whole, or only between its `<paid>` marks, and no word leaves the service
+ * that its reader hasn't bought. Lists look for pictures only in the part that they show.
  */
 export function postOf(reader: Reader, row: PostRow, isListed = false) {
   const {db, viewer, files} = reader;

@@ -40,7 +40,7 @@ const tasteOf = (text: string) => {
 const READABLE = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND ${unblocked('?')})
   AND gid IN (SELECT value FROM json_each(?))`;
 
-/** A topic that this reader may open. */
+/** The topic, if this reader may open it: some boards are for their members alone. */
 export function topicRow(db: Database, id: number, viewer: number | undefined) {
   const topic =
     db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ? AND gid <> 0', id) ?? refuse('这个主题已经删除了');

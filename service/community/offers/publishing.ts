@@ -111,7 +111,10 @@ function begin(db: Database, {id, userId, desc}: Chart, {asked, offer, price, fr
   schedule(db, 'offerEnds', id, endsAt, {chartId: id});
 }
 
-/** Gives a question to one master, who alone may read and answer it. The price is in tenths. */
+/**
+ * Gives a question to one master, who alone may read and answer it: an offer with a single place. Its `paipantype` keeps it out of
+ * all lists of published charts. The price is in tenths.
+ */
 export function askOneMaster(
   db: Database,
   chart: Chart,

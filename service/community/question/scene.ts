@@ -18,6 +18,10 @@ export type Scene = {
   hidesAsker: boolean;
 };
 
+/**
+ * What the viewer is to the question. Every record below a chart is made from it (`masterReplysOf`, `exprReplyOf`), so that nothing
+ * leaves the service that is sealed, unbought, or private between the asker and a master.
+ */
 export function sceneOf(db: Database, chartId: number, viewer: number | undefined, shareKey = ''): Scene {
   const chart = readableChart(db, chartId, viewer, shareKey);
   return {

@@ -3,6 +3,7 @@ import type {Database} from '../database.ts';
 /** What the corner of somebody's picture says of them. That they are a certified master goes before their membership. */
 export type Emblem = 'master' | 'svip' | 'vip';
 
+/** What stands on somebody's picture: certified master or member. Each record that names a person brings it along. */
 export function emblemOf(db: Database, userId: number | null): Emblem | undefined {
   const known = db.get<{masterLevel: number | null; type: number | null}>(
     `SELECT masterLevel, (SELECT max(type) FROM vip WHERE vip.userId = standing.userId AND endTime > ?) AS type

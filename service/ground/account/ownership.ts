@@ -15,7 +15,7 @@ export function checkInApp({session}: UserContext) {
   if (!session.loginData) refuse('请在应用里修改账号');
 }
 
-/** An action on the account itself. */
+/** An action that changes the account itself. It is closed to web pages, which know their user without the token. */
 export const accountAction = <S extends Shape, R extends object>(
   shape: S,
   handle: Parameters<typeof slowUserAction<S, R>>[1],
@@ -41,8 +41,8 @@ export async function proveOwner(context: UserContext, {password, code, isMail}:
 }
 
 /**
- * Changes how people get into the account. A session may be borrowed, and must not become an account of the borrower's: each
- * change takes a proof of its own.
+ * Changes how people get into the account. Each change needs a proof that the account is the caller's own, since somebody may only
+ * have borrowed the session. The app sends such changes through `asOwner`, which asks for the proof.
  */
 export function changeEntrance({db, userId, session}: UserContext, change: () => void) {
   const {phoneNum, email, passwordHash} = userOf(db, userId)!;

@@ -44,7 +44,14 @@ type About = {business: string; realName: string; md5?: string};
 /** Files of this kind have no address: their feature shows them to whom they are for. */
 export const HIDDEN = 'verify';
 
-/** Where files lie: below the data folder, or for a service without one in a folder that goes with it. */
+/**
+ * Keeps what people have uploaded, below the data folder. A service without a data folder uses one that goes when it ends. Pictures
+ * and films are turned upright and lose place and phone model before they are kept (`keepable.ts`).
+ *
+ * `files.use(userId, fileIds, 'feedback 5')` lets a record show what its user has uploaded, `addressOf(file)` is where a file is
+ * offered, and `files.release('feedback 5')` lets the files go. After `files.hide(id)` no address leads to a file, and its feature
+ * shows it to those whom it is for.
+ */
 export class FileStore {
   readonly db: Database;
   private readonly folder: string;

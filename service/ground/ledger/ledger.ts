@@ -11,8 +11,8 @@ export const purseOf = (userId: number): Account => `user:${userId}`;
 /** What somebody's gifts are worth until they are turned in. */
 export const giftsOf = (userId: number): Account => `gifts:${userId}`;
 /**
- * What an order has brought in, and what is paid from it, such as the reward of a question. Below zero it has what the house added,
- * for the part that a coupon paid.
+ * The account for what an order has brought in. What the order is for, such as the reward of a question, is paid from it. A coupon
+ * leaves it below zero by the part that the house paid.
  */
 export const tillOf = (orderId: number): Account => `order:${orderId}`;
 
@@ -45,10 +45,15 @@ type Purse = {
 };
 
 /**
- * Moves coins, and is the only one who does. Whatever is taken from one account is given to another, so that all of them
- * together are always zero. Answers whether it moved anything: false when this has been done already.
+ * Moves coins from one account to another; nothing else does. Amounts are in tenths of a coin.
+ * ```ts
+ * const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
+ * book(db, {key: 'reward 12', from: purseOf(userId), to: purseOf(masterId), amount: 50, kind});
+ * ```
+ * The key names the occasion: a second call with the same key moves nothing and answers false. Somebody without enough coins is
+ * refused with the code `SHORT_OF_COINS`. Only what the house gives comes from `'house'`.
  *
- * Coins stay what they were, bought or given, whomever they go to. Only bought ones can be paid out: else invitations and coupons
+ * Coins stay what they were, bought or given, whoever gets them. Only bought ones can be paid out, or else invitations and coupons
  * would be money.
  */
 export function book(db: Database, {key, from, to, amount, kind, about = {}, undoes}: Transfer): boolean {
@@ -167,4 +172,5 @@ export function share(db: Database, name: string, shares: Share[], back: Kinds =
   });
 }
 
+/** Gives all held money back. */
 export const giveBack = (db: Database, name: string, kind?: Kinds) => share(db, name, [], kind);

@@ -58,8 +58,8 @@ const coins = (amount: number) => `${amount / 10} 易币`;
 export const TalkKind = {ANSWER: 1, QUESTION: 2, OFFER: 3, FEEDBACK: 4, APPOINTMENT: 5} as const;
 
 /**
- * Who is told what, and in which words, by what has happened. A feature adds its rows here and says `tell(context, 'answered', …)`
- * where it happens. Unless `to` names somebody else, it is the chart's owner who hears of it.
+ * Who is told what, and in which words, by what has happened. A feature adds its rows here. The chart's owner is told unless `to`
+ * names somebody else.
  */
 export const events = {
   // Between the asker and those who answer
@@ -184,7 +184,11 @@ type Charts = (db: Database, chartId: number) => Told | undefined;
 let chartOf: Charts = () => undefined;
 export const tellOfCharts = (charts: Charts) => void (chartOf = charts);
 
-/** Tells whom it concerns that something has happened, in the transaction that makes it happen. */
+/**
+ * Tells somebody that something has happened: `tell(context, 'answered', {paipanId, from: userId, text})`. It keeps the message,
+ * and pushes it once the transaction has succeeded. Messages that aren't about the circle also go to the receiver's WeChat, if they
+ * want that (`weChat.ts`).
+ */
 export function tell<Name extends Event>(
   context: {db: Database; push: Push},
   event: Name,

@@ -23,6 +23,10 @@ function leave(context: UserContext) {
   db.run('DELETE FROM article WHERE userId = ?', userId);
 }
 
+/**
+ * Articles are topics of the circle that the operator reads first. Until then an article's text lies in its own table, under the
+ * number that the topic will have, so code that lists, counts or searches topics needn't know of it.
+ */
 export const articles: Feature = {
   tables: articleTables,
   routes: auditRoutes,

@@ -53,6 +53,11 @@ function leave(context: UserContext) {
   db.run('DELETE FROM album WHERE userId = ?', userId);
 }
 
+/**
+ * What masters send in is a course from the beginning, which nobody else sees. Its `awaitedFile` rows say which files are still to
+ * come, and a file counts once it has been read. Only `settling.ts` lets a course appear. An album is a course, too, whose lessons
+ * are those of its videos.
+ */
 export const contributions: Feature = {
   tables: contributionTables,
   routes: auditRoutes,

@@ -11,6 +11,7 @@ export const FULL = 100;
 
 type Part = {pool: readonly Question[]; count: number; worth: number};
 
+/** An exam. Its questions are drawn from the pools of its parts. A new exam is one more entry in `papers`. */
 export type Paper = {
   examId: number;
   examType: string;

@@ -86,9 +86,10 @@ async function whole(path: string, write: (unfinished: string) => Promise<unknow
   }
 }
 
+/** The beginning of a film, for everybody. It is a file of its own, so that no range leads further. */
 export const previewAddress = ({name, ext}: Pick<Film, 'name' | 'ext'>) => `/film/${name}.${ext}`;
 
-/** For this session alone, and as long as its user may watch the film. */
+/** The whole film, for this session alone, and only while its user may watch it (`askWhoWatches`). */
 export const wholeAddress = (db: Database, {name, ext}: Pick<Film, 'name' | 'ext'>, session: Session) =>
   passTo(db, session, `/film/${name}/whole.${ext}`);
 

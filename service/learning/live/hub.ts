@@ -31,7 +31,7 @@ function isOffer(body: unknown): body is string {
 
 export const ELSEWHERE = '您正在另一台设备上直播';
 
-/** Who broadcasts and who watches now. What must outlast us stands in the database. */
+/** Knows who broadcasts and who watches now. The database keeps what must outlast a restart (`rooms.ts`). */
 class LiveHub {
   private readonly connections = new Map<string, Connection>();
   private readonly counts = new Map<number, number>();

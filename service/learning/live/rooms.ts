@@ -52,6 +52,7 @@ export const recordOf = (db: Database, id: number | null) =>
 /** By which the app's socket knows who is there. */
 export const placeOf = (roomId: number) => `live ${roomId}`;
 
+/** Tells everybody in a room. Only the service speaks there. */
 export const tellRoom = (push: JobContext['push'], roomId: number, news: NewsOf) =>
   push.toRoom(placeOf(roomId), {pageName: 'live', roomId, ...news});
 type NewsOf = LiveNews extends infer One ? (One extends LiveNews ? Omit<One, 'pageName' | 'roomId'> : never) : never;
@@ -128,7 +129,10 @@ export const roomRecord = (db: Database, room: Room, count = 0) => ({
 const paperName = (db: Database, id: number) =>
   db.get<{realName: string}>('SELECT realName FROM file WHERE id = ?', id)?.realName ?? '';
 
-/** Pictures have begun to arrive, the first time or again. */
+/**
+ * Pictures have begun to arrive, for the first time or again. A room is live while pictures arrive, whatever anybody says: `begin`,
+ * `breakOff` and `finish` alone change its state.
+ */
 export function begin(context: Told, roomId: number) {
   const {db} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);

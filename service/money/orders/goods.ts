@@ -105,7 +105,10 @@ export type Goods = {
    * `isReturned` it has had no use for the money and given it back: the coupon follows.
    */
   deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object; isReturned?: boolean} | void;
-  /** Undoes that, when the money goes back; refuses when it is too late. Without it nobody can ask for a refund. */
+  /**
+   * Undoes `deliver` when the money goes back, and refuses when it is too late. Buyers can ask for a refund only where this exists,
+   * and the operator decides.
+   */
   takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
   /** Whether it isn't too late for that. Where it doesn't say, people may ask for a week. */
   isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean | undefined;
@@ -114,6 +117,10 @@ export type Goods = {
 };
 
 let known: Readonly<Record<string, Goods>> = {};
+/**
+ * Puts something up for sale, in `service/features.ts`: `provideGoods({VipBus: {offer, deliver}})`. An order that is paid later is
+ * offered again, and has to be ordered anew if the price has changed. Only the code that takes the money marks an order as paid.
+ */
 export const provideGoods = (goods: Readonly<Record<string, Goods>>) => void (known = {...known, ...goods});
 
 export const goodsOf = (busType: string) => (Object.hasOwn(known, busType) ? known[busType] : refuse('没有这种商品'));

@@ -43,7 +43,10 @@ export type Rewarded = {
 type Finder = (db: Database, wish: RewardWish, userId: number) => Rewarded;
 
 let finders: Readonly<Record<number, Finder>> = {};
-/** By reward type. Each refuses what its user may not reward. */
+/**
+ * Says what can be thanked for, by reward type, in `service/features.ts`. Each rule finds who has written it, and refuses what its
+ * user may not reward.
+ */
 export const provideRewards = (table: typeof finders) => void (finders = {...finders, ...table});
 
 const MOST = 50_000;
@@ -156,7 +159,10 @@ export const latestGivers = (db: Database, userId: number) =>
 
 type Person = {id: number; nickName: string; headPhotoSource: string};
 
-/** The rewards of something, newest first, as its readers see them. `who` says as whom they know somebody. */
+/**
+ * The rewards of something, newest first, as its readers see them: `rewardsOf(db, 'answer 5', who)`. `who` gives the name under
+ * which the readers know a person.
+ */
 export const rewardsOf = <P extends Person>(db: Database, target: string, who: (id: number) => P) =>
   db
     .all<Row>('SELECT * FROM reward WHERE target = ? ORDER BY id DESC', target)

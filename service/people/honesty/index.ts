@@ -23,7 +23,10 @@ type Occasion = {
   reason: string;
 };
 
-/** Whoever joins has all points. What costs some is written down here, and forgotten after half a year. */
+/**
+ * Takes honesty points from somebody; nothing else does: `noteHonesty(db, {key, userId, points: -10, reason})`. Everybody begins
+ * with all points, and a loss is forgotten after half a year.
+ */
 export function noteHonesty(db: Database, {key, userId, points, reason}: Occasion) {
   const sql = 'INSERT OR IGNORE INTO honesty (key, userId, points, reason, at) VALUES (?, ?, ?, ?, ?)';
   if (db.run(sql, key, userId, points, reason, Date.now())) countHonesty(db, userId);

@@ -3,7 +3,10 @@ import {notify} from '../../ground/messages/index.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {certificateOf, heldLevel} from './certificates.ts';
 
-/** Raises a master who has passed a level's exam. Nothing else does. */
+/**
+ * Raises a master who has passed a level's exam. Nothing else changes a level, and what masters may take on follows from it
+ * (`standing`).
+ */
 export function promote(context: Pick<JobContext, 'db' | 'push'>, userId: number, level: number) {
   const {db} = context;
   if ((heldLevel(db, userId) ?? 0) >= level) return;

@@ -78,7 +78,7 @@ export type Figures = {
   thanks: number;
 };
 
-/** What somebody has answered, by what was asked about; most answers first. */
+/** How somebody's answers have turned out, by what was asked about, most answers first. A routine counts them. */
 export const figuresOf = (db: Database, userId: number, paiPanTypeId: number) =>
   db.all<Figures>(
     `SELECT type1, ${COLUMNS} FROM figures WHERE userId = ? AND paiPanTypeId = ? ORDER BY answers DESC, type1`,

@@ -6,5 +6,5 @@ export const follows = (db: Database, userId: number, followedId: number) =>
 export const hasBlocked = (db: Database, userId: number, blackId: number) =>
   db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', userId, blackId) !== undefined;
 
-/** Whether `userId` may write to `toUserId`: who has blocked somebody hears nothing of them. */
+/** Whether `userId` may write to `toUserId`, who may have blocked them. */
 export const mayWriteTo = (db: Database, userId: number, toUserId: number) => !hasBlocked(db, toUserId, userId);

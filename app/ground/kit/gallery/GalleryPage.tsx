@@ -13,7 +13,25 @@ import {sections} from './sections.ts';
 const themes = Object.values(skinNames);
 const steps = {字小: -2, 字中: 0, 字大: 0.6};
 
-/** Every control and dialog on one page, in each theme and font step: how we look at our work. */
+/**
+ * Shows every control and dialog, in each theme and size of text. While `npm run dev` runs, it is at
+ * `localhost:8081/?name=gallery&pageParams={}`. A page is built from these parts, and rarely needs a style of its own:
+ *
+ * - **Frame**: `Page`, with a `TitleButton` or a `Menu` in its bar and the main `Button` in its `footer`. `Pager` holds pages
+ *   side by side, below a `SimpleTabBar` or, for many, a `TabBar`.
+ * - **Content**: `Card`, `SectionHead`, `Rows` with `Row` and `PersonRow`, `Tiles` with `Tile` and `Figure`, and `Words` for
+ *   everything secondary.
+ * - **Input**: `Field`, `SearchField`, `Segments` for two or three words, `Chips` for more, `Option`, `CheckBox`, `Stepper`.
+ *   `inline` fields stand in a `<Card lines>` and look like rows. A `CheckedForm` shows what the service finds wrong with its
+ *   fields.
+ * - **Replies of the service**: `Loaded` for one, `LoadedPage` where the whole page needs it, `PagedList` with `PagedRows` for
+ *   one in pages. Both draw waiting, failure and emptiness, and try again once there is a network. A list scrolls by itself, so its
+ *   `Page` has `scrolls={false}`.
+ * - **Questions**: `confirm`, or `showCustomConfirm` for more buttons. `Toast.show` tells something.
+ * - **Sheets**: `pickOption`, `WheelSheet` and `BottomButtonPicker` to choose, `BottomButtons` and `BottomOptionModal` for what
+ *   can be done, `BottomInputModal` and `WritingSheet` to write, `showSheet(<Sheet …>)` for one of your own.
+ * - **People**: `Avatar` and `PersonName` in `person/` lead to somebody's page.
+ */
 export function GalleryPage() {
   const [theme, setTheme] = useState(themes.indexOf(skinNames.BLUE));
   const [step, setStep] = useState(1);

@@ -2,6 +2,23 @@ import {ConverterBean, loadDictionaries} from './ConverterBean.ts';
 import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
 import type {Phrasebook, Phrases} from './Phrasebook.ts';
 
+/**
+ * How a text gets into the user's language. Write it in simplified Chinese: what `AdaptorText`, `Input` and `Press` say is
+ * translated when it is drawn. Traditional Chinese is converted. English and Japanese stand in books whose keys are the Chinese
+ * words, with `{}` for what changes:
+ *
+ * - `phrases/` has what the app says. `[用神]` in a phrase stands for a term of the craft and `[has/have]` follows the count before
+ *   it. `{1 month}` names a month. A key that begins with a blank is for a unit. Lists with "、" and texts with " · " are translated
+ *   part by part.
+ * - `signs/` has the terms of the craft, and the few signs that charts and calendars are written with (丙午, 冬月初二). English spells
+ *   them out and needs more room (`spellsSigns()`); large signs stay, with a `<Reading />` below them.
+ * - `readings/` has the clauses from which the service puts its readings together. `readings.test.ts` names a new one that is
+ *   missing here.
+ *
+ * Give names of people `asWritten`, and what people tell `byPeople`: neither is translated. `npm run phrases -- ja_JP` lists what
+ * a book lacks, and opens every page to find what is still drawn in Chinese. English needs more room than Chinese, so look at a
+ * new page in it, too.
+ */
 const tables: Record<string, () => Promise<{default: Phrases}[]>> = {
   en_US: () =>
     Promise.all([import('./phrases/en_US.json'), import('./signs/en_US.json'), import('./readings/en_US.json')]),
@@ -24,6 +41,6 @@ export async function prepareLocale(name: string) {
   await Promise.resolve(load).catch(() => {});
 }
 
-/** What the app says, as the user reads it. `byApp` where nothing that people have written can stand. */
+/** What the app says, as the user reads it. Use `byApp` where nothing can stand that people have written. */
 export const readable = <Text extends string | undefined>(text: Text, byApp = false): Text =>
   text && ConverterBean.to((books.get(currentLocale())?.say(text, byApp) ?? text) as Text);
