@@ -201,7 +201,7 @@ const Opened = observer(function Opened({store, video, place, handle}: RowProps)
   const wrong = errors.find(Boolean);
   return (
     <View style={styles.opened}>
-      <View style={styles.head}>
+      <View style={[styles.head, Boolean(handle) && styles.beside]}>
         <Press
           aria-label="换封面"
           style={styles.cover}
@@ -307,7 +307,9 @@ const styles = StyleSheet.create({
   title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   note: {fontSize: type.side, lineHeight: 19, color: colours.soft},
   opened: {gap: 8, padding: 16, paddingTop: 8},
-  head: {flexDirection: 'row', alignItems: 'center', gap: 12, marginRight: -12},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  // The handle's sign stands at the edge, and its room for fingers beyond.
+  beside: {marginRight: -12},
   cover: {borderRadius: 8},
   foot: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   paper: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 8},
