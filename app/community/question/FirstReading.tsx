@@ -7,15 +7,15 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Verdict} from './Verdict.tsx';
 
-/** What a chart says that nobody has saved yet, in its first sentence: whoever has just asked reads it at once, guests too. */
-export function FirstReading({page: {data}}: {page: ResultPageHandler}) {
+/** What a chart says in its first sentence: whoever has just asked reads it at once, guests too. The rest comes from the service. */
+export function FirstReading({page: {data, isSave}}: {page: ResultPageHandler}) {
   const [first] = interpret(data.guaxiang as LyGuaxiang, data.paipan);
   const [answer, reasons] = first.text.split('\n');
   const held = [reasons && 'why', first.yingQi && 'when', first.advice && 'what'].filter(Boolean);
   return (
     <Verdict title={t('bus.question.readings')} answer={answer}>
       {/* Whoever despairs gets all there is to say, and nothing to look forward to. */}
-      {reasons && (
+      {reasons && !isSave && (
         <AdaptorText style={styles.more}>
           {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}
           <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>

@@ -3,7 +3,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState, use} from 'react';
 import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
-import {ReleaseMode} from '../../charts/paipan/index.ts';
+import {isLyPaiPan, ReleaseMode} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -22,6 +22,7 @@ import {Words} from '../../ground/kit/Words.tsx';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {Answer} from './Answer.tsx';
 import {ORDER, type Order} from './evaluations.ts';
+import {FirstReading} from './FirstReading.tsx';
 import {followQuestion} from './followQuestion.ts';
 import {Pinned} from './Pinned.tsx';
 import {Config} from './Config.ts';
@@ -145,7 +146,7 @@ export const QuestionList = observer(function QuestionList({
           <View ref={above} onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>
             {chart}
           </View>
-          {data && <Before thread={thread} page={page} />}
+          {data ? <Before thread={thread} page={page} /> : isFirstRead(page) && <FirstReading page={page} />}
           <Head thread={thread} />
         </>
       }
@@ -257,6 +258,10 @@ const NoAnswers = observer(function NoAnswers({thread, page}: PartProps) {
     </>
   );
 });
+
+/** Until the service has answered, a chart of one's own says what it has said before it was saved. */
+const isFirstRead = ({isOwner, isPaipanType, paipan}: ResultPageHandler) =>
+  isOwner && !isPaipanType && isLyPaiPan(paipan.paiPanTypeId);
 
 type PartProps = {thread: Thread; page: ResultPageHandler};
 

@@ -29,10 +29,10 @@ export class Reveal {
     return this.shown < this.texts.length;
   }
 
-  /** Nothing is shown until the reader gets there. */
-  hold(texts: readonly string[]) {
+  /** No more than has been read is shown until the reader gets there. */
+  hold(texts: readonly string[], read = 0) {
     this.texts = texts;
-    this.shown = 0;
+    this.shown = read;
   }
 
   start() {
