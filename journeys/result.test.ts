@@ -153,9 +153,9 @@ test('a chart that its owner shares opens for who has the link, without telling 
 });
 
 test.each([
-  ['a small phone with large texts', {width: 360, height: 640}, 0.6],
+  ['a small phone with large texts', {width: 360, height: 640}, 3],
   ['a small phone with small texts', {width: 360, height: 640}, -2],
-  ['a usual phone with large texts', {width: 390, height: 844}, 0.6],
+  ['a usual phone with large texts', {width: 390, height: 844}, 3],
 ])(
   'on %s the columns of a chart are straight, nothing is cut off, and no line hides behind the bar',
   async (_, size, step) => {

@@ -12,7 +12,8 @@ class FontStep {
   /** The settings keep {name, size, index} of the chosen step. */
   async initSystemFontSize() {
     const stored = await get<{size: number}>('fontScale', 'fontSize').catch(() => undefined);
-    if (stored) this.setFontS(stored.size);
+    // The largest step was so small once that nobody saw it.
+    if (stored) this.setFontS(stored.size === 0.6 ? 3 : stored.size);
   }
 
   setFontS(step: number) {

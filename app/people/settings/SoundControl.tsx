@@ -18,7 +18,7 @@ import {getSetting, LATE_ZI, saveSetting} from '../../ground/account/index.ts';
 const FONTSCALE = [
   {name: '小', size: -2, index: 0},
   {name: '中', size: 0, index: 1},
-  {name: '大', size: 0.6, index: 2},
+  {name: '大', size: 3, index: 2},
 ];
 
 /** How charts are counted, and how the app is read. */

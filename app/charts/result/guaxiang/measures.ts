@@ -1,3 +1,4 @@
+import {FontSizeStore} from '../../../ground/shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../../../ground/shell/scaling.ts';
 import {metrics} from '../../../ground/shell/screen.ts';
 import {type} from '../../../ground/skins/look.ts';
@@ -7,6 +8,8 @@ export type Layout = 'normal' | 'help' | 'scaled' | 'compact';
 
 /** On a short screen, too, all six lines are to be seen at once. */
 const ROW = metrics.height < 700 ? 40 : 47;
+/** With each step of the user's font: a row holds a line of text and, below it, its notes. */
+const GROWTH = metrics.height < 700 ? 0 : 2;
 
 const layouts = {
   normal: {name: type.body, text: type.text, note: type.caption, line: 46, row: ROW},
@@ -31,19 +34,20 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
   const character = adapterSize(text);
   const small = adapterSize(note);
   const lineWidth = Math.round(spText(line));
+  const height = spText(row) + GROWTH * Math.max(0, FontSizeStore.fontS);
   return {
     isSpelled,
     name,
     text,
     note,
-    row: Math.round(spText(row)),
+    row: Math.round(height),
     spirit: Math.ceil(small * (isShort ? 1 : 2)) + 2 * GAP,
     line: {width: lineWidth, height: Math.round(lineWidth / 5.2)},
     sign: Math.ceil(small),
     mark: Math.ceil(character) + 2 * GAP,
     result: Math.ceil(small * 2 + character * 2) + 3 * GAP,
     /** Notes stand between their own line and the next. */
-    noteTop: Math.round((spText(row) + character) / 2) + 2,
+    noteTop: Math.round((height + character) / 2) + 2,
   };
 }
 

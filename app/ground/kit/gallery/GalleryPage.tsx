@@ -11,7 +11,7 @@ import {Segments} from '../Segments.tsx';
 import {sections} from './sections.ts';
 
 const themes = Object.values(skinNames);
-const steps = {字小: -2, 字中: 0, 字大: 0.6};
+const steps = {字小: -2, 字中: 0, 字大: 3};
 
 /**
  * Shows every control and dialog, in each theme and size of text. While `npm run dev` runs, it is at
