@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours} from '../../ground/skins/look.ts';
 
 type Props = {yang: boolean; width: number; height: number; color?: string};
@@ -9,7 +10,7 @@ export function Yao({yang, width, height, color = colours.ink}: Props) {
   // Leaves both halves whole points: otherwise one of them is drawn wider.
   const gap = width - 2 * Math.round((width * 5) / 12);
   return (
-    <View role="img" aria-label={yang ? '阳' : '阴'} style={[styles.line, {width, height, gap}]}>
+    <View role="img" aria-label={readable(yang ? '阳' : '阴')} style={[styles.line, {width, height, gap}]}>
       <View style={part} />
       {!yang && <View style={part} />}
     </View>

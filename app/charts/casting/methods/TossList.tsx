@@ -1,11 +1,12 @@
-import {useLayoutEffect, useState} from 'react';
+import {useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {Yao} from '../../paipan/toCast/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
 import {isStill, move} from '../../../ground/kit/move.ts';
 import {Press} from '../../../ground/kit/Press.tsx';
-import {t} from '../../../ground/shell/I18n.ts';
+import {announce} from '../../../ground/platform/announce';
+import {readable, t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LANDING} from '../coins/Flight.ts';
 import {LINES, qiguaMap, type TossedLine, lineName} from './tosses.ts';
@@ -53,8 +54,18 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
     const wait = setTimeout(() => move(seen, 1), LANDING);
     return () => clearTimeout(wait);
   }, [seen]);
+  const said = `${lineName(index)}，${readable(name)}`;
+  const isUnsaid = useRef(isTossed);
+  const say = useEffectEvent(() => {
+    if (isUnsaid.current) announce(said);
+    isUnsaid.current = false;
+  });
+  useEffect(() => {
+    const wait = setTimeout(say, LANDING);
+    return () => clearTimeout(wait);
+  }, []);
   return (
-    <Animated.View style={[styles.row, {opacity: seen}]}>
+    <Animated.View accessible role="img" aria-label={said} style={[styles.row, {opacity: seen}]}>
       <AdaptorText style={styles.name}>{lineName(index)}</AdaptorText>
       <AdaptorText style={styles.kind}>{name}</AdaptorText>
       <Yao yang={isYang} width={64} height={8} />

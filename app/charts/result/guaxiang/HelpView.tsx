@@ -10,6 +10,7 @@ import type {Guaxiang} from './LyGuaxiangVm.ts';
 import {marksOf} from './marksOf.ts';
 import type {Measures} from './measures.ts';
 import {MovingMark} from './MovingMark.tsx';
+import {sayYao} from './sayYao.ts';
 import {Relations} from './Relations.tsx';
 
 const rules = LyGuaXiangHelpVm;
@@ -58,6 +59,7 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
   const {text, note, line, isSpelled} = measures;
   const moves = yao.fadong === rules.DONG;
   const isChosen = yongShen === yao;
+  const standing = standingOf(yao, yongShen, false);
   // One sign wide, so that each has a column of its own.
   const small = {fontSize: note, width: isSpelled ? undefined : measures.sign};
   const strength = (
@@ -74,7 +76,15 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
   return (
     <View>
       {isChosen && <View style={[styles.chosen, styles.chosenRow]} />}
-      <Press aria-pressed={isChosen} style={[styles.row, {height: measures.row}]} onPress={() => choose(false)}>
+      <Press
+        aria-label={sayYao(yao, guaxiang, {
+          result,
+          more: [rules.getSimpleWangXiang(yao.wangXiang), standing && `${standing}神`],
+        })}
+        aria-pressed={isChosen}
+        style={[styles.row, {height: measures.row}]}
+        onPress={() => choose(false)}
+      >
         <AdaptorText style={[{fontSize: note, width: measures.spirit}, {color: rules.getLiuShenColor(yao.liushen)}]}>
           {isSpelled ? yao.liushen : rules.getSimpleLiuShen(yao.liushen)}
         </AdaptorText>

@@ -8,6 +8,7 @@ import type {Guaxiang} from './LyGuaxiangVm.ts';
 import {marksOf} from './marksOf.ts';
 import type {Layout, Measures} from './measures.ts';
 import {MovingMark} from './MovingMark.tsx';
+import {sayYao} from './sayYao.ts';
 
 const {DONG, getSimpleLiuQin, getSimpleLiuShen, YANG} = LyGuaXiangHelpVm;
 
@@ -26,7 +27,13 @@ export function YaoRow({yao, result, guaxiang, layout, measures}: Props) {
   const isMini = layout === 'compact';
   const moves = yao.fadong === DONG;
   return (
-    <View testID="yao" style={[styles.row, {height: measures.row}]}>
+    <View
+      testID="yao"
+      accessible
+      role="img"
+      aria-label={sayYao(yao, guaxiang, {result})}
+      style={[styles.row, {height: measures.row}]}
+    >
       <AdaptorText style={[{fontSize: note, width: measures.spirit}, styles.faint]}>
         {isMini ? getSimpleLiuShen(yao.liushen) : yao.liushen}
       </AdaptorText>
