@@ -21,7 +21,7 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
   await buyer.getByLabel('收货人').fill('沈知微');
   await buyer.getByLabel('联系电话').fill('13800138000');
   await buyer.getByLabel('详细地址').fill('中山路 1 号');
-  await buyer.getByLabel('收货地址').first().click();
+  await buyer.getByRole('button', {name: '收货地址'}).click();
   await buyer.getByText('确定').click();
   await buyer.tap('保存并使用');
   await buyer.getByText(/^余额 /).click();

@@ -11,6 +11,7 @@ const open = (name: string, data?: unknown) => void opened.push(data === undefin
 const navigator = {
   isReady: () => true,
   isFocused: () => true,
+  setOptions: () => {},
   getState: () => ({key: 'stack', type: 'stack', index: 1, routes: [{key: 'Home', name: 'Home'}, top]}),
   getRootState: () => navigator.getState(),
   canGoBack: () => true,

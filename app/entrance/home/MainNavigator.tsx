@@ -1,12 +1,16 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
-import {createNavigationContainerRef, NavigationContainer} from '@react-navigation/native';
+import {createNavigationContainerRef, NavigationContainer, useIsFocused} from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
+import {StyleSheet} from 'react-native';
+import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
 import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
 import {linking} from './linking.ts';
 import {Page} from '../../ground/kit/Page.tsx';
+import {PageFocus} from '../../ground/kit/frame/PageFocus';
+import {Reachable} from '../../ground/kit/overlays/Reachable.tsx';
 import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
 import {Recovering} from '../../ground/kit/frame/Recovering.tsx';
 import {shownTabs, TabBar} from './TabBar.tsx';
@@ -16,11 +20,28 @@ const Stack = createNativeStackNavigator();
 const Tabs = createBottomTabNavigator();
 const container = createNavigationContainerRef();
 
-const aPage = ({children}: {children: ReactNode}) => (
+const itsCode = ({children}: {children: ReactNode}) => (
   <Recovering frame={failure => <Page title="">{failure}</Page>}>
     <Meanwhile fallback={<PageLoading />}>{children}</Meanwhile>
   </Recovering>
 );
+
+type PageProps = {children: ReactNode; navigation: object; options: {title?: string}};
+
+const aPage = ({children, navigation, options}: PageProps) => (
+  <PageFocus navigation={navigation} title={options.title}>
+    {itsCode({children})}
+  </PageFocus>
+);
+
+/** In browsers the other tabs lie below the one that is seen, where the keyboard would come upon them. */
+function ATab({children}: {children: ReactNode}) {
+  return (
+    <Reachable reachable={useIsFocused()} style={styles.tab}>
+      {itsCode({children})}
+    </Reachable>
+  );
+}
 
 /** The home tabs and, above them, every registered page. */
 export function MainNavigator({firstTab}: {firstTab: string}) {
@@ -28,7 +49,7 @@ export function MainNavigator({firstTab}: {firstTab: string}) {
     <NavigationContainer
       ref={container}
       linking={linking}
-      documentTitle={{formatter: () => 'Ruvazu'}}
+      documentTitle={{formatter: options => [options?.title, 'Ruvazu'].filter(Boolean).join(' · ')}}
       onReady={() => router.setAppNavigation(container)}
     >
       <Stack.Navigator
@@ -52,7 +73,7 @@ const HomeTabs = observer(function HomeTabs({first}: {first: string}) {
       initialRouteName={first}
       backBehavior="none"
       screenOptions={{headerShown: false, lazy: true}}
-      screenLayout={aPage}
+      screenLayout={({children}) => <ATab>{children}</ATab>}
       tabBar={({state, navigation}) => (
         <TabBar
           selected={state.routes[state.index].name}
@@ -65,8 +86,15 @@ const HomeTabs = observer(function HomeTabs({first}: {first: string}) {
       )}
     >
       {shownTabs().map(name => (
-        <Tabs.Screen key={name} name={name} component={getTabPages()[name].page!} />
+        <Tabs.Screen
+          key={name}
+          name={name}
+          component={getTabPages()[name].page!}
+          options={{title: TabLabelTranslate.translate(name)}}
+        />
       ))}
     </Tabs.Navigator>
   );
 });
+
+const styles = StyleSheet.create({tab: {flex: 1}});

@@ -1,12 +1,13 @@
 import {NavigationContext} from '@react-navigation/native';
-import {type ReactNode, useContext} from 'react';
-import {Platform, ScrollView, StyleSheet, View} from 'react-native';
+import {type ReactNode, useContext, useRef} from 'react';
+import {Platform, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
 import {AboveKeyboard} from './frame/AboveKeyboard.tsx';
 import {BackSwipe} from './frame/BackSwipe';
 import {useBaseComponent} from './frame/useBaseComponent.ts';
+import {useKeyScrolling} from './frame/useKeyScrolling.ts';
 import {useFoot} from './frame/foot.ts';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {Title, type TitleProps} from './Title.tsx';
@@ -43,7 +44,9 @@ export function Page({
   ground = colours.ground,
   children,
 }: PageProps) {
-  const {isStackPage} = useBaseComponent(name);
+  const {isStackPage} = useBaseComponent(name, title);
+  const view = useRef<ScrollViewInstance>(null);
+  const byKeys = useKeyScrolling(view);
   const measureFoot = useFoot();
   const {top, bottom} = useSafeAreaInsets();
   const footInset = useBottomInset();
@@ -56,6 +59,8 @@ export function Page({
       {title !== undefined && <Title text={title} onBack={isStackPage ? back : undefined} right={right} {...bar} />}
       {scrolls ? (
         <ScrollView
+          ref={view}
+          {...byKeys}
           style={styles.content}
           contentContainerStyle={[styles.scrolled, {paddingBottom: footer ? space.margin : bottom + space.margin}]}
           keyboardShouldPersistTaps="handled"

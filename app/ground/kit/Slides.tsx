@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import {colours} from '../skins/look.ts';
+import {useKeyScrolling} from './frame/useKeyScrolling.ts';
 import {isStill} from './move.ts';
 
 type Props = {
@@ -21,6 +22,7 @@ export function Slides({every, children}: Props) {
   const [width, setWidth] = useState(0);
   const [shown, setShown] = useState(0);
   const view = useRef<ScrollViewInstance>(null);
+  const byKeys = useKeyScrolling(view);
   const slides = Children.toArray(children);
   const count = slides.length;
   useEffect(() => {
@@ -40,6 +42,7 @@ export function Slides({every, children}: Props) {
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={follow}
+        {...byKeys}
       >
         {slides.map((slide, index) => (
           <View key={index} style={{width, flexGrow: 1}}>

@@ -14,6 +14,7 @@ const navigator = (type: string, isFocused = true) => {
   const navigation = {
     getState: () => ({type}),
     isFocused: () => isFocused,
+    setOptions: () => {},
     addListener: (_: string, listener: () => void) => (listeners.push(listener), () => {}),
   };
   return {navigation: navigation as never, pressTab: () => listeners.forEach(listener => listener())};
