@@ -12,7 +12,10 @@ async function walk(phone: Phone, tabs: [tab: string, words: string][]) {
   for (const [name, words] of tabs) {
     // The tab bar takes a press that follows another at once for a slip of the finger.
     await phone.waitForTimeout(900);
-    await phone.getByRole('tab', {name, exact: true}).first().click();
+    await phone
+      .getByRole('tab', {name: new RegExp(`^${name}(，|,|$)`)})
+      .first()
+      .click();
     await phone.getByText(words).filter({visible: true}).first().waitFor();
   }
 }

@@ -45,7 +45,7 @@ test('a coupon lowers the reward of a question, and the coins that are missing a
   await phone.getByText('悬赏八折').waitFor();
   await phone.getByText('去使用').last().click();
   await phone.getByRole('tab', {name: '我的'}).click();
-  await phone.tap('我的排盘');
+  await phone.getByRole('button', {name: '排盘'}).click();
   await phone.getByText('室友借的钱月底能还吗？').click();
   await phone.tap('找大师解读');
   await phone.getByRole('radio', {name: /5 位大师/}).click();

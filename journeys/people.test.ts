@@ -24,7 +24,7 @@ test('who reads a good answer finds its master, follows them, and is found by th
   const master = await app.phoneOf('沈知微');
   await master.open();
   await master.getByRole('tab', {name: '我的'}).click();
-  await master.tap('我的粉丝');
+  await master.getByRole('button', {name: '粉丝'}).click();
   await master.getByText('方大有').waitFor();
   await master.getByText('回关', {exact: true}).first().click();
   await master.getByText('互相关注', {exact: true}).first().waitFor();

@@ -2,7 +2,6 @@ import CircleHelp from 'lucide-react-native/icons/circle-question-mark';
 import {useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
@@ -79,7 +78,7 @@ function Masters({attentionUsers, inviteMasterIds, repIds, masterTotalNum, chose
             picture={headPhotoSource}
             emblem="master"
             note={[levelName.replace(/^六爻/, ''), text('accuracy', {rate: Math.round(accuracyRate)})].join(' · ')}
-            left={<CheckMark checked={isInvited || chosen.includes(id)} />}
+            chosen={isInvited || chosen.includes(id)}
             right={
               isInvited ? (
                 <AdaptorText style={styles.done}>{text(repIds.includes(id) ? 'come' : 'done')}</AdaptorText>

@@ -4,7 +4,6 @@ import {getOnlineText} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
 import {FailedState, LoadingState} from '../../ground/kit/States.tsx';
@@ -65,6 +64,7 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
   const appointment = store.appointmentOf(userId);
   const isReplaced = store.replaced.includes(userId);
   const hasDeclined = store.hasDeclined(userId);
+  const canBeChosen = (status && !hasDeclined) || appointment;
   const choose = () => {
     if (hasDeclined) return Toast.show('这位大师婉拒了这个占问，请换一位');
     if (appointment) return Toast.show('已经指定了这位大师');
@@ -86,13 +86,8 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
       ]
         .filter(Boolean)
         .join(' · ')}
-      left={
-        (status && !hasDeclined) || appointment ? (
-          <CheckMark checked={(appointment && !isReplaced) || store.chosen.includes(userId)} />
-        ) : (
-          <View style={styles.gap} />
-        )
-      }
+      left={!canBeChosen && <View style={styles.gap} />}
+      chosen={canBeChosen ? (appointment && !isReplaced) || store.chosen.includes(userId) : undefined}
       right={<Side master={master} store={store} />}
       onPress={choose}
     />

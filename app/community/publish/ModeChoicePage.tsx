@@ -132,7 +132,7 @@ const Choice = observer(function Choice({store, onEnd}: {store: ChoiceStore; onE
 type ModeProps = {icon: ComponentType<any>; title: string; note: string; isChosen: boolean; onPress(): void};
 
 const Mode = ({icon, title, note, isChosen, onPress}: ModeProps) => (
-  <Option isChosen={isChosen} aria-label={title} style={styles.mode} onPress={onPress}>
+  <Option isChosen={isChosen} style={styles.mode} onPress={onPress}>
     <View style={styles.signs}>
       <Sign icon={icon} size={24} color={isChosen ? colours.accentStrong : colours.soft} />
       <CheckMark checked={isChosen} />

@@ -2,7 +2,8 @@ import {observer} from 'mobx-react-lite';
 import {Pressable, StyleSheet, Text, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {answersKeys} from '../../ground/kit/press/answersKeys.ts';
-import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
+import {readable, TabLabelTranslate} from '../../ground/shell/I18n.ts';
 import {getTabPages, type TabPage} from '../../ground/shell/pages.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {TabIcon} from '../../ground/skins/pictures/TabIcon.tsx';
@@ -28,6 +29,7 @@ type Props = {
 
 export const TabBar = observer(function TabBar({selected, onSelect, onPressed, onHold}: Props) {
   const {bottom} = useSafeAreaInsets();
+  const {fontS} = FontSizeStore;
   const press = (name: string, entry: TabPage) => {
     if (pressLock) return;
     pressLock = true;
@@ -44,13 +46,14 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
         const entry = getTabPages()[name];
         const isSelected = name === selected;
         const colour = isSelected ? colours.accentStrong : colours.soft;
+        const isNew = entry.badge !== undefined && badgeCount(entry.badge) > 0;
         const label = TabLabelTranslate.translate(name);
         return (
           <Pressable
             {...answersKeys}
             key={name}
             role="tab"
-            aria-label={label}
+            aria-label={isNew ? readable(`${label}，有更新`, true) : label}
             aria-selected={isSelected}
             style={({pressed}) => [styles.tab, pressed && styles.pressed]}
             onPress={() => press(name, entry)}
@@ -59,10 +62,10 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
           >
             <View>
               <TabIcon name={entry.icon} selected={isSelected} color={colour} size={24} />
-              {entry.badge && <Dot badge={entry.badge} />}
+              {isNew && <View style={styles.dot} />}
             </View>
             {/* The bar keeps its height, however large the phone's texts are. */}
-            <Text allowFontScaling={false} style={[styles.label, {color: colour}]}>
+            <Text allowFontScaling={false} style={[styles.label, {color: colour, fontSize: type.caption + fontS}]}>
               {label}
             </Text>
           </Pressable>
@@ -72,14 +75,10 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
   );
 });
 
-const Dot = observer(function Dot({badge}: {badge: NonNullable<TabPage['badge']>}) {
-  return badgeCount(badge) > 0 ? <View style={styles.dot} /> : null;
-});
-
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', borderTopWidth: 0.5, borderTopColor: colours.hairline, backgroundColor: colours.card},
-  tab: {flex: 1, height: 49, alignItems: 'center', justifyContent: 'center', gap: 2},
+  tab: {flex: 1, height: 49, alignItems: 'center', justifyContent: 'center', gap: 1},
   pressed: {opacity: 0.5},
-  label: {fontSize: type.caption, lineHeight: 14},
+  label: {lineHeight: 16},
   dot: {position: 'absolute', top: 1, left: 20, width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
 });

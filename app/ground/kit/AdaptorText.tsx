@@ -1,10 +1,11 @@
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
-import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
+import {Platform, type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
 import {ConverterBean, readable} from '../shell/I18n.ts';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './press/answersKeys.ts';
+import {useAnnounced} from './useAnnounced.ts';
 
 type Props = TextProps & {
   /** For the names of people, which nobody else may spell. */
@@ -25,6 +26,9 @@ export const AdaptorText = observer(function AdaptorText({
   ...settings
 }: Props) {
   const {fontSize, lineHeight} = measures(style);
+  const words = asWritten
+    ? named(children)
+    : inReadersWords(children, byPeople ? inReadersSigns : text => readable(text, byApp));
   return (
     <Text
       allowFontScaling={false}
@@ -32,12 +36,24 @@ export const AdaptorText = observer(function AdaptorText({
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined]}
     >
-      {asWritten
-        ? named(children)
-        : inReadersWords(children, byPeople ? inReadersSigns : text => readable(text, byApp))}
+      {words}
+      {Platform.OS !== 'web' && isLive(settings.role) && <Announced>{words}</Announced>}
     </Text>
   );
 });
+
+/** Browsers read out by themselves what has one of these roles. */
+const isLive = (role: TextProps['role']) => role === 'alert' || role === 'status';
+
+function Announced({children}: {children: ReactNode}) {
+  useAnnounced(
+    [children]
+      .flat()
+      .filter(part => typeof part === 'string')
+      .join(''),
+  );
+  return null;
+}
 
 /** Lines that kept their distance would run into each other at the larger steps. */
 const lineSize = (points: number) => spText(points) + 1.4 * FontSizeStore.fontS;
@@ -61,8 +77,8 @@ const named = (name: ReactNode) => (typeof name === 'string' && GIVEN.test(name)
 
 const inReadersSigns = (text: string) => ConverterBean.spelled(text);
 
-/** A text that does something can be found by the keyboard. */
-const reached = {tabIndex: 0, ...answersKeys} as const;
+/** A text that does something can be found by the keyboard, and says that it does. */
+const reached = {role: 'link', tabIndex: 0, ...answersKeys} as const;
 
 /** A later style without a size doesn't hide an earlier one, and neither does a size of 0. */
 function measures(style: StyleProp<TextStyle>) {

@@ -1,10 +1,11 @@
 import {StyleSheet, Text, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
+import {NewDot} from './NewDot.tsx';
 import {webStyle} from './webStyle.ts';
 
 /** At the upper right corner of what it stands in: how much is new, or a plain dot where nobody counts. */
 export function Badge({count}: {count?: number}) {
-  if (count === undefined) return <View role="img" aria-label="有更新" style={[styles.badge, styles.dot]} />;
+  if (count === undefined) return <NewDot style={[styles.badge, styles.dot]} />;
   if (count <= 0) return null;
   return (
     <View style={[styles.badge, styles.count]}>

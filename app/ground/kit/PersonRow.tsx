@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Avatar} from './Avatar.tsx';
+import {CheckMark} from './CheckMark.tsx';
 import type {EmblemKind} from './person/Emblem.tsx';
 import {Press} from './Press.tsx';
 
@@ -15,18 +16,21 @@ type Props = {
   mark?: string;
   /** Below the name: level, accuracy, strong points. */
   note?: string;
-  /** Before the picture, such as a `CheckMark`. */
+  /** Before the picture. */
   left?: ReactNode;
+  /** Makes the row one to choose: whether it is chosen. */
+  chosen?: boolean;
   /** At the right end: a small `Button`, a time. */
   right?: ReactNode;
   onPress?(): void;
 };
 
 /** A person in a list. */
-export function PersonRow({name, picture, emblem, mark, note, left, right, onPress}: Props) {
+export function PersonRow({name, picture, emblem, mark, note, left, chosen, right, onPress}: Props) {
   const person = (
     <>
       {left}
+      {chosen !== undefined && <CheckMark checked={chosen} />}
       <Avatar source={{uri: picture}} name={name} emblem={emblem} />
       <View style={styles.texts}>
         <View style={styles.line}>
@@ -47,7 +51,12 @@ export function PersonRow({name, picture, emblem, mark, note, left, right, onPre
   return (
     <View style={styles.row}>
       {onPress ? (
-        <Press style={styles.person} onPress={onPress}>
+        <Press
+          role={chosen === undefined ? 'button' : 'checkbox'}
+          aria-checked={chosen}
+          style={styles.person}
+          onPress={onPress}
+        >
           {person}
         </Press>
       ) : (

@@ -5,6 +5,7 @@ import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {CheckMark} from './CheckMark.tsx';
 import {move} from './move.ts';
+import {NewDot} from './NewDot.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
@@ -53,7 +54,7 @@ export function Row({
       <View style={[styles.texts, typeof value === 'string' && styles.besideValue]}>
         <View style={styles.line}>
           <AdaptorText style={styles.title}>{title}</AdaptorText>
-          {dot && <View style={styles.dot} role="img" aria-label="有更新" />}
+          {dot && <NewDot />}
         </View>
         {note !== undefined && (
           <AdaptorText style={styles.note} numberOfLines={noteLines}>
@@ -89,7 +90,6 @@ export function Row({
     <Press
       role={isSwitch ? 'switch' : chosen === undefined ? 'button' : 'radio'}
       aria-checked={on ?? chosen}
-      aria-label={isSwitch ? title : undefined}
       disabled={isSwitch && !onToggle}
       style={styles.row}
       pressedStyle={styles.pressed}
@@ -136,5 +136,4 @@ const styles = StyleSheet.create({
   arrow: {flexShrink: 0, marginLeft: -6, marginRight: -5},
   track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2},
   knob: {width: 24, height: 24, borderRadius: 12, backgroundColor: colours.card},
-  dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
 });

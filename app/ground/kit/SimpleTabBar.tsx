@@ -3,6 +3,7 @@ import {Animated, StyleSheet, View} from 'react-native';
 import {useScreen} from '../shell/screen.ts';
 import {colours, space} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {NewDot} from './NewDot.tsx';
 import type {TabBarControls} from './Pager.tsx';
 import {Press} from './Press.tsx';
 import {tabLine, tabText} from './tabLook.ts';
@@ -37,7 +38,7 @@ export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, news = []}
           >
             {label}
           </AdaptorText>
-          {news[index] && <View role="img" aria-label="有更新" style={styles.dot} />}
+          {news[index] && <NewDot />}
         </Press>
       ))}
       <Animated.View pointerEvents="none" style={[styles.line, line]} />
@@ -55,6 +56,5 @@ const styles = StyleSheet.create({
   },
   tab: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4},
   text: tabText,
-  dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
   line: tabLine,
 });

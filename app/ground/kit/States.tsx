@@ -40,7 +40,9 @@ function State({text, action, onPress, picture}: StateProps & {picture: 'empty' 
   return (
     <View style={styles.state}>
       <Trigram of={picture} />
-      <AdaptorText style={styles.text}>{text}</AdaptorText>
+      <AdaptorText role={picture === 'failed' ? 'alert' : undefined} style={styles.text}>
+        {text}
+      </AdaptorText>
       {action !== undefined && onPress && (
         <Button kind="soft" onPress={onPress}>
           {action}

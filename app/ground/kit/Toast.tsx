@@ -1,4 +1,6 @@
-import {AccessibilityInfo, StyleSheet, View} from 'react-native';
+import {Platform, StyleSheet, View} from 'react-native';
+import {announce} from '../platform/announce';
+import {readable} from '../shell/I18n.ts';
 import {onPageChange} from '../shell/stack.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
@@ -23,7 +25,7 @@ let latest: OverlayHandle | undefined;
 export const Toast = {
   show(text: string, action?: ToastAction) {
     latest?.close();
-    AccessibilityInfo.announceForAccessibility(text);
+    if (Platform.OS !== 'web') announce(readable(text, true));
     const toast = showOverlay(<Message text={text} action={action} />, {place: 'fill', modal: false});
     latest = toast;
     const since = Date.now();

@@ -49,7 +49,7 @@ const Row = observer(function Row({lesson, place, video}: {lesson: Lesson; place
   const colour = isShown && {fontWeight: '600' as const, color: colours.accentStrong};
   return (
     <Press
-      aria-label={[`第 ${place + 1} 课`, lesson.title, state].filter(Boolean).join(' · ')}
+      aria-label={[`第 ${place + 1} 课`, lesson.title, state, lengthText(lesson.duration)].filter(Boolean).join(' · ')}
       style={styles.row}
       onPress={() => void video.play(place)}
     >

@@ -30,13 +30,7 @@ function CouponWindow({payment, usable, others, chosen, onChoose}: Props) {
         {usable.map(userCoupon => {
           const isChosen = userCoupon.id === chosen?.id;
           return (
-            <Option
-              key={userCoupon.id}
-              aria-label={userCoupon.coupon.name}
-              isChosen={isChosen}
-              style={styles.coupon}
-              onPress={() => choose(userCoupon)}
-            >
+            <Option key={userCoupon.id} isChosen={isChosen} style={styles.coupon} onPress={() => choose(userCoupon)}>
               <CouponFace
                 userCoupon={userCoupon}
                 isUsable

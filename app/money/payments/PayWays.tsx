@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -81,13 +80,8 @@ const Method = observer(function Method({store, name, method}: Props & {name: st
       title={name}
       note={note}
       icon={<PaySign method={method} />}
-      right={
-        isShort ? (
-          <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
-        ) : (
-          <CheckMark checked={isChosen} />
-        )
-      }
+      chosen={isShort ? undefined : isChosen}
+      right={isShort && <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>}
       onPress={() => void choose()}
     />
   );

@@ -53,7 +53,8 @@ const Addresses = observer(function Addresses({picks}: {picks: boolean}) {
                 <Press
                   style={styles.address}
                   onPress={() => (picks ? pick(address) : edit(address.addressId))}
-                  aria-selected={picks ? address === chosen : undefined}
+                  role={picks ? 'radio' : 'button'}
+                  aria-checked={picks ? address === chosen : undefined}
                 >
                   {picks && <CheckMark checked={address === chosen} />}
                   <View style={styles.texts}>

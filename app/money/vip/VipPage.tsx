@@ -9,7 +9,6 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
@@ -93,13 +92,13 @@ export const VipPage = observer(function VipPage() {
         </View>
       </Card>
       {isRunning && (
-        <Rows>
+        <Rows role="radiogroup">
           {kind.renew.map(({price, text}, index) => (
             <Row
               key={text}
               title={text}
               value={<Price coins={tenthsOf(price)} />}
-              right={<CheckMark checked={index === renewal} />}
+              chosen={index === renewal}
               onPress={() => renew(index)}
             />
           ))}

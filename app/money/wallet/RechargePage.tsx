@@ -4,7 +4,6 @@ import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -77,13 +76,13 @@ export const RechargePage = observer(function RechargePage() {
       <Card title="充多少">
         <Amounts method={method} amount={amount} onChange={setAmount} />
       </Card>
-      <Rows>
+      <Rows role="radiogroup">
         {methods.map(({key, name}) => (
           <Row
             key={key}
             title={name}
             icon={<PaySign method={key} />}
-            right={<CheckMark checked={key === method} />}
+            chosen={key === method}
             onPress={() => change(key)}
           />
         ))}

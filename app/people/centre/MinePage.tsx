@@ -207,7 +207,7 @@ const Totals = observer(() => {
     <View style={styles.totals}>
       <Tiles>
         {figures.map(([label, value, page]) => (
-          <Press key={page} aria-label={`我的${label}`} onPress={open(page)}>
+          <Press key={page} onPress={open(page)}>
             <View style={styles.figure}>
               <Figure value={value} label={label} />
               {page === 'FansPage' && userZyDataStore.getNewFansNum() > 0 && <Badge />}
@@ -225,7 +225,7 @@ const Purse = observer(() => {
   return (
     <Words words={purseEntries.map(wordOf)}>
       <View style={styles.purse}>
-        <Press aria-label="余额" style={styles.balance} onPress={open('walletPage')}>
+        <Press style={styles.balance} onPress={open('walletPage')}>
           <AdaptorText style={styles.money}>
             {money}
             <AdaptorText style={styles.unit}> 易币</AdaptorText>

@@ -1,7 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -24,11 +23,11 @@ export const ChangeIdentityPage = observer(function ChangeIdentityPage() {
     router.goBack();
   };
   const row = (title: string, identity: Identity, isChosen: boolean) => (
-    <Row title={title} right={isChosen ? <CheckMark checked /> : <></>} onPress={() => void choose(identity)} />
+    <Row title={title} chosen={isChosen} onPress={() => void choose(identity)} />
   );
   return (
     <Page title={put('changeIdentity')} name="身份切换页">
-      <Rows>
+      <Rows role="radiogroup">
         {row(put('qiuceUser'), Identity.NEW_USER, IdentityVm.isNewUser())}
         {row(put('bzLover'), Identity.OLD_USER, IdentityVm.identity === Identity.OLD_USER)}
       </Rows>

@@ -21,12 +21,17 @@ export function DivineNameSelector() {
     <Page title={type === MAIN ? '主卦选择' : '变卦选择'}>
       {divineNameData.map(({gongName, gongValue}) => (
         <Card key={gongName} title={gongName}>
-          <View style={styles.names}>
+          <View role="radiogroup" aria-label={gongName} style={styles.names}>
             {gongValue.map(({name, value}) => {
               const on = value === code;
               return (
                 <View key={value} style={styles.cell}>
-                  <Press aria-selected={on} style={[styles.name, on && styles.on]} onPress={() => choose(value)}>
+                  <Press
+                    role="radio"
+                    aria-checked={on}
+                    style={[styles.name, on && styles.on]}
+                    onPress={() => choose(value)}
+                  >
                     <AdaptorText style={[styles.text, on && styles.chosen]}>{name}</AdaptorText>
                   </Press>
                 </View>
