@@ -34,7 +34,7 @@ export async function init() {
   const policyShown = await UserPolicyTips.openTips();
 
   setSkin({name: 'blue'});
-  LinearGradientColor.init([colours.accent, colours.accent, colours.card, colours.card]);
+  LinearGradientColor.init([colours.accentStrong, colours.accentStrong, colours.card, colours.card]);
   // The accounts' code comes after the first screen. Few of its requests depend on who the user is, and they wait.
   provideLogin({
     groups: async () => (await fetchFeatures()).storedGroups(),

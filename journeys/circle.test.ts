@@ -71,7 +71,7 @@ test('a reply waits on its sheet until it has arrived, also while its writer log
 
   await guest.context().setOffline(true);
   await write('断网时写的');
-  const again = guest.getByRole('button', {name: '发送', disabled: false});
+  const again = guest.locator('button:not([aria-busy=true])', {hasText: /^发送$/});
   await again.waitFor();
   await guest.context().setOffline(false);
   await again.click();

@@ -21,7 +21,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../inputs/index.ts';
 import type {CalendarDate} from './CalendarDate.ts';
 
@@ -48,7 +48,13 @@ export const Calendar = observer(function Calendar({shown}: {shown: CalendarDate
           </AdaptorText>
         ))}
       </View>
-      <View style={styles.grid} onTouchStart={event => void (from.current = placeOf(event))} onTouchEnd={turn}>
+      <View
+        role="radiogroup"
+        aria-label="日"
+        style={styles.grid}
+        onTouchStart={event => void (from.current = placeOf(event))}
+        onTouchEnd={turn}
+      >
         {shown.grid.map(day => (
           <DayCell
             key={`${day.month}-${day.day}`}
@@ -110,7 +116,7 @@ const Bar = observer(function Bar({shown}: {shown: CalendarDate}) {
 type StepProps = {label: string; icon: typeof ChevronLeft; onPress(): void};
 
 const Step = ({label, icon, onPress}: StepProps) => (
-  <Press aria-label={label} style={styles.step} reach={{top: 4, bottom: 4, left: 0, right: 0}} onPress={onPress}>
+  <Press aria-label={label} style={styles.step} onPress={onPress}>
     <Sign icon={icon} size={20} color={colours.soft} />
   </Press>
 );
@@ -134,8 +140,9 @@ const DayCell = memo(
     const note = state === 'chosen' ? number : state !== 'elsewhere' && isMarked && {color: colours.red};
     return (
       <Press
-        aria-label={`${day.month}月${day.day}日 ${text}`}
-        aria-selected={state === 'chosen'}
+        role="radio"
+        aria-label={`${day.month}月${day.day}日 ${[text, badge].filter(Boolean).join(' ')}`}
+        aria-checked={state === 'chosen'}
         reach={0}
         style={[styles.cell, state === 'chosen' && {backgroundColor: colours.accentStrong}]}
         onPress={onPress}
@@ -198,15 +205,16 @@ const momentText = ({year, month, day, hour, minute}: Moment) =>
   `${year}年${month}月${day}日 ${two(hour)}:${two(minute)}`;
 
 const styles = StyleSheet.create({
-  bar: {flexDirection: 'row', alignItems: 'center', minHeight: 48},
-  step: {width: 32, alignItems: 'center'},
-  part: {minWidth: 48, alignItems: 'center'},
+  // The arrows need the card's own room, too.
+  bar: {flexDirection: 'row', alignItems: 'center', minHeight: 48, marginHorizontal: -12},
+  step: {width: space.touch, alignItems: 'center'},
+  part: {alignItems: 'center'},
   title: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   end: {flex: 1, alignItems: 'flex-end', paddingRight: 6},
   now: {fontSize: type.text, fontWeight: '500'},
-  week: {flexDirection: 'row', paddingBottom: 4},
+  week: {flexDirection: 'row', paddingBottom: 4, marginHorizontal: -4},
   weekday: {width: `${100 / 7}%`, fontSize: type.side, textAlign: 'center', color: colours.soft},
-  grid: {flexDirection: 'row', flexWrap: 'wrap'},
+  grid: {flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -4},
   cell: {width: `${100 / 7}%`, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 10},
   day: {fontSize: type.title, lineHeight: 24, color: colours.ink, fontVariant: ['tabular-nums']},
   // Long words reach a little into the cells beside them.

@@ -55,7 +55,7 @@ export function ShopEntry() {
   };
   return (
     <Card onPress={open}>
-      <SectionHead title="商城" note="铜钱、通书、笔墨香茶" more="去看看" onMore={open} />
+      <SectionHead title="商城" note="铜钱、通书、笔墨香茶" more="去看看" />
     </Card>
   );
 }

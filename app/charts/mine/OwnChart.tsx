@@ -5,6 +5,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Menu, type MenuRow} from '../../ground/kit/Menu.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Drawn} from '../../ground/kit/press/drawn.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {ChartRow, timestampFormat, TO_ONE_MASTER} from '../paipan/index.ts';
@@ -44,7 +45,9 @@ export const OwnChart = observer(function OwnChart({chart, checked, acts, onPres
   if (!isChosen) return row;
   return (
     <Press role="checkbox" aria-checked={checked} style={styles.choice} onPress={onPress}>
-      <View pointerEvents="none">{row}</View>
+      <View pointerEvents="none">
+        <Drawn value>{row}</Drawn>
+      </View>
     </Press>
   );
 });

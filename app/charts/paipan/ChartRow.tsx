@@ -76,16 +76,31 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
       </View>
     </>
   );
-  if (!onPress) return <View style={styles.row}>{content}</View>;
-  return (
+  if (!onPress) {
+    return (
+      <View style={styles.row}>
+        {content}
+        {right}
+      </View>
+    );
+  }
+  const row = (
     <Press
-      style={styles.row}
+      style={[styles.row, !!right && styles.beside]}
       pressedStyle={styles.pressed}
       onPress={() => onPress(chart)}
       onLongPress={onLongPress && (() => onLongPress(chart))}
     >
       {content}
     </Press>
+  );
+  if (!right) return row;
+  // A button can't hold another.
+  return (
+    <View style={styles.whole}>
+      {row}
+      <View style={styles.end}>{right}</View>
+    </View>
   );
 }
 
@@ -103,6 +118,9 @@ const Kind = ({type: kind}: {type: number}) =>
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', justifyContent: 'flex-start', gap: 12, padding: space.padding},
+  whole: {flexDirection: 'row'},
+  beside: {flex: 1, paddingRight: 12},
+  end: {paddingTop: space.padding, paddingRight: space.padding},
   pressed: {backgroundColor: colours.ground},
   tile: {
     width: 48,

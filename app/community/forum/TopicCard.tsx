@@ -8,6 +8,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {coinText} from '../../ground/kit/money.ts';
+import {Drawn} from '../../ground/kit/press/drawn.ts';
 import {VideoStill} from '../../ground/kit/pictures/ImageBrowse.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {isVideo} from '../../ground/shell/checks.ts';
@@ -48,15 +49,16 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
     topic.price > 0 && !isBuy ? coinText(topic.price) : undefined,
   ].filter(mark => mark !== undefined);
   return (
-    <Card onPress={open}>
+    <Card onPress={open} corner={<PostMenu small post={firstPost} />}>
       <View style={styles.head}>
         <Avatar source={{uri: user.headPhotoSource}} name={user.name} emblem={user.emblem} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {user.name}
         </AdaptorText>
-        <LevelMark user={user} />
+        <Drawn value>
+          <LevelMark user={user} />
+        </Drawn>
         <AdaptorText style={[styles.note, styles.time]}>{timestampFormat(topicTime.time)}</AdaptorText>
-        <PostMenu small post={firstPost} />
       </View>
       {topic.fateMatch.length > 0 && (
         <AdaptorText style={[styles.note, styles.match]}>{topic.fateMatch.join(' · ')}</AdaptorText>
@@ -120,7 +122,8 @@ const Chart = ({chart: {desc, figure, pillars}, more}: {chart: Attached; more: n
 );
 
 const styles = StyleSheet.create({
-  head: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  // The menu stands at its end.
+  head: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 24, paddingRight: 26},
   name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
   time: {marginLeft: 'auto'},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},

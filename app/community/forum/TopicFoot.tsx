@@ -103,8 +103,8 @@ const styles = StyleSheet.create({
   field: {
     flex: 1,
     alignItems: 'flex-start',
-    minHeight: 40,
-    borderRadius: 20,
+    minHeight: 44,
+    borderRadius: 22,
     // The words fit beside the four signs on the narrowest phone.
     paddingHorizontal: 10,
     backgroundColor: colours.ground,

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {PressArea} from '../../ground/kit/PressArea.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -93,7 +94,7 @@ function Word({post, isSought, store, onReply, onBlocked}: WordProps) {
       () => {},
     );
   return (
-    <Press style={styles.word} onPress={onReply}>
+    <PressArea style={styles.word} onPress={onReply}>
       <View style={styles.speaker}>
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {user.name}
@@ -113,9 +114,12 @@ function Word({post, isSought, store, onReply, onBlocked}: WordProps) {
       <PostContent post={post} textStyle={styles.text} onBuy={again => store.buy(post, again).catch(() => {})} />
       <View style={styles.foot}>
         <AdaptorText style={styles.time}>{timestampFormatForSystem(postTime)}</AdaptorText>
+        <Press reach={10} onPress={onReply}>
+          <AdaptorText style={styles.act}>回复</AdaptorText>
+        </Press>
         <Like isUp={isUp} upSum={post.upSum + Number(isUp && !post.isUp)} onPress={like} />
       </View>
-    </Press>
+    </PressArea>
   );
 }
 
@@ -135,6 +139,7 @@ const styles = StyleSheet.create({
     color: colours.soft,
   },
   text: {fontSize: type.text, lineHeight: 22},
-  foot: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
-  time: {fontSize: type.side, color: colours.faint},
+  foot: {flexDirection: 'row', alignItems: 'center', gap: 20},
+  time: {flex: 1, fontSize: type.side, color: colours.faint},
+  act: {fontSize: type.side, color: colours.soft},
 });

@@ -25,7 +25,18 @@ export const OutcomeCard = ({outcome, toOthers = false}: Props) => {
   const {user} = exprReply;
   const reason = reasonOf(exprReply.exprReply);
   return (
-    <Card onPress={() => void gotoCheck('floorDetailPage', undefined, {paiPanId, lySubExprId})}>
+    <Card
+      onPress={() => void gotoCheck('floorDetailPage', undefined, {paiPanId, lySubExprId})}
+      foot={
+        toOthers && (
+          <Press reach={8} style={styles.more} onPress={() => void gotoCheck('labDetailPage', undefined, {labId})}>
+            <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
+              {`${labelName}：别人应验了吗？`}
+            </AdaptorText>
+          </Press>
+        )
+      }
+    >
       <View style={styles.head}>
         <Avatar source={{uri: user.headPhotoSource}} name={user.name} emblem={user.emblem} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
@@ -41,13 +52,6 @@ export const OutcomeCard = ({outcome, toOthers = false}: Props) => {
         <AdaptorText byPeople style={styles.reason}>
           {reason}
         </AdaptorText>
-      )}
-      {toOthers && (
-        <Press reach={8} style={styles.more} onPress={() => void gotoCheck('labDetailPage', undefined, {labId})}>
-          <AdaptorText
-            style={[styles.moreText, {color: colours.accentStrong}]}
-          >{`${labelName}：别人应验了吗？`}</AdaptorText>
-        </Press>
       )}
     </Card>
   );

@@ -52,7 +52,8 @@ export class AutoLockButton extends Component<Props, {disabled: boolean}> {
   }
 
   render() {
-    const {mode: _mode, delayTime: _delayTime, ...rest} = this.props;
-    return <Press {...rest} disabled={this.state.disabled} onPress={this.press} />;
+    const {mode: _mode, delayTime: _delayTime, disabled: isOff, ...rest} = this.props;
+    const {disabled} = this.state;
+    return <Press {...rest} disabled={disabled && !!isOff} resting={disabled} onPress={this.press} />;
   }
 }

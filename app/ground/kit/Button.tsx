@@ -37,7 +37,8 @@ export const Button = observer(function Button(props: ButtonProps) {
   const colour = {color: text};
   return (
     <Press
-      disabled={disabled || busy || running}
+      disabled={disabled}
+      resting={busy || running}
       aria-busy={working}
       reach={small ? 5 : undefined}
       style={[styles.button, small && styles.small, {backgroundColor: ground}, style]}

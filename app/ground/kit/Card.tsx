@@ -12,11 +12,15 @@ type CardProps = {
   lines?: boolean;
   /** The whole card leads somewhere. */
   onPress?(): void;
+  /** What has a press of its own on such a card: at its upper right corner, where the content leaves room for it. */
+  corner?: ReactNode;
+  /** The same below the content. */
+  foot?: ReactNode;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-export function Card({title, onMore, lines = false, onPress, children, style}: CardProps) {
+export function Card({title, onMore, lines = false, onPress, corner, foot, children, style}: CardProps) {
   const look = [styles.card, styles.padded, lines && styles.lines, lines && title === undefined && styles.flush, style];
   const content = (
     <>
@@ -29,10 +33,21 @@ export function Card({title, onMore, lines = false, onPress, children, style}: C
     </>
   );
   if (!onPress) return <View style={look}>{content}</View>;
+  if (!corner && !foot) {
+    return (
+      <Press style={look} activeOpacity={0.7} onPress={onPress}>
+        {content}
+      </Press>
+    );
+  }
   return (
-    <Press style={look} activeOpacity={0.7} onPress={onPress}>
-      {content}
-    </Press>
+    <View style={[styles.card, style]}>
+      <Press style={[styles.padded, !!foot && styles.aboveFoot]} activeOpacity={0.7} onPress={onPress}>
+        {content}
+      </Press>
+      {corner && <View style={styles.corner}>{corner}</View>}
+      {foot && <View style={styles.foot}>{foot}</View>}
+    </View>
   );
 }
 
@@ -70,6 +85,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   padded: {padding: space.padding},
+  corner: {position: 'absolute', top: space.padding, right: space.padding},
+  aboveFoot: {paddingBottom: 0},
+  foot: {paddingHorizontal: space.padding, paddingBottom: space.padding},
   lines: {paddingBottom: 0},
   flush: {paddingTop: 0},
   // The last line falls beyond the edge.

@@ -19,8 +19,8 @@ type Props = {
 export const MarginTab = ({name, icon, onPress}: Props) => (
   <Press
     aria-label={name}
-    // Further in it would take the presses that are meant for the cards.
-    reach={{top: 8, bottom: 8, left: 0, right: 0}}
+    // Further in it would take the presses that are meant for the menus of the cards.
+    reach={{top: 8, bottom: 8, left: 12, right: 0}}
     style={[styles.tab, {backgroundColor: colours.accentStrong}]}
     onPress={onPress}
   >

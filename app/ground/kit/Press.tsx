@@ -1,9 +1,23 @@
 import {observer} from 'mobx-react-lite';
-import type {ReactNode} from 'react';
-import {Platform, Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {type ReactNode, use, useState} from 'react';
+import {
+  type LayoutChangeEvent,
+  Platform,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import {readable} from '../shell/I18n.ts';
 import {space} from '../skins/look.ts';
 import {answersKeys} from './press/answersKeys.ts';
+import {Drawn} from './press/drawn.ts';
+import {Held} from './press/held.ts';
+import {webStyle} from './webStyle.ts';
+
+type Sides = Record<'top' | 'right' | 'bottom' | 'left', number>;
 
 export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> & {
   children?: ReactNode;
@@ -12,8 +26,13 @@ export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> 
   activeOpacity?: number;
   /** Shown while a finger is on it, in place of the dimming. */
   pressedStyle?: StyleProp<ViewStyle>;
-  /** For a control that is drawn smaller than a finger: it takes presses this far around itself, or less towards a neighbour. */
-  reach?: number | Record<'top' | 'right' | 'bottom' | 'left', number>;
+  /**
+   * For a control that is drawn smaller than a finger: it takes presses this far around itself, and further where a finger needs
+   * more. Towards a neighbour each side has a number of its own, which holds.
+   */
+  reach?: number | Sides;
+  /** Takes no press for the moment. Unlike `disabled` it leaves the focus where it is: browsers take it from what is off. */
+  resting?: boolean;
 };
 
 /** Whatever reacts to a finger: it shows that it is pressed, and is never too small to hit. Without text it needs an `aria-label`. */
@@ -24,37 +43,78 @@ export const Press = observer(function Press({
   pressedStyle,
   reach,
   disabled,
+  resting = false,
   children,
+  onPress,
+  onLongPress,
+  onLayout,
   ...rest
 }: PressProps) {
-  const sides = typeof reach === 'number' ? {top: reach, right: reach, bottom: reach, left: reach} : reach;
+  const held = use(Held);
+  const [size, setSize] = useState<{width: number; height: number}>();
+  const grows = typeof reach === 'number' && Platform.OS !== 'web';
+  const measure = (event: LayoutChangeEvent) => {
+    const {width, height} = event.nativeEvent.layout;
+    if (width !== size?.width || height !== size.height) setSize({width, height});
+    onLayout?.(event);
+  };
+  if (use(Drawn)) {
+    return <View style={[reach === undefined ? styles.press : styles.small, style]}>{children}</View>;
+  }
   return (
     <Pressable
       role="button"
       aria-disabled={disabled ?? undefined}
       disabled={disabled}
-      hitSlop={sides}
+      hitSlop={typeof reach === 'number' ? around(reach, size) : reach}
       {...answersKeys}
       aria-label={readable(label, true)}
       {...rest}
+      {...(held && !onLongPress && saysMore(held))}
+      onLayout={grows ? measure : onLayout}
+      onPress={resting ? undefined : onPress}
+      onLongPress={resting ? undefined : (onLongPress ?? held)}
       style={({pressed}) => [
-        sides ? styles.small : styles.press,
+        reach === undefined ? styles.press : styles.small,
         style,
-        pressed && (pressedStyle ?? {opacity: activeOpacity}),
+        pressed && !resting && (pressedStyle ?? {opacity: activeOpacity}),
       ]}
     >
       {/* Browsers take presses only where something is drawn. */}
-      {sides && Platform.OS === 'web' && (
-        <View
-          style={{position: 'absolute', top: -sides.top, right: -sides.right, bottom: -sides.bottom, left: -sides.left}}
-        />
-      )}
+      {reach !== undefined && Platform.OS === 'web' && <View style={areaOf(reach)} />}
       {children}
     </Pressable>
   );
 });
 
+/** As far as `reach`, or as a finger needs around what is this large. */
+function around(reach: number, size?: {width: number; height: number}): Sides {
+  const {width, height} = size ?? {width: space.touch, height: space.touch};
+  const across = Math.max(reach, (space.touch - width) / 2);
+  const down = Math.max(reach, (space.touch - height) / 2);
+  return {top: down, right: across, bottom: down, left: across};
+}
+
+const areaOf = (reach: number | Sides): ViewStyle =>
+  typeof reach === 'number'
+    ? {...styles.area, ...webStyle({width: `calc(100% + ${2 * reach}px)`, height: `calc(100% + ${2 * reach}px)`})}
+    : {position: 'absolute', top: -reach.top, right: -reach.right, bottom: -reach.bottom, left: -reach.left};
+
+/** Screen readers of phones name what a long press would do. */
+const saysMore = (act: () => void) =>
+  Platform.OS === 'web'
+    ? {}
+    : {accessibilityActions: [{name: 'longpress', label: readable('更多', true)}], onAccessibilityAction: act};
+
 const styles = StyleSheet.create({
   press: {minWidth: space.touch, minHeight: space.touch, justifyContent: 'center'},
   small: {justifyContent: 'center'},
+  area: {
+    position: 'absolute',
+    top: '50%',
+    left: '50%',
+    minWidth: space.touch,
+    minHeight: space.touch,
+    transform: [{translateX: '-50%'}, {translateY: '-50%'}],
+  },
 });

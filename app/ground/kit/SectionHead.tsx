@@ -9,24 +9,31 @@ type Props = {
   title: string;
   /** Beside the title, such as a count. */
   note?: string;
-  /** What the way on says. */
+  /** What the way on says. Without `onMore` it only shows it, for a card that leads there as a whole. */
   more?: string;
   onMore?(): void;
 };
 
 /** Heads a card or a part of a page, with the way to all that belongs to it. */
-export function SectionHead({title, note, more = '更多', onMore}: Props) {
+export function SectionHead({title, note, onMore, more = onMore && '更多'}: Props) {
+  const way = (
+    <>
+      <AdaptorText style={styles.moreText}>{more}</AdaptorText>
+      <Sign icon={ChevronRight} size={16} color={colours.soft} />
+    </>
+  );
   return (
     <View style={styles.head}>
       <AdaptorText role="heading" style={styles.title}>
         {title}
         {note !== undefined && <AdaptorText style={styles.note}>{`  ${note}`}</AdaptorText>}
       </AdaptorText>
-      {onMore && (
+      {onMore ? (
         <Press aria-label={`${title}，${more}`} reach={12} style={styles.more} onPress={onMore}>
-          <AdaptorText style={styles.moreText}>{more}</AdaptorText>
-          <Sign icon={ChevronRight} size={16} color={colours.soft} />
+          {way}
         </Press>
+      ) : (
+        more !== undefined && <View style={styles.more}>{way}</View>
       )}
     </View>
   );

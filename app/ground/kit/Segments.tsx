@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {colours, type} from '../skins/look.ts';
+import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
 
@@ -38,7 +38,14 @@ const BESIDE = {top: 8, bottom: 8, left: 0, right: 0};
 
 const styles = StyleSheet.create({
   track: {flexDirection: 'row', borderRadius: 9, padding: 2, backgroundColor: colours.ground},
-  choice: {flexGrow: 1, flexShrink: 1, borderRadius: 7, paddingVertical: 5, paddingHorizontal: 12},
+  choice: {
+    minWidth: space.touch,
+    flexGrow: 1,
+    flexShrink: 1,
+    borderRadius: 7,
+    paddingVertical: 5,
+    paddingHorizontal: 12,
+  },
   on: {backgroundColor: colours.card, boxShadow: `0 1px 2px ${colours.shadow}`},
   text: {fontSize: type.text, color: colours.soft, textAlign: 'center'},
 });

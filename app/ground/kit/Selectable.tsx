@@ -6,6 +6,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {Buttons} from './Buttons.tsx';
 import {CheckMark} from './CheckMark.tsx';
 import {Press} from './Press.tsx';
+import {Drawn} from './press/drawn.ts';
 import type {Selection} from './Selection.ts';
 
 type RowProps<Id extends string | number> = {selection: Selection<Id>; id: Id; children: ReactNode};
@@ -18,7 +19,7 @@ export const Selectable = observer(function Selectable({selection, id, children}
     <Press role="checkbox" aria-checked={checked} style={styles.row} onPress={() => selection.toggle(id)}>
       <CheckMark checked={checked} />
       <View style={styles.content} pointerEvents="none">
-        {children}
+        <Drawn value>{children}</Drawn>
       </View>
     </Press>
   );

@@ -77,7 +77,13 @@ export function Sheet({
             </Press>
           )}
           {action !== undefined && (
-            <Press disabled={off} aria-busy={running} style={styles.button} onPress={() => void run()}>
+            <Press
+              disabled={disabled}
+              resting={running}
+              aria-busy={running}
+              style={styles.button}
+              onPress={() => void run()}
+            >
               <AdaptorText style={[styles.action, {color: off || missing ? colours.faint : colours.accentStrong}]}>
                 {action}
               </AdaptorText>

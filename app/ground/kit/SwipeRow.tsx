@@ -4,8 +4,11 @@ import {type ReactNode, useEffect, useState} from 'react';
 import {Animated, PanResponder, Platform, StyleSheet, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {BottomButtons} from './BottomButtons.tsx';
+import {confirm} from './Confirm.tsx';
 import {move} from './move.ts';
 import {Press} from './Press.tsx';
+import {Held} from './press/held.ts';
 import {webStyle} from './webStyle.ts';
 
 type Act = {
@@ -17,12 +20,20 @@ type Act = {
   onPress(): void;
 };
 
-/** A row that can be drawn to the left to uncover what can be done with it. */
+/**
+ * A row that can be drawn to the left to uncover what can be done with it. A long press offers the same, as do the right button of
+ * a mouse and the menu key.
+ */
 export const SwipeRow = observer(function SwipeRow({acts, children}: {acts: readonly Act[]; children: ReactNode}) {
   const [swipe] = useState(() => new Swipe());
   useEffect(() => () => swipe.forget(), [swipe]);
   swipe.width = acts.length * ACT;
   const asking = acts.find(({text}) => text === swipe.asked);
+  const offer = () =>
+    BottomButtons.show({
+      buttons: acts.map(act => ({text: act.text, danger: act.danger, onPress: () => void choose(act)})),
+    });
+  swipe.offer = offer;
   const press = (act: Act) => {
     if (act.asks && act !== asking) return swipe.settle('asking', act.text);
     swipe.settle('closed');
@@ -42,14 +53,18 @@ export const SwipeRow = observer(function SwipeRow({acts, children}: {acts: read
       )}
       <Animated.View
         {...swipe.responder.panHandlers}
-        ref={swipe.watchClicks}
+        ref={swipe.watchRow}
         style={[styles.content, {transform: [{translateX: swipe.offset}]}]}
       >
-        {children}
+        <Held value={offer}>{children}</Held>
       </Animated.View>
     </View>
   );
 });
+
+async function choose({asks, text, danger, onPress}: Act) {
+  if (!asks || (await confirm({title: asks, action: text, danger}))) onPress();
+}
 
 const groundOf = ({danger, quiet}: Act) => (danger ? colours.red : quiet ? colours.soft : colours.accentStrong);
 
@@ -68,6 +83,8 @@ class Swipe {
   asked = '';
   /** Of all acts side by side. */
   width = 0;
+  /** Shows the acts on a sheet. */
+  offer = () => {};
   readonly offset = new Animated.Value(0);
   private releasedAt = 0;
 
@@ -75,8 +92,9 @@ class Swipe {
     makeAutoObservable<this, 'releasedAt' | 'close'>(this, {
       offset: false,
       width: false,
+      offer: false,
       responder: false,
-      watchClicks: false,
+      watchRow: false,
       releasedAt: false,
       close: false,
     });
@@ -96,12 +114,22 @@ class Swipe {
   });
 
   /** Browsers send a click after the mouse has drawn a row, or closed it, which was no press on what the row shows. */
-  readonly watchClicks = (view: unknown) => {
+  readonly watchRow = (view: unknown) => {
     if (Platform.OS !== 'web' || !view) return;
     const stop = (event: Event) => void (Date.now() - this.releasedAt < 100 && event.stopPropagation());
+    const menu = (event: MouseEvent) => {
+      // A finger is heard as a long press.
+      if ((event as PointerEvent).pointerType === 'touch') return;
+      event.preventDefault();
+      this.offer();
+    };
     const row = view as HTMLElement;
     row.addEventListener('click', stop, true);
-    return () => row.removeEventListener('click', stop, true);
+    row.addEventListener('contextmenu', menu);
+    return () => {
+      row.removeEventListener('click', stop, true);
+      row.removeEventListener('contextmenu', menu);
+    };
   };
 
   private readonly close = () => this.settle('closed');

@@ -66,7 +66,7 @@ export function Title({
             ))}
         </View>
         {titleClickFunc ? (
-          <Press style={[styles.middle, styles.line]} onPress={titleClickFunc}>
+          <Press style={[styles.middle, styles.line, styles.leading]} onPress={titleClickFunc}>
             {title}
             {leads && <Sign icon={ChevronRight} size={18} color={colours.soft} />}
           </Press>
@@ -92,7 +92,12 @@ type TitleButtonProps = {
 
 /** At the right end of a title bar: a word or a sign. */
 export const TitleButton = ({children, icon, dot = false, disabled = false, onPress}: TitleButtonProps) => (
-  <Press aria-label={icon && children} disabled={disabled} style={styles.button} onPress={onPress}>
+  <Press
+    aria-label={icon && (dot ? `${children}，有更新` : children)}
+    disabled={disabled}
+    style={styles.button}
+    onPress={onPress}
+  >
     {icon ? (
       <View>
         <Sign icon={icon} size={24} color={disabled ? colours.outline : colours.ink} />
@@ -114,6 +119,7 @@ const styles = StyleSheet.create({
   side: {flexGrow: 1, flexShrink: 1, flexBasis: 88, flexDirection: 'row', alignItems: 'center'},
   right: {justifyContent: 'flex-end'},
   middle: {flexShrink: 1, minWidth: 0, maxWidth: '60%'},
+  leading: {minWidth: space.touch},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   title: {flexShrink: 1, fontSize: type.title, fontWeight: '600', textAlign: 'center'},
   back: {alignItems: 'center', paddingHorizontal: 6},

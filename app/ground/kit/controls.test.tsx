@@ -110,6 +110,19 @@ test('a busy button takes no second press, also when its work fails', async () =
   expect(await pressAt([0, 400, 600], onPress)).toBe(2);
 });
 
+test('a busy button keeps the focus for the next press', async () => {
+  await draw(<Button onPress={() => new Promise(done => setTimeout(done, 500))}>好</Button>);
+  const button = document.querySelector('button')!;
+  button.focus();
+  await press('好');
+  // Browsers take the focus from what is disabled.
+  expect([button.ariaBusy ?? button.getAttribute('aria-busy'), button.disabled, button.tabIndex]).toEqual([
+    'true',
+    false,
+    0,
+  ]);
+});
+
 test('a button on a sheet shows that it works, the one that has opened the sheet doesn’t', async () => {
   const onSend = () => new Promise(done => setTimeout(done, 500));
   const sheet = (

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import type {Plate} from './ArticleContributionSecondPageVm.ts';
 
 type Props = {
@@ -42,7 +42,7 @@ export function PlateSelect({plates, gid, forumId, onGroup, onForum}: Props) {
 
 const styles = StyleSheet.create({
   groups: {flexDirection: 'row', gap: 24, marginBottom: 8},
-  group: {minHeight: 40},
+  group: {minHeight: space.touch},
   name: {fontSize: type.body, color: colours.soft},
   line: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 3, borderRadius: 1.5},
 });

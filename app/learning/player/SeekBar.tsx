@@ -1,5 +1,6 @@
 import {type ComponentRef, useRef, useState} from 'react';
 import {type GestureResponderEvent, StyleSheet, View} from 'react-native';
+import {slides} from '../../ground/kit/press/slides.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {lengthText} from './lengthText.ts';
 
@@ -35,17 +36,12 @@ export function SeekBar({position, buffered, length, isTurned = false, onSeek, o
   return (
     <View
       ref={bar}
-      accessible
-      role="slider"
+      {...slides(steps => onSeek(Math.min(length, Math.max(0, position + steps * STEP))))}
       aria-label="播放进度"
       aria-valuemin={0}
       aria-valuemax={Math.round(length / 1000)}
       aria-valuenow={Math.round(shown / 1000)}
       aria-valuetext={lengthText(shown)}
-      accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
-      onAccessibilityAction={({nativeEvent: {actionName}}) =>
-        onSeek(position + (actionName === 'increment' ? STEP : -STEP))
-      }
       style={styles.reach}
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {categoryText, isOfBirth, isXsPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
@@ -24,6 +25,9 @@ type Props = {
   children?: ReactNode;
 };
 
+/** Above it stands what its owner can do. */
+const BELOW = {top: 2, right: 0, bottom: 22, left: 0};
+
 /** An age at the end of a line goes to the next one whole. */
 const unbroken = (person: string) => person.replace(/\d(?=岁)/, '$&\u2060');
 
@@ -38,6 +42,12 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
   // Births have no time of asking: how they are read belongs to whom they are about.
   const hasBirth = isOfBirth(paipan.paiPanTypeId);
   const about = joined([categoryText(paipan), unbroken(person), hasBirth && how]);
+  const time = (
+    <AdaptorText style={note}>
+      {joined([timeText(paipan.theTime, guaxiang.nongli), !hasBirth && how])}
+      {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
+    </AdaptorText>
+  );
   return (
     <View style={styles.block}>
       <View style={styles.head}>
@@ -54,10 +64,13 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
         </View>
         {corner}
       </View>
-      <AdaptorText style={note} onPress={isMiniInfo ? undefined : () => void showCalendarModal({date: paipan.theTime})}>
-        {joined([timeText(paipan.theTime, guaxiang.nongli), !hasBirth && how])}
-        {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
-      </AdaptorText>
+      {isMiniInfo ? (
+        time
+      ) : (
+        <Press role="link" reach={BELOW} onPress={() => void showCalendarModal({date: paipan.theTime})}>
+          {time}
+        </Press>
+      )}
     </View>
   );
 }

@@ -6,16 +6,19 @@ import {type GestureResponderEvent, Image, StyleSheet, View} from 'react-native'
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {showOverlay} from '../../kit/overlay.tsx';
 import {Press} from '../../kit/Press.tsx';
+import {slides} from '../../kit/press/slides.ts';
 import {Sign} from '../../kit/Sign.tsx';
 import {draggable} from '../../kit/webStyle.ts';
 import {t} from '../../shell/I18n.ts';
 import {colours, type} from '../../skins/look.ts';
-import {LoginImageCheckVm} from '../LoginImageCheckVm.ts';
+import {LoginImageCheckVm, XLength} from '../LoginImageCheckVm.ts';
 import type {SliderCheckProps} from '../neighbours.ts';
 
 const PICTURE = {width: 269, height: 163};
 const PIECE = 50;
 const HANDLE = 44;
+/** Of a key: no larger than the service forgives. */
+const STEP = 5;
 
 const png = (base64: string) => ({uri: `data:image/png;base64,${base64}`});
 
@@ -87,8 +90,11 @@ const Slider = observer(function Slider({check, onRelease}: {check: LoginImageCh
         {check.state === 'loading' ? t('ModuleLogin.ImageSliderCaptcha.Loading') : tipText}
       </AdaptorText>
       <View
-        role="slider"
+        {...slides(steps => check.dragTo(left + steps * STEP), onRelease)}
         aria-label={t('ModuleLogin.ImageSliderCaptcha.Default')}
+        aria-valuemin={XLength.min}
+        aria-valuemax={XLength.max}
+        aria-valuenow={left}
         style={[styles.handle, {left: left - 1, backgroundColor: sliderInnerColor}]}
         onStartShouldSetResponder={() => true}
         onMoveShouldSetResponder={() => true}

@@ -5,8 +5,10 @@ import {beforeEach, expect, test, vi} from 'vitest';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {type NextPage, PagedList, type PagedListOptions} from '../PagedList.ts';
 import {PagedRows} from '../PagedRows.tsx';
+import {Press} from '../Press.tsx';
 import {Selectable, SelectionBar} from '../Selectable.tsx';
 import {Selection} from '../Selection.ts';
+import {SwipeRow} from '../SwipeRow.tsx';
 
 type Note = {id: number};
 
@@ -204,4 +206,23 @@ test('marks belong to rows, not to places, and are gone when the choice ends', a
   expect(marks).toEqual(['false', 'false', 'true', 'true', 'false']);
   runInAction(() => selection.end());
   expect(selection.ids.size).toBe(0);
+});
+
+test('what a swipe uncovers can be had without one, and asks as the swiped row does', async () => {
+  const onPress = vi.fn();
+  await draw(
+    <SwipeRow acts={[{text: '删除', asks: '确认删除', onPress}]}>
+      <Press>{row({id: 1})}</Press>
+    </SwipeRow>,
+  );
+  // The menu key sends the same.
+  document.querySelector('button')!.dispatchEvent(new MouseEvent('contextmenu', {bubbles: true, cancelable: true}));
+  await pass(0);
+  await press('删除');
+  await pass(500);
+  expect(onPress).not.toHaveBeenCalled();
+  expect(shown()).toContain('确认删除');
+  await press('删除');
+  await pass(500);
+  expect(onPress).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,6 @@
-import type {StyleProp, TextStyle} from 'react-native';
+import {type StyleProp, StyleSheet, type TextStyle} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
+import {Press} from '../Press.tsx';
 import {isSomebody, openPerson} from './openPerson.ts';
 
 type Props = {
@@ -13,10 +14,18 @@ type Props = {
 
 /** Somebody's name, which leads to their page as their picture does. */
 export function PersonName({name, userId, inline = false, style}: Props) {
-  const link = isSomebody(userId) && {role: 'link' as const, onPress: () => openPerson(userId)};
-  return (
-    <AdaptorText asWritten numberOfLines={inline ? undefined : 1} style={style} {...link}>
+  const open = isSomebody(userId) ? () => openPerson(userId) : undefined;
+  const text = (
+    <AdaptorText asWritten numberOfLines={inline ? undefined : 1} style={style} onPress={inline ? open : undefined}>
       {name}
     </AdaptorText>
   );
+  if (inline || !open) return text;
+  return (
+    <Press role="link" reach={8} style={styles.name} onPress={open}>
+      {text}
+    </Press>
+  );
 }
+
+const styles = StyleSheet.create({name: {flexShrink: 1}});
