@@ -1,0 +1,132 @@
+import axe from 'axe-core';
+import {expect, test} from 'vitest';
+import {OWNER, pageData} from './phones/pages.ts';
+import {type Phone, startApp} from './phone.ts';
+
+const app = await startApp();
+
+/** Goes on with the tab key to what says this. */
+async function reach(phone: Phone, name: string | RegExp) {
+  const passed: string[] = [];
+  for (let step = 0; step < 120; step++) {
+    await phone.keyboard.press('Tab');
+    const label = await phone.evaluate(() => {
+      const element = document.activeElement!;
+      return element.getAttribute('aria-label') ?? element.textContent;
+    });
+    if (typeof name === 'string' ? label === name : name.test(label)) return;
+    passed.push(label.slice(0, 20));
+  }
+  throw new Error(`The keyboard doesn't reach ${name}, but ${[...new Set(passed)].join(' | ')}`);
+}
+
+/** Links and buttons answer the enter key, what is chosen the space bar. */
+async function press(phone: Phone, name: string | RegExp, key: 'Enter' | 'Space' = 'Enter') {
+  await reach(phone, name);
+  await phone.keyboard.press(key);
+}
+
+test('somebody without a mouse casts a chart, keeps it and puts it to the masters', async () => {
+  const phone = await app.phoneOf('许清川');
+  await phone.open();
+  await phone.getByLabel('占问', {exact: true}).waitFor();
+  await reach(phone, '占问');
+  await phone.keyboard.type('新租的店面能签三年吗');
+  await reach(phone, /^点击铜钱/);
+  for (let press = 0; press < 12; press++) await phone.keyboard.press('Enter');
+  await phone.getByText('摇卦结束').waitFor();
+  await press(phone, '看卦');
+  await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
+  await expect.poll(() => phone.title()).toBe('排盘结果 · Ruvazu');
+  await press(phone, '保存，看推演');
+  await press(phone, '找大师解读');
+  await press(phone, /^3 位大师/, 'Space');
+  await press(phone, /^去支付/);
+  await press(phone, '男', 'Space');
+  await reach(phone, '年龄');
+  await phone.keyboard.type('35');
+  await press(phone, '继续支付');
+  await phone.getByText('支付方式').waitFor();
+  await press(phone, /^支付 /);
+  // The page of who takes the money is not ours.
+  await phone.frameLocator('iframe').getByText('支付 ¥100.00').press('Enter');
+  await phone.getByRole('radio', {name: '公开悬赏'}).waitFor();
+  // Right after a page has opened, a press that leads on counts for a slip.
+  await phone.waitForTimeout(500);
+  await press(phone, '公开悬赏');
+  await phone.getByText('占问已发布').waitFor();
+});
+
+test('the keyboard goes on where it was before a sheet or a page', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  await phone.getByText('万年历').waitFor();
+  const focused = () => phone.evaluate(() => document.activeElement!.getAttribute('aria-label'));
+  await press(phone, /^起卦方式/);
+  await phone.getByRole('dialog').waitFor();
+  await phone.keyboard.press('Escape');
+  await expect.poll(focused).toMatch(/^起卦方式/);
+  await press(phone, '万年历');
+  await phone.getByRole('heading', {name: '万年历'}).waitFor();
+  // Screen readers say what has opened.
+  await expect.poll(focused).toBe('万年历');
+  expect(await phone.title()).toBe('万年历 · Ruvazu');
+  await press(phone, '返回');
+  await phone.getByText('六爻排盘').waitFor();
+  await expect.poll(focused).toBe('万年历');
+});
+
+const PAGES = (
+  'soundControl calendarPage birthPage qmQiuCePage walletPage bill vipPage balanceExplain recharge signPage rankPage ' +
+  'personalDataPage accountAndSafe invitationPage taskIndex myReportPage homeSet listPage searchPage page_shanchePage ' +
+  'guidedCastPage publicResultPage similarPaipanPage releasePage releaseModeChoicePage floorDetailPage bigDataPage LabelChoose ' +
+  'topicPage bbsHomePage systemNewsList UserDataPage courseDetails ShopHomePage ProductDetailPage'
+).split(' ') as (keyof typeof pageData)[];
+const TABS = ['排盘', '消息', '易圈', '悬赏', '我的'];
+
+/** What keeps somebody from using the page that is seen. */
+const faultsOf = async (phone: Phone) => {
+  await phone.evaluate(axe.source);
+  return phone.evaluate(async () => {
+    const {violations} = await (globalThis as unknown as {axe: typeof axe}).axe.run({
+      runOnly: ['wcag2a', 'wcag2aa', 'wcag21aa', 'wcag22aa'],
+      resultTypes: ['violations'],
+    });
+    return violations
+      .filter(({impact}) => impact === 'serious' || impact === 'critical')
+      .map(({id, nodes}) => `${id}: ${nodes.map(({html}) => html.slice(0, 200)).join('\n  ')}`);
+  });
+};
+
+test('nothing serious stands in anybody’s way on the pages that people use most', {timeout: 180_000}, async () => {
+  const phone = await app.phoneOf(OWNER);
+  // What fades in is pale for a moment.
+  await phone.emulateMedia({reducedMotion: 'reduce'});
+  const faults: string[] = [];
+  const look = async (name: string) => {
+    // A list that goes on has a sign at its foot, too, but no grey rows.
+    await phone.waitForFunction(
+      () =>
+        document.title !== 'Ruvazu' &&
+        !document.body.innerText.includes('加载中') &&
+        [...document.querySelectorAll('[aria-label=加载中]:not(:has(svg))')].every(rows => rows.closest('[inert]')),
+    );
+    let found = await faultsOf(phone);
+    if (found.length) {
+      // Something may still have been on its way.
+      await phone.waitForTimeout(1000);
+      found = await faultsOf(phone);
+    }
+    faults.push(...found.map(fault => `${name} ${fault}`));
+  };
+  await phone.open();
+  for (const tab of TABS) {
+    await phone.getByRole('tab', {name: tab}).click();
+    await look(tab);
+  }
+  for (const page of PAGES) {
+    await phone.go(page, pageData[page] as object);
+    await look(page);
+  }
+  expect(faults).toEqual([]);
+});
