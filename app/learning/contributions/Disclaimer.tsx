@@ -5,7 +5,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-const TERMS = {qId: 5993906, title: '投稿免责声明'};
+export const TERMS = {qId: 5993906, title: '投稿免责声明'};
 
 /** What somebody accepts who contributes. */
 export const Disclaimer = ({checked, onChange}: {checked: boolean; onChange(checked: boolean): void}) => (

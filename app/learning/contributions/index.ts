@@ -1,5 +1,5 @@
 import {circlePlaces} from '../../community/forum/index.ts';
-import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck, initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
@@ -22,6 +22,7 @@ declare module '../../ground/shell/pages.ts' {
     } | void;
     contribution: {key?: number} | void;
     contributionTest: void;
+    courseAgreement: void;
     courseEffect: {topicId: number; title?: string; cover?: string};
     videoAlbumsAdd: {
       /** One that was refused, as it stands. */
@@ -56,6 +57,10 @@ export function initContributions() {
     },
     myVideoAlbumsDetail: {screen: lazyPage(() => import('./MyVideoAlbumsDetailPage.tsx'), 'MyVideoAlbumsDetailPage')},
     myVAAddVideo: {screen: lazyPage(() => import('./VAAddVideoPage.tsx'), 'VAAddVideoPage')},
+    courseAgreement: {
+      screen: lazyPage(() => import('./CourseAgreement.tsx'), 'CourseAgreement'),
+      access: AccessType.ANON,
+    },
     courseEffect: {screen: lazyPage(() => import('./CourseEffectivePage.tsx'), 'CourseEffectivePage')},
   });
   if (__DEV__)
