@@ -35,8 +35,8 @@ const ENDS = new Map([['align', 'div'], ...['size', 'color', 'backcolor', 'font'
 const quotable = (value: string) => value.replaceAll('"', '&quot;');
 
 /**
- * Forum markup, words with tags in square brackets and one line to a line, as HTML. What is no tag of ours stays as it was written.
- * Whoever shows it to others draws it from parsed nodes.
+ * Turns forum markup, words with tags in square brackets and one line to a line, into HTML. A tag that isn't ours stays as it was
+ * written. To show it to others, draw it from parsed nodes.
  */
 export function bbcodeToHtml(text: string): string {
   const lists: string[] = [];

@@ -33,7 +33,7 @@ class ShallowParser extends Parser {
   }
 }
 
-/** Reads an HTML fragment as forgivingly as browsers do. What may be shown of it is for the one who draws it to say. */
+/** Reads an HTML fragment as forgivingly as browsers do. The caller that draws it decides which parts may be shown. */
 export function parseHtml(html: string): Node[] {
   const root: Element = {tag: '', attributes: {}, children: []};
   const open = [root];

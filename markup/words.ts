@@ -7,7 +7,7 @@ const UNSPOKEN = /\[(?:\/?(?:pre|email)(?:=[^[\]]*)?|(?:attachment|upload)=\d+|s
 const nodesOf = (markup: string) =>
   parseHtml(isFormatted(markup) ? bbcodeToHtml(markup.replace(UNSPOKEN, '')) : markup);
 
-/** What people have written, for lists, messages and the search: its words, with its lines. */
+/** The words of what people have written, with their lines: for lists, messages and the search. */
 export function wordsOf(markup: string) {
   const words = (node: Node): string => {
     if (typeof node === 'string') return node;

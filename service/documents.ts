@@ -3,8 +3,8 @@ import {courseDocuments} from './learning/courses/index.ts';
 import {officialAccount} from './ground/weChat.ts';
 
 /**
- * What the app's built-in settings are changed to without a new edition: `data` is laid out like them. With `isGroupObtain`
- * it holds only for members of `groups`, user group ids with commas between them.
+ * Changes to the app's built-in settings, without a new edition: `data` is laid out like them. With `isGroupObtain` they hold
+ * only for members of `groups`, user group ids with commas between them.
  */
 const serverConfig = () => ({
   isGroupObtain: false,
@@ -16,7 +16,7 @@ const serverConfig = () => ({
   },
 });
 
-/** Where the operator can be reached. What isn't set stays as the app has it. */
+/** How people can reach the operator. What isn't set stays as the app has it. */
 function contacts() {
   const {SERVICE_QQ, SERVICE_WECHAT, SERVICE_EMAIL} = process.env;
   return {

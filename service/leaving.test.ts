@@ -18,7 +18,7 @@ const NOBODYS =
   'account advert advertCount attempt award campaign campaignReward counted coupon course courseware film goods installation invitation ' +
   'job keyMark lesson migration notice product productTag puzzle reached recommendedApp reply ruleTally seeded weChatFollower';
 
-/** What stays, with the words that may still stand there. */
+/** Columns that stay, with the words that may still stand there. */
 const SHARED: Record<string, string> = {
   // The books
   awardOfUser: '',
@@ -74,7 +74,7 @@ const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 afterAll(() => rmSync(dataDir, {recursive: true}));
 const {service, db, as} = await testService({dataDir});
 
-/** Whatever a column calls a record or a person, it is this one: so every row belongs to the one who leaves. */
+/** One id for every record and person, whatever a column calls it, so that every row belongs to the user who leaves. */
 const SOMEBODY = 7_654_321;
 /** Columns in which a feature looks for a word of its own, or for that of another column. */
 const GIVEN: Record<string, string | null> = {

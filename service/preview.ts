@@ -8,7 +8,7 @@ import {productPreview} from './money/shop/index.ts';
 
 type Preview = {title: string; text: string; image: string};
 
-/** What a link says of itself where people share it, as far as everybody may read it who has the link. */
+/** The preview of a shared link, as far as everybody may read it who has the link. */
 export function previewOf(db: Database, query: URLSearchParams): Preview | undefined {
   try {
     if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '');

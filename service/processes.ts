@@ -78,7 +78,7 @@ export async function startProcesses(settings: Settings & {dataDir: string}, rea
   });
   cluster.on('exit', (_, code, signal) => {
     if (isStopping) return;
-    // Whoever was being answered asks again.
+    // Phones that were being answered ask again.
     console.error(`A reader has ended (${signal ?? code}); another one takes its place.`);
     setTimeout(() => isStopping || open(), SECOND);
   });

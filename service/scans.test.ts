@@ -3,11 +3,11 @@ import {actions} from './actions.ts';
 import {askAll} from './testing/crowd/askAll.ts';
 import {testService} from './testing/service.ts';
 
-// A query that reads a whole table is quick as long as there are ten rows in it. Whoever writes one hears of it here.
+// A query that reads a whole table is quick as long as there are ten rows in it. This test names such queries.
 
 const {db} = await testService({seed: true});
 
-/** Of these there are never many: the operator fills them. Everything else grows with the people who come. */
+/** Tables that stay small, because the operator fills them. All others grow with the people who come. */
 const SMALL = new Set('advert campaign campaignReward course notice product recommendedApp'.split(' '));
 
 test('no action reads a table from end to end that grows with the community', async () => {

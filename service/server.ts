@@ -43,7 +43,7 @@ export async function startService({port, dataDir, webDir, seed = true, proxy, s
   db.shortenLog();
   provideOutside(db);
 
-  // What comes by the socket has no address of its own.
+  // Requests that come by the socket have no address of their own.
   const server = openHttp(socketPath ? address => !address : proxy);
   const {push, ...roads} = await openPush(server.server, db);
   tellOwners(db, push);
@@ -64,7 +64,7 @@ export async function startService({port, dataDir, webDir, seed = true, proxy, s
     async stop() {
       await jobs.close();
       await roads.close();
-      // Who is being answered gets the answer; who hasn't finished asking by then can't hold us up.
+      // Requests that have come in get their answer. One that is still being sent by then can't hold us up.
       setTimeout(() => server.server.closeAllConnections(), 500).unref();
       await server.close();
       db.close();
@@ -74,7 +74,7 @@ export async function startService({port, dataDir, webDir, seed = true, proxy, s
   };
 }
 
-/** What others do for the service, such as taking payments. */
+/** The work that others do for the service, such as taking payments. */
 export const provideOutside = (db: Database) =>
   providePayments({
     AppAlipay: standIn(db, 'AppAlipay'),

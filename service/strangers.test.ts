@@ -19,7 +19,7 @@ const {id: answerId, userId: master} = db.get<{id: number; userId: number}>(
 
 const paths = Object.entries(actions).flatMap(([module, table]) => Object.keys(table).map(name => `${module}/${name}`));
 
-/** Whatever an action calls the thing that it is asked for. */
+/** The thing that an action is asked for, under each name that actions have for it. */
 function named(chart: number, floor: number) {
   const charts = ['pid', 'paiPanId', 'paipanId', 'chartId', 'id', 'ids'];
   const floors = ['replyId', 'paiPanReplyId', 'paipanReplyId', 'lySubExprId', 'rewardReplyId', 'feedbackId', 'askId'];

@@ -18,9 +18,9 @@ export const isSummerTime = (time: string) =>
   SUMMERS.some(([from, to]) => time >= `${from} 02:00` && time < `${to} 02:00`);
 
 export type BirthTime = {
-  /** What the terms are compared with: they come at one instant, wherever somebody is born. */
+  /** The instant to compare the terms with: they come at the same one wherever somebody is born. */
   instant: Moment;
-  /** What tells the day and the hour. */
+  /** The local time, which tells the day and the hour. */
   local: Moment;
   pillars: Pillars;
 };

@@ -20,7 +20,7 @@ export type Birth = CastingTime & {
 export type BaziPillar = {
   gan: string;
   zhi: string;
-  /** What the stem is to the day's; the day's own is the person. */
+  /** The relation of the stem to the day's. The day's own stem is the person. */
   shishen: string;
   canggan: {gan: string; shishen: string}[];
   nayin: string;

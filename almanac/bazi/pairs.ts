@@ -5,7 +5,7 @@ import {BIRTH_BRANCH, BRANCH_ELEMENTS, LIFE_STAGES, NAYIN, STEM_ELEMENTS, TEN_GO
 const ELEMENTS = '木火土金水';
 const elementOfStem = (stem: number) => ELEMENTS.indexOf(STEM_ELEMENTS[stem]);
 
-/** What a stem is to the one of the day. */
+/** The relation of a stem to that of the day. */
 export function tenGod(day: number, stem: number): string {
   const steps = (elementOfStem(stem) - elementOfStem(day) + 5) % 5;
   return TEN_GODS[steps][(day + stem) % 2];

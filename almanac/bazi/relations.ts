@@ -13,7 +13,7 @@ const MADE_OF_BRANCHES: Record<string, string> = {
 const TRINES = {申子辰: '水', 亥卯未: '木', 寅午戌: '火', 巳酉丑: '金'};
 const SEASONS = {亥子丑: '水', 寅卯辰: '木', 巳午未: '火', 申酉戌: '金'};
 
-/** What the stems do to each other, and the branches, as far as there is anything: "甲己合土", "子午冲". */
+/** How the stems relate to each other, and the branches, as far as there is anything: "甲己合土", "子午冲". */
 export function relationsOf(stems: readonly number[], branches: readonly number[]) {
   return {gan: amongStems([...new Set(stems)]), zhi: amongBranches(branches)};
 }

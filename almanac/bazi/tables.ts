@@ -1,6 +1,6 @@
 /** Stems count from 甲 as 0, branches from 子. */
 
-/** What lies in each branch, its own element first. */
+/** The stems hidden in each branch, its own element first. */
 export const HIDDEN_STEMS = '癸 己癸辛 甲丙戊 乙 戊乙癸 丙庚戊 丁己 己丁乙 庚壬戊 辛 戊辛丁 壬甲'.split(' ');
 
 /** Of each two pairs of the cycle, 甲子 and 乙丑 first. */

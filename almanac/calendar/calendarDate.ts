@@ -25,7 +25,7 @@ export class Calendar {
     return this.date;
   }
 
-  /** What is not given stays as it is, but for the day: without one it is the first, which every month has. */
+  /** Parts that are not given stay as they are. Only the day becomes the first, which every month has. */
   set(year: number, month?: number, day = 1, hour?: number, minute?: number, second?: number) {
     const {date} = this;
     this.moveTo({

@@ -1,6 +1,6 @@
 import {type Day, dayNumber, dayOfNumber, type Moment} from './day.ts';
 
-/** What callers have at hand: a moment, or the platform's time, which is read by the device's own clock. */
+/** Callers have either a moment, or the platform's time, which is read by the device's own clock. */
 export type Time = Moment | Date | number;
 
 export function toMoment(time: Time): Moment {

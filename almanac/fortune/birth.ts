@@ -111,7 +111,7 @@ function stageOf(chart: BaziGuaxiang, nature: Nature, {pair, year, age}: BaziGua
   };
 }
 
-/** What the stem of a pair to come is to the day's. */
+/** The relation of the stem of a coming pair to the day's. */
 export const tenGodOf = (day: string, pair: string) => tenGod(STEMS.indexOf(day), STEMS.indexOf(pair[0]));
 
 export const underStem = (day: string, pair: string, weight: number) => UNDER[tenGodOf(day, pair)][weight < 0 ? 1 : 0];

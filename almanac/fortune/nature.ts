@@ -5,7 +5,7 @@ import {BRANCHES} from '../calendar/index.ts';
 export const ELEMENTS = ['木', '火', '土', '金', '水'] as const;
 export type Element = (typeof ELEMENTS)[number];
 
-/** What an element is to that of the day, which is the person's own. */
+/** The relation of an element to that of the day, which is the person's own. */
 export const KINDS = ['比劫', '食伤', '财星', '官杀', '印星'] as const;
 export type Kind = (typeof KINDS)[number];
 const [OWN, OUTPUT, WEALTH, OFFICE, SEAL] = KINDS;
@@ -18,7 +18,7 @@ export type Nature = {
   standing: Standing;
   /** Of all that the chart holds, how much each kind has: together 1. */
   shares: Record<Kind, number>;
-  /** What does this person good, the best first, and what burdens them. */
+  /** The elements that do this person good, the best first, and those that burden them. */
   useful: Element[];
   harmful: Element[];
   /** Born in the cold or the heat, everybody needs its opposite. */
@@ -37,7 +37,7 @@ const MONTH = 1;
 /** By pillar. The month counts as much as all other branches: it rules the season in which everything else has to live. */
 const STEM_WEIGHTS = [8, 12, 0, 12];
 const BRANCH_WEIGHTS = [10, 42, 18, 14];
-/** What lies in a branch, its own element first. Branches of earth end a season, which still has its say there. */
+/** The elements in a branch, its own first. Branches of earth end a season, which still has its say there. */
 const HIDDEN_PARTS = [[1], [0.7, 0.3], [0.6, 0.3, 0.1]];
 const ENDS_OF_SEASONS = [0.5, 0.4, 0.1];
 /** Three branches that have come together pull the chart to their side. */
@@ -109,7 +109,7 @@ function climateOf(month: string): Element | undefined {
   return '巳午未'.includes(month) ? '水' : undefined;
 }
 
-/** What lies in the month and shows in a stem gives the pattern its name; else the month's own element does. */
+/** The pattern is named after an element of the month that shows in a stem, or else after the month's own element. */
 function patternOf(pillars: BaziGuaxiang['pillars']) {
   const {canggan, xingyun} = pillars[MONTH];
   const stems = pillars.filter((_, place) => place !== DAY).map(({gan}) => gan);

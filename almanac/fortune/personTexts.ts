@@ -37,7 +37,7 @@ export const PATTERNS: Record<string, string> = {
   月劫格: '朋友多，竞争也多，能在人堆里闯出来。适合团队里的硬仗，钱财上别替人担保。',
 };
 
-/** What gives each element its place in a life. */
+/** The place of each element in a life. */
 export const WAYS: Record<Element, {side: string; colours: string; trades: string; body: string}> = {
   木: {side: '东方', colours: '青、绿', trades: '教育、出版、园林、家具、医药', body: '肝胆、筋骨、眼睛'},
   火: {side: '南方', colours: '红、紫', trades: '电子、餐饮、传媒、照明、美容', body: '心脏、血压、睡眠'},
@@ -46,7 +46,7 @@ export const WAYS: Record<Element, {side: string; colours: string; trades: strin
   水: {side: '北方', colours: '黑、蓝', trades: '贸易、物流、旅游、水产、互联网', body: '肾、泌尿、腰腿'},
 };
 
-/** What carries somebody at work: the kind that weighs most, for who can bear it and for who can't. */
+/** The kind that weighs most carries somebody at work: for people who can bear it, and for people who can't. */
 export const WORK: Record<Kind, [bears: string, struggles: string]> = {
   比劫: ['同行、朋友是您的人脉，也是对手，适合带队伍', '要靠同伴一起使力，选对搭档比选对行业要紧'],
   食伤: ['凭手艺和想法吃饭，作品就是名片', '点子多、体力少，一年只做成两三件就很好'],
@@ -69,7 +69,7 @@ export const PARTNERS: Record<string, string> = {
   偏印: '夫妻宫坐偏印，伴侣心思深、话不多，要花时间才走得近',
 };
 
-/** What ten years, a year or a month under a stem bring: for whom it does good, and for whom it doesn't. */
+/** The effect of ten years, a year or a month under a stem: for people whom it does good, and for others. */
 export const UNDER: Record<string, [good: string, bad: string]> = {
   比肩: ['有人同行，合作顺手', '竞争多，分的人也多'],
   劫财: ['朋友出力，敢闯敢试', '开支大，防借贷和担保'],

@@ -19,8 +19,8 @@ const HOUR = 3;
 const FIRST_RULE = 1_000_000;
 
 /**
- * What the pillars of a birth say to a question: how they stand, the side of life that is asked about, and the years. A year that
- * has passed comes along, so that its owner can tell whether the hour of the birth is right.
+ * Answers a question from the pillars of a birth: how they stand, the side of life that is asked about, and the years. One year
+ * that has passed comes along, so that its owner can tell whether the hour of the birth is right.
  */
 export function readBirth(chart: BaziGuaxiang, asked: AskedOfBirth): Interpretation[] {
   // Some births are still to come: their day can be chosen.
@@ -117,7 +117,7 @@ const isWithinLuck = ({chart, year}: Birth) => year < chart.luck.steps.at(-1)!.y
 
 const pairOfYear = (year: number) => pairName(yearPair(year));
 
-/** What a year, or ten of them, under this pair do. */
+/** The effect of a year, or ten of them, under this pair. */
 function under({chart, nature}: Birth, pair: string) {
   const weight = favourOf(nature, pair);
   const says = [underStem(nature.day, pair, weight), ...touchedBy(chart, pair)].join('；');

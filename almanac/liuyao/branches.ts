@@ -17,7 +17,7 @@ export const LIUQING = ['兄弟', '子孙', '妻财', '官鬼', '父母'] as con
 export type Liuqing = (typeof LIUQING)[number];
 
 export const relationOf = (from: number, to: number) => (to - from + 5) % 5;
-/** What one element does to another: 比 is of its kind, 泄 wears itself out for it. */
+/** The effect of one element on another: 比 is of its kind, 泄 wears itself out for it. */
 export const relationWord = (from: number, to: number) => '比生克耗泄'[relationOf(from, to)];
 
 const ELEMENT_OF_BRANCH = [0, 3, 1, 1, 3, 2, 2, 3, 4, 4, 3, 0];

@@ -1,6 +1,6 @@
 import {elementOf, isClash, isExtinctionOf, isHarmony, isTombOf, relationWord} from './branches.ts';
 
-/** What a moving line's change does to it, such as "化进空": first how the two branches stand, then what weakens it. */
+/** The effect of its change on a moving line, such as "化进空": first how the two branches stand, then what weakens it. */
 export function fadongRelOf(line: number, changed: number, month: number, isVoid: boolean): string {
   const marks = [
     standing(line, changed),

@@ -3,8 +3,8 @@ import {ELEMENTS, elementOf, isClash, isExtinctionOf, isHarmony, isTombOf, punis
 import type {LyGua, LyGuaxiang, LyYao} from './guaxiang.ts';
 
 /**
- * What tells one chart from another, in the words in which readers look for cases: "官鬼持世", "上爻发动", "三爻子孙". The first
- * half says of whom, a relation or a line, the second half what.
+ * The features that tell one chart from another, in the words in which readers look for cases: "官鬼持世", "上爻发动", "三爻子孙". The first
+ * half names a relation or a line, the second half what is special about it.
  */
 export const RELATIONS = ['父母', '兄弟', '子孙', '妻财', '官鬼'] as const;
 export const SPIRITS = ['青龙', '朱雀', '勾陈', '螣蛇', '白虎', '玄武'] as const;

@@ -5,7 +5,7 @@ import {type Code, TRIGRAMS} from './hexagrams.ts';
 import {readCode} from './readCode.ts';
 import {strokesOf} from './strokesOf.ts';
 
-/** What a method comes to: the main hexagram, and a 1 for every line of it that moves. */
+/** The result of every method: the main hexagram, and a 1 for every line of it that moves. */
 export type Cast = {main: Code; moving: Code};
 
 /** `input` is the method data as a chart keeps it; read again, it gives the same cast. */

@@ -34,7 +34,7 @@ function facingOf(world: LyYao, response: LyYao): string[] {
   return [...(isHarmony(own, other) ? [`${pair}相合`] : []), ...(isClash(own, other) ? [`${pair}相冲`] : []), relation];
 }
 
-/** What a moving line turns into, as `fadongRel` marks it. */
+/** The changes of a moving line, as `fadongRel` marks them. */
 const CHANGES: Record<string, string> = {
   进: '化进神',
   退: '化退神',
@@ -48,7 +48,7 @@ const CHANGES: Record<string, string> = {
   绝: '化绝',
 };
 
-/** What the books say of when and how things come about, whatever the chart. */
+/** Rules of the books about when and how things come about, whatever the chart. */
 export const MAXIMS = [
   '出空之日应验',
   '填实之日应验',
@@ -76,7 +76,7 @@ function strengthOf({zhi}: LyYao, month: number, day: number) {
   return isStrong ? '旺相有力' : '休囚无力';
 }
 
-/** What can be said of a chart by its lines alone, in the words of the craft: answerers are offered it while they write. */
+/** Phrases of the craft that follow from a chart's lines alone. Answerers are offered them while they write. */
 export function phrasesOf({zhugua, biangua, sizhu, xunkong, yongYao}: LyGuaxiang): string[] {
   const {yaos, chonghe, youhunguihun} = zhugua;
   const world = yaos.find(({shiying}) => shiying === WORLD)!;

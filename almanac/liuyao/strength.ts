@@ -50,7 +50,7 @@ const BY_DAY: Record<Tie, number> = {rules: 3, sameKind: 2, feeds: 2, drains: 0,
 export type Standing = {
   month: Tie;
   day: Tie;
-  /** What the month brings, and the day; together they are never below 0 for a line that either of them backs. */
+  /** The parts of the month and of the day. Together they are never below 0 for a line that either of them backs. */
   byMonth: number;
   byDay: number;
   isStrong: boolean;

@@ -56,7 +56,7 @@ export const typeData: readonly QuestionType[] = [
   type(16, '行人归来', '何时归来 是否平安'),
 ];
 
-/** What a six-line chart can be asked: all but what is read from pictures. */
+/** The questions for a six-line chart: all but those that are read from pictures. */
 export const lyTypeData = typeData.filter(({value}) => value !== PICTURE_TYPE);
 
 export const typeDataTitle = ['类别', '方向'];

@@ -6,7 +6,7 @@ import {DOORS, GODS, LAID_STEMS, PALACE_OF_BRANCH, PALACES, RING, STARS} from '.
 export type Palace = {
   /** The stem that lies still. */
   earth: string;
-  /** What the star has brought; beside 天芮 also the stem of the centre. */
+  /** The stem that the star has brought; beside 天芮 also the stem of the centre. */
   heaven: string;
   star: string;
   door: string;

@@ -1,7 +1,7 @@
 import {type Moment, type Pillars, dayNumber, termBefore, termInstant} from '../calendar/index.ts';
 import {NUMBERS, NUMBERS_OF_DAYS} from './tables.ts';
 
-/** What a chart is of: the hour, the day or the month. */
+/** The span of time of a chart: the hour, the day or the month. */
 export const QmType = {SHI_JIA: 0, RI_JIA: 1, YUE_JIA: 2} as const;
 export type QmKind = (typeof QmType)[keyof typeof QmType];
 

@@ -6,8 +6,8 @@ const maps = new Map<string, SharedMap<any>>();
 let tell: (change: Change) => void = () => {};
 
 /**
- * A few plain values that all processes of the service know: what one of them sets is there for the others a moment later. Where there
- * is but one process nobody else hears of it. Of more than `most` the oldest are forgotten.
+ * A few plain values that all processes of the service know: a value that one of them sets reaches the others a moment later. A
+ * single process keeps them to itself. Beyond `most` values the oldest are forgotten.
  */
 export class SharedMap<Value> {
   private readonly name: string;
@@ -43,5 +43,5 @@ export class SharedMap<Value> {
 /** How the others are told. */
 export const shareMaps = (given: typeof tell) => void (tell = given);
 export const hearOf = ({name, entries}: Change) => maps.get(name)?.hear(entries as [string, unknown][]);
-/** What somebody has missed who has only just begun. */
+/** All values, for a process that has only just begun. */
 export const allShared = (): Change[] => [...maps].map(([name, map]) => ({name, entries: map.entries()}));

@@ -19,7 +19,7 @@ export type Context = {
   /** The device that sent the request, as it names itself. Good for counting, never for rights. */
   device: string;
 };
-/** Who calls comes from the session, never from a parameter. */
+/** The caller comes from the session, never from a parameter. */
 type GuestContext = Context & {userId: number | undefined; session: Session | undefined};
 export type UserContext = Context & {userId: number; session: Session};
 
@@ -69,8 +69,8 @@ export function openAction<S extends Shape, R extends Payload>(
 }
 
 /**
- * An open action that has to wait, such as for a password's hash, or that keeps something although it refuses, such as a
- * count of failed tries. What it writes together goes into one `db.transaction`.
+ * An open action that has to wait, such as for a password's hash, or that keeps something although it refuses, such as a count of
+ * failed tries. Changes that belong together go into one `db.transaction`.
  */
 export function slowAction<S extends Shape, R extends object>(
   shape: S,

@@ -45,7 +45,7 @@ function openThread(name: string) {
     if (fault) asker?.reject(fault);
     else asker?.resolve(result);
   });
-  // Whatever ended it, the next work gets a new one.
+  // The next work gets a new thread, whatever ended this one.
   const end = (fault: unknown) => {
     if (threads.get(name)?.worker === worker) threads.delete(name);
     for (const {reject} of waiting.values()) reject(fault);

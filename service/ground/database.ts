@@ -176,7 +176,7 @@ export class Database {
     this.file.exec('PRAGMA busy_timeout = 5000');
   }
 
-  /** What has been deleted is gone from the database's pages, but its log holds them as they were before. */
+  /** Deleted rows are gone from the database's pages, but its log holds them as they were before. */
   emptyLog() {
     this.holdsDeleted = this.get<{busy: number}>('PRAGMA wal_checkpoint(TRUNCATE)')?.busy === 1;
   }
@@ -231,7 +231,7 @@ export class Database {
 /** SQLite's number for a lock that somebody else holds; its finer numbers add a multiple of 256. */
 const isBusy = (error: unknown) => ((error as {errcode?: number}).errcode ?? 0) % 256 === 5;
 
-/** What people ask is nobody else's business. SQLite gives the two files beside this one the same rights when it makes them. */
+/** Keeps people's questions private. SQLite gives the two files beside this one the same rights when it makes them. */
 function makePrivate(path: string) {
   mkdirSync(dirname(path), {recursive: true});
   closeSync(openSync(path, 'a', 0o600));

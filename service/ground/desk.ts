@@ -14,7 +14,7 @@ export type Pending = {
   link?: string;
 };
 
-/** What people have written can hold signs that move the cursor or turn the direction: a terminal would show another text than theirs. */
+/** People's texts can hold signs that move the cursor or turn the direction, and a terminal would show another text than theirs. */
 export const printable = (text: string) => text.replace(/[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]+/gu, ' ');
 
 /** By the name under which the desk lists them, such as `withdrawals`. */
@@ -22,7 +22,7 @@ export type Decisions = Record<
   string,
   {
     title: string;
-    /** What may be decided, with the words that explain it. */
+    /** The possible decisions, with the words that explain them. */
     answers: Record<string, string>;
     waiting(context: JobContext): Pending[];
     /** One transaction. `note` is what the operator wrote behind the answer. */

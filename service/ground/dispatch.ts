@@ -19,7 +19,7 @@ export function openDispatch(services: Services, actions: ActionTable) {
   /** Slow answers that are being worked on: an attempt that overtakes the first one waits for its reply. */
   const running = new Map<string, Promise<string>>();
 
-  /** Answers a call with the text of its reply. What goes wrong here is our fault and reads as such; only a reader throws `Elsewhere`. */
+  /** Answers a call with the text of its reply. A failure here is our fault and reads as such; only a reader throws `Elsewhere`. */
   return async (call: Call) => {
     try {
       return await answer(call);

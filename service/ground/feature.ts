@@ -16,7 +16,7 @@ export type Feature = Jobs & {
   soleRoutes?: Routes;
   /** The feature's part of the small community that an empty database starts with. */
   seed?(db: Database): void;
-  /** What waits for whoever runs the service. */
+  /** The decisions that wait for the operator. */
   desk?: Decisions;
   /**
    * Somebody deletes their account: takes out what the feature keeps of them. The books stay, and what others have answered.

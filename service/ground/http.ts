@@ -6,7 +6,7 @@ import type {PassOn} from './passOn.ts';
 
 const MEGABYTE = 1024 * 1024;
 
-/** Whose word is believed that a request comes from somebody else: an address, or a rule for them. */
+/** The proxy that may say from whom a request comes: its address, or a rule for addresses. */
 export type Trusted = string | ((address: string) => boolean);
 
 const BODIES = ['application/x-www-form-urlencoded', 'application/json'];
@@ -77,7 +77,7 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
 
 function sendFault(error: {statusCode?: number}, {raw}: FastifyRequest, reply: FastifyReply) {
   const {statusCode = 500} = error;
-  // Who stops an upload leaves in the middle of it.
+  // A user who stops an upload leaves in the middle of it.
   const hasLeft = raw.destroyed && !raw.complete;
   if (statusCode >= 500 && !hasLeft) console.error('A request failed:', error);
   reply.code(statusCode).send({isSucc: -1, succText: wordFor(statusCode)});

@@ -33,8 +33,8 @@ export type Jobs = {
   /** They wait for something, such as for a payment service, and are run again when they fail or the service ends meanwhile. */
   slowJobs?: Record<string, (data: any, context: JobContext) => Promise<void>>;
   /**
-   * What is done again and again, `every` so many milliseconds. While it runs everybody waits: where there may be much to do, it does
-   * a part (`some`) and answers true, and goes on as soon as others have had their turn.
+   * Work that is done again and again, every `every` milliseconds. Everybody waits while it runs. If there may be much to do, do
+   * a part (`some`) and answer true: it goes on as soon as others have had their turn.
    */
   routines?: Record<string, {every: number; run(context: JobContext): boolean | void}>;
 };

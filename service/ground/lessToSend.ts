@@ -25,11 +25,11 @@ export function compressTexts(server: FastifyInstance) {
   });
 }
 
-/** A document that is the same for everybody. Whoever has it already is told so, and gets it anew only when it has changed. */
+/** Sends a document that is the same for everybody. A phone that has it already gets it again only when it has changed. */
 export function sendDocument({headers}: FastifyRequest, reply: FastifyReply, document: object) {
   const text = JSON.stringify(document);
   const tag = `"${createHash('sha1').update(text).digest('base64url')}"`;
   reply.type('application/json; charset=utf-8').header('Cache-Control', 'no-cache').header('ETag', tag);
-  // What stands between us may have marked it as weak.
+  // A proxy between us may have marked it as weak.
   return headers['if-none-match']?.includes(tag) ? reply.code(304).send() : reply.send(text);
 }

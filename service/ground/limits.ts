@@ -20,7 +20,7 @@ export type Limit = {
 export class Limits {
   private readonly counts = new Map<Limit, Map<string, {calls: number; end: number}>>();
 
-  /** Whatever comes of the call: whoever guesses is wrong most of the time. */
+  /** Counts a call whatever comes of it, since most guesses are wrong. */
   count(limit: Limit, caller: string) {
     // A whole village may share an address.
     const {most = 1000, span = HOUR} = limit;

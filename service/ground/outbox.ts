@@ -5,8 +5,8 @@ import {HOUR} from './limits.ts';
 export type Letter = {time: string; channel: 'sms' | 'mail' | 'weChat'; to: string; code: string; text: string};
 
 /**
- * Where codes and notices go that a provider would send by SMS, mail or WeChat: to the terminal and to a file with one JSON object a line,
- * so that a newcomer can register without any provider.
+ * Takes the codes and notices that a provider would send by SMS, mail or WeChat. They go to the terminal, and to a file with one
+ * JSON object a line, so that a newcomer can register without any provider.
  */
 export class Outbox {
   private readonly file: string | undefined;

@@ -10,8 +10,8 @@ export const pageAfter = (limit = 10) => ({indexId: whole(0), limit: whole(limit
 type Asked = {limit: number; pageNum?: number; start?: number; indexId?: number};
 
 /**
- * The end of a query that answers one page, with its values: `SELECT … ORDER BY id DESC ${page.sql}`. Who pages from an id puts
- * `id < ?` with `page.before` into the query, which stays quick and without doubles however much is written meanwhile.
+ * The end of a query that answers one page, with its values: `SELECT … ORDER BY id DESC ${page.sql}`. To page from an id, put
+ * `id < ?` with `page.before` into the query: it stays quick and shows nothing twice, however much is written meanwhile.
  */
 export function pageOf({limit, pageNum = 1, start, indexId = 0}: Asked) {
   const rows = Math.min(Math.max(limit, 0), MOST);

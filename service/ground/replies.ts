@@ -36,7 +36,7 @@ const CIPHER = 'aes-256-gcm';
 const NONCE = Buffer.alloc(12);
 const TAG = 16;
 
-/** Where the reply to one call is kept for its next attempt. The table knows no more of the request id than a digest. */
+/** Keeps the reply to one call for its next attempt, also over a restart. The table holds only a digest of the request id. */
 export class KeptReply {
   private readonly db: Database;
   private readonly id: Buffer;

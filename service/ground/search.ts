@@ -44,7 +44,7 @@ type Wanted = {
   among?: {sql: string; values: readonly (string | number)[]};
 };
 
-/** Of so few records the texts are read one after another: a common word has ten thousands of hits. */
+/** Up to so many records, their texts are read one after another: a common word has tens of thousands of hits. */
 const FEW = 3000;
 
 /**

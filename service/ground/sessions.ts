@@ -1,7 +1,7 @@
 import {createHash, createHmac, randomBytes, randomInt} from 'node:crypto';
 import type {Database} from './database.ts';
 
-/** What a device holds to show who its user is. The names are those that the app stores and sends. */
+/** A device shows with this who its user is. The names are those that the app stores and sends. */
 export type LoginData = {uid: number; hash: string; jsessionId: string; autoLoginToken: string};
 
 export const sessionTables = [
@@ -17,7 +17,7 @@ export const sessionTables = [
   ) STRICT;
   CREATE INDEX sessionOfUser ON session (userId)`,
 
-  // Of a device whose user has no account.
+  // For a device whose user has no account.
   'ALTER TABLE session ADD COLUMN isGuest INTEGER NOT NULL DEFAULT 0',
 
   `CREATE INDEX sessionAge ON session (usedAt);
@@ -96,7 +96,7 @@ export function closeSession(db: Database, sessionId: number) {
 type Tell = (sessionIds: number[]) => void;
 const listeners = new WeakMap<Database, Tell>();
 
-/** Who has lost a session to another device hears of it. */
+/** Tells a user that another device has ended their session. */
 export const whenSessionsEnd = (db: Database, tell: Tell) => void listeners.set(db, tell);
 
 /** Ends every session of the user, as after a new password; `except` stays open. */

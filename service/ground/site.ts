@@ -26,7 +26,7 @@ const DAY = 86_400_000;
 
 export function openSite(server: FastifyInstance, db: Database) {
   return {
-    /** For logged-in users alone. What can't send a header, such as a player, comes with an address of `passTo`. */
+    /** For logged-in users alone. A player or another program that can't send a header comes with an address of `passTo`. */
     forMembers<Params = unknown>(method: HTTPMethods, path: string, handle: Handler<Params>) {
       server.route<{Params: Params}>({
         method,
@@ -39,7 +39,7 @@ export function openSite(server: FastifyInstance, db: Database) {
       });
     },
 
-    /** What anybody may open. */
+    /** For everybody. */
     open: server,
 
     /** A page for browsers; without one there is nothing at this address. */

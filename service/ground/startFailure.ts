@@ -6,7 +6,7 @@ type Failure = Error & {code?: string; syscall?: string; errcode?: number};
 const FAULTY = 1;
 const LOCKED = 5;
 
-/** What keeps the service from starting, where the operator can mend it. A fault of ours has no such word. */
+/** Says why the service can't start, if the operator can mend it. A fault of ours has no such word. */
 export function startFailure(error: unknown, port: string, dataDir: string): string | undefined {
   const {code, syscall, errcode = 0, message} = error as Failure;
   if (error instanceof WrongKey) return `The data in ${dataDir} can't be used: ${message}.`;

@@ -6,6 +6,6 @@ import {createHash} from 'node:crypto';
  */
 export const officialAccount = () => process.env.WECHAT_ACCOUNT ?? '';
 
-/** Whose WeChat somebody has signed on with, by what that gave their phone. */
+/** The WeChat with which somebody has signed on, told by the code that their phone was given. */
 export const weChatIdOf = (code: string) =>
   /^[\w-]{20,100}$/.test(code) ? createHash('sha256').update(`WeChat ${code}`).digest('base64url') : undefined;

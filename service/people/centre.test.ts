@@ -103,7 +103,7 @@ test('an invitation pays both once, and only who joins after it with that very n
   await as(join('又来了'), 'invitation/receiveInviterReward', {phone: phoneNum});
   expect(paid()).toEqual(once);
 
-  // Whoever reads the table can't try out all numbers on what is left of this one, nor on what earlier versions left.
+  // Nobody who reads the table can try out all numbers on what is left of this one, nor on what earlier versions left.
   const trace = () => db.get<{phoneNum: string}>('SELECT * FROM invitation WHERE userId = ?', newcomer)!.phoneNum;
   const [kept, guessed] = [trace(), createHash('sha256').update(`invited ${phoneNum}`).digest('base64url')];
   expect(kept).not.toBe(guessed);

@@ -3,7 +3,7 @@ import {type LoginData, openSession} from '../ground/sessions.ts';
 import {type MemberName, memberId} from '../ground/account/index.ts';
 import {type Settings, startService} from '../server.ts';
 
-/** Whoever asks the service: a user's id, a member of the seeded community, or a guest, who has neither. */
+/** Somebody who asks the service: a user's id, a member of the seeded community, or a guest, who has neither. */
 export type Caller = number | MemberName | 0 | '';
 
 /**
@@ -30,7 +30,7 @@ export async function testService(settings: Partial<Settings> = {}) {
     if (!logins.has(who)) logins.set(who, openSession(service.db, typeof who === 'number' ? who : idOf(who), ''));
     return logins.get(who);
   }
-  /** What a user's web pages show to be let in. */
+  /** The secret that lets a user's web pages in. */
   const hashOf = (who: Caller) => loginOf(who)?.hash ?? '';
 
   /** A list becomes one field for each of its values, as forms send it. */

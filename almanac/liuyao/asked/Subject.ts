@@ -7,7 +7,7 @@ export type Grade = 0 | 1 | 2 | 3;
 export type Care = 'search' | 'health' | 'despair';
 
 export type Subject = {
-  /** What its line stands for. */
+  /** The name of what its line stands for. */
   name: string;
   /** The relation whose line stands for it, or the asker's line, or the other side's. */
   line: Liuqing | '世' | '应';
@@ -18,7 +18,7 @@ export type Subject = {
   note?: string;
   /** Decided within days; other matters take months. */
   isQuick?: boolean;
-  /** What has to come along for it to be settled, such as the letter of appointment for a post. */
+  /** Something that has to come along for it to be settled, such as the letter of appointment for a post. */
   companion?: {liuqing: Liuqing; name: string};
   /** Two sides have to come together, or to stay so. */
   isUnion?: boolean;
@@ -31,7 +31,7 @@ export type Subject = {
   isAttitude?: boolean;
   /** The stronger of asker and other side wins. */
   isContest?: boolean;
-  /** What comes towards the asker comes soon, even where it presses them. */
+  /** It is awaited: it comes soon if it moves towards the asker, even where it presses them. */
   isAwaited?: boolean;
   /** Nobody can do anything about it, or others have to: it gets no advice. */
   isOutOfHand?: boolean;

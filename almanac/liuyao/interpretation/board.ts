@@ -2,7 +2,7 @@ import {BRANCHES} from '../../calendar/index.ts';
 import {ELEMENTS} from '../branches.ts';
 import type {Fushen, Liuqing, LyGuaxiang, Wuxing} from '../guaxiang.ts';
 
-/** What stands on a line: itself, what it turns into, or what hides beneath it. */
+/** The sign on a line: its own, the one that it turns into, or the one that hides beneath it. */
 export type Bearing = {
   /** Such as "妻财卯木" */
   name: string;
@@ -19,7 +19,7 @@ export type Line = Bearing & {
   isStirred: boolean;
   isWorld: boolean;
   isResponse: boolean;
-  /** What a moving line turns into. */
+  /** The result of a moving line's change. */
   result?: Bearing;
   hidden?: Bearing;
 };

@@ -7,9 +7,9 @@ import type {Bearing, Board} from './board.ts';
 export type Fact = {
   weight: number;
   says: string;
-  /** What to make of it, where it is the worst that there is. */
+  /** Advice for the worst case. */
   advice?: string;
-  /** What is broken, empty or turned against itself carries no matter, whoever helps it. */
+  /** A line that is broken, empty or turned against itself can't carry the matter, whoever helps it. */
   isFlaw?: boolean;
 };
 
@@ -92,7 +92,7 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
   return tie === 'presses' ? {weight, says: `受${name}克制`} : NOTHING;
 }
 
-/** What has no backing is empty indeed; what is strong or moves is only not there yet. */
+/** A void line without backing is empty indeed. A strong or moving one is only not there yet. */
 function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time): Fact {
   if (!voids.includes(branch) || isClash(branch, day)) return NOTHING;
   if (isMoving) return {weight: -1, says: '旬空而动，出空才有力', advice: '还没有落到实处，等一等'};
@@ -101,7 +101,7 @@ function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time): Fact {
     : {weight: -3, says: '旬空无气，是真空', advice: '还没有着落，别先投入', isFlaw: true};
 }
 
-/** What a moving line turns into acts on that line alone, and needs strength of its own to do so. */
+/** The result of a moving line's change acts on that line alone, and needs strength of its own to do so. */
 export function byChange({branch, element, result}: Stance, {month, day, voids}: Time): Fact {
   if (!result) return NOTHING;
   const into = `化${result.name}`;

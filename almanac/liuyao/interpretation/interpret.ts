@@ -110,7 +110,10 @@ const CARE = {
   despair: '',
 };
 
-/** What goes well rests on whoever helps; what doesn't has to heed whoever harms it, or else its worst weakness. */
+/**
+ * If the matter goes well, the advice names the one who helps. Otherwise it warns of the one who harms it, or else of its worst
+ * weakness.
+ */
 export function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): string {
   if (subject.care) return CARE[subject.care] && `${CARE[subject.care]}。`;
   if (subject.isOutOfHand || subject.isSoughtFor) return '';

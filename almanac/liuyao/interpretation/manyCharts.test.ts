@@ -55,7 +55,7 @@ test.each([
   },
 );
 
-/** Nobody can say both of one chart. What stands in one passage is compared within it, the rest anywhere. */
+/** No chart can say both of a pair. Some pairs exclude each other only within one passage. */
 const EXCLUDING: [within: 'passage' | 'chart', one: RegExp, other: RegExp][] = [
   ['passage', /是您，[^；]*使不上力/, /主动权在您|付出得多些|您这边更有底气/],
   ['passage', /(?:应|[初二三四五上])爻.{4}是(?!您)[^；]*使不上力/, /主动权在对方|愿意让一步|对方更有底气/],

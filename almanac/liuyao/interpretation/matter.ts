@@ -78,7 +78,10 @@ function byOther(board: Board, {isContest, needsOther}: Subject): Fact {
   return strength < 0 ? {weight: 2, says: '对方的应爻无力'} : NOTHING;
 }
 
-/** What comes to six clashes falls apart, what comes to six harmonies holds; what only began so is on its way out of it. */
+/**
+ * A chart that changes into six clashes falls apart, and one that changes into six harmonies holds. A chart that only began so is
+ * on its way out of it.
+ */
 function byPattern({zhugua, biangua}: LyGuaxiang, {isUnion, isAttitude}: Subject): Fact {
   if (!isUnion && !isAttitude) return NOTHING;
   if (!biangua.chonghe) return zhugua.chonghe === 1 ? {weight: -2, says: '六冲起头，开始不稳'} : NOTHING;

@@ -1,6 +1,6 @@
 import type {Liuqing} from '../branches.ts';
 
-/** What a relation brings when it helps, and what to make of that. */
+/** The help that each relation can bring, and what to make of it. */
 export const HELP: Record<Liuqing, {says: string; advice: string}> = {
   父母: {says: '长辈、文书上有助力', advice: '多请教长辈和内行，把材料备足'},
   兄弟: {says: '有同辈、同行搭手', advice: '找靠得住的朋友一起办'},

@@ -2,7 +2,7 @@ import {GENERATES, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
 import {type Bearing, type Board, isActive, type Line, placeName} from './board.ts';
 import {conditionOf, type Fact} from './condition.ts';
 
-/** What a moving line does to another one. */
+/** The effect of a moving line on another one. */
 export type Effect =
   | 'feeds'
   | 'harms'

@@ -8,8 +8,8 @@ import {findUseGod, type UseGod} from './useGod.ts';
 export const hasCure = ({care, line}: Subject) => care === 'health' && line !== '子孙' && line !== '官鬼';
 
 /**
- * In matters of health the officer is the illness, and the offspring that overcome it are the cure. What they say is told as
- * signs: whether a treatment is right is for doctors to judge.
+ * In matters of health the officer is the illness, and the offspring that overcome it are the cure. The text only tells signs:
+ * whether a treatment is right is for doctors to judge.
  */
 export function readIllness({board, subject}: Matter): Passage[] {
   if (!hasCure(subject)) return [];

@@ -4,7 +4,10 @@ import type {Matter} from './matter.ts';
 
 const [CLASHES, HARMONIES] = [1, 2];
 
-/** What the two hexagrams say as a whole of how the matter goes: how it ends has been weighed. Most charts have nothing of the kind. */
+/**
+ * How the matter goes, from the two hexagrams as a whole. How it ends has been weighed already. Most charts have nothing of the
+ * kind.
+ */
 export function readPattern({subject}: Matter, {zhugua, biangua}: LyGuaxiang): Passage[] {
   const moves = zhugua.yaos.some(({fadong}) => fadong);
   const after = moves ? biangua.chonghe : 0;

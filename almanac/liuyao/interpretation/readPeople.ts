@@ -42,7 +42,7 @@ const isUnited = ({branch}: Line, {unions}: Board) => unions.some(({branches}) =
 
 function standOf({facts, strength, isWeak, isVoid}: Side) {
   if (isVoid) return '落空亡，还没有拿定主意';
-  // What counts most, on the side that has the upper hand.
+  // The fact that counts most on the side that has the upper hand.
   const sign = isWeak ? -1 : 1;
   const [first] = facts.toSorted((a, b) => (b.weight - a.weight) * sign);
   return `${first.says}，${isWeak ? '使不上力' : strength >= 3 ? '底气足' : '还站得住'}`;

@@ -23,7 +23,7 @@ const BIRTHS = [8, 11, 2, 8, 5];
 const daysOfVoid = ({day, voids}: Board) => 10 - ((day - voids[0] + 10) % 12);
 
 /**
- * What keeps the use god from working is what time has to lift: the void must be filled, the tomb opened, the bond struck apart. A
+ * Time has to lift whatever keeps the use god from working: the void must be filled, the tomb opened, the bond struck apart. A
  * matter of months doesn't wait for a void, which is over within ten days.
  */
 function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQuick: boolean): Timing {

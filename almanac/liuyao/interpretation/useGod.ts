@@ -54,7 +54,7 @@ function weigh(board: Board, line: Line): UseGod {
   return {line, bearing: line, isHidden: false, movers, facts, strength: sumOf(facts), isFlawed};
 }
 
-/** What hides has to get past the line above it. */
+/** A hidden line has to get past the line above it. */
 function weighHidden(board: Board, line: Line, bearing: Bearing): UseGod {
   const movers = moversOn(bearing, board);
   const {facts: own, isFlawed} = conditionOf({...bearing, isMoving: false, isHidden: true}, board);

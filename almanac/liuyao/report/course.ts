@@ -40,7 +40,7 @@ export function daysFrom(matter: Matter, today: Day, count = STRETCHES): Stretch
     const from = dayOfNumber(dayNumber(today) + index);
     const pillars = pillarsOf({...from, hour: 12, minute: 0});
     const [month, day] = [pillars.month % 12, pillars.day % 12];
-    // What was void when the chart was cast is filled on its own day, and is told by the day it falls on.
+    // A line that was void when the chart was cast is filled on its own day, and is told by the day it falls on.
     const facts = [byDay(line, {month, day, voids: []}), ...onMovers(matter, day)];
     return stretch(`${BRANCHES[day]}日`, from, facts);
   });

@@ -4,7 +4,7 @@ import type {Opinion} from './opinions.ts';
 
 type Found = {matter: Matter; course: readonly Stretch[]; opinions: readonly Opinion[]; answers: number};
 
-/** What all parts of a report come to together: what the matter turns on, when to act and when to wait, where the masters stand. */
+/** Brings all parts of a report together: what the matter turns on, when to act and when to wait, where the masters stand. */
 export const findingsOf = (found: Found): string[] =>
   [keyOf(found), timesOf(found), agreementOf(found)].filter(Boolean);
 

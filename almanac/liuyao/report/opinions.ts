@@ -32,7 +32,7 @@ export function opinionsOf({board, useGod}: Matter, texts: readonly string[]): O
   const turned = lines.flatMap(line => line.result ?? []);
   const all = [
     ...shown,
-    // What a line turns into acts; what hides is rarely meant.
+    // Changed lines act, while hidden ones are rarely meant.
     ...turned.map(bearing => ({bearing, name: `变爻${bearing.name}`, isMoving: false})),
     ...hidden.map(bearing => ({bearing, name: `伏神${bearing.name}`, isMoving: false})),
   ];

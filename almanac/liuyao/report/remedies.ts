@@ -11,7 +11,7 @@ export type Remedy = {
   reason: string;
   location?: string;
   useTime?: string;
-  /** What it is to be made of, where a thing is meant. */
+  /** The element that a thing is to be made of, where a thing is meant. */
   element?: Wuxing;
 };
 
@@ -32,7 +32,7 @@ const isStrong = ({grade}: Matter) => grade < 2;
 const RELATIONS: Liuqing[] = ['兄弟', '子孙', '妻财', '官鬼', '父母'];
 const before = (relation: Liuqing, steps: number) => RELATIONS[(RELATIONS.indexOf(relation) + 5 - steps) % 5];
 
-/** What feeds the use god also makes peace between it and its enemy. */
+/** An element that feeds the use god also makes peace between it and its enemy. */
 function needOf({useGod}: Matter) {
   const {element, liuqing} = useGod.bearing;
   return {

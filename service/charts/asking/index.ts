@@ -14,7 +14,7 @@ const PAGE = 10;
 const ALL = 0;
 
 export const askedByOthers = {
-  /** What others have asked and got answered, the latest first; `limit` says how many are there already. */
+  /** Questions that others have asked and got answered, the latest first. `limit` says how many are there already. */
   list: openAction(
     {type: whole(1), limit: whole(0), type1ID: whole(-1), selectType: whole(ALL)},
     ({limit: start, type1ID, selectType}, {db}) => {

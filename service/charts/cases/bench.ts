@@ -6,7 +6,7 @@ import {findCases} from './findCases.ts';
 import {readCharts} from './readCharts.ts';
 
 const CHARTS = 200_000;
-/** Of somebody who has cast every day for years. */
+/** The charts of somebody who has cast every day for years. */
 const OWN = 2000;
 const WORDS =
   '他 还会 回来 吗 面试 能过 房子 什么时候 卖掉 孩子 考试 生意 合作 复合 工作 调动 手术 顺利 钥匙 丢了'.split(' ');

@@ -43,7 +43,7 @@ const conditionOf = ({column, stem, branch}: Wanted) =>
 export const pillarWords = ({sizhuGan, sizhuZhi}: BaziFigure) =>
   PILLARS.map((name, place) => `${name}柱${sizhuGan[place]}${sizhuZhi[place]}`);
 
-/** What of a search a chart has. */
+/** The terms of a search that a chart has. */
 export const matchedPillars = ({sizhuGan, sizhuZhi}: BaziFigure, terms: string[]) =>
   terms.filter(term => {
     const wanted = wantedBy(term);

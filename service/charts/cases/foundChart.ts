@@ -49,7 +49,7 @@ export function foundChart(context: Pick<Context, 'db' | 'files'>, chartId: numb
       stickyizeReplys: accurateAnswers(db, chart),
     },
     guaxiang: drawn.guaxiang,
-    /** What of the search this chart has. */
+    /** The terms of the search that this chart has. */
     matched: drawn.matched,
   };
 }
@@ -66,7 +66,7 @@ function ofLines(chart: Chart, features: string) {
 function ofBirth(chart: Chart, features: string) {
   const figure = birthFigure(chart);
   return {
-    // Whoever shows it looks at the type of the chart first.
+    // The code that shows the figure looks at the type of the chart first.
     guaxiang: figure as unknown as LyGuaxiang,
     values: pillarWords(figure),
     matched: matchedPillars(figure, termsOf(features)),

@@ -8,7 +8,7 @@ import {type Chart, FOUR_PILLARS, LIUYAO, liuyaoOf, MOST_OPEN_LEVEL} from '../pa
 import {keepBirth} from './births.ts';
 import {BITS, COLUMNS} from './tables.ts';
 
-/** What everybody may find who may read the chart, and what its owner finds besides. */
+/** Words that every reader of the chart can find it by, and those that only its owner can. */
 export const WORDS_OF_READERS = 'chart';
 export const WORDS_OF_OWNER = 'ownChart';
 
@@ -105,7 +105,7 @@ function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang, answers: num
   });
 }
 
-/** What the asker has said of an answer once the matter was over: it was accurate, or it was not. */
+/** The asker has said of an answer, once the matter was over, that it was accurate or that it was not. */
 export const JUDGED = 'evaluation IN (1, 2)';
 export const ACCURATE = 1;
 

@@ -15,5 +15,5 @@ export const toldOf = ({db, files}: Pick<Context, 'db' | 'files'>, chartId: numb
       attachments: files.usedBy(toldName(id)).map(addressOf),
     }));
 
-/** By which its pictures are kept. */
+/** The name under which its pictures are kept. */
 export const toldName = (id: number) => `feedback ${id}`;

@@ -42,7 +42,7 @@ export const userAbstract = {
   }),
 };
 
-/** What the lists of one's own charts ask, beside what can be asked of any chart. */
+/** The calls for the lists of one's own charts, beside those for any chart. */
 export const ofCharts = {
   searchMyPaiPan: search(GroupType.MY_PAI_PAN),
   searchMyParticipation: search(GroupType.MY_LUN_GUA),

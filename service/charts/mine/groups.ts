@@ -17,7 +17,7 @@ const groupType = () => whole().pipe(z.union([z.literal(1), z.literal(2), z.lite
 const groupName = () => text(100);
 const chartIds = () => list(whole());
 
-/** Whose lists are asked for comes from the session; `userId` and the filters come from older apps. */
+/** The session says whose lists are asked for. `userId` and the filters come from older apps. */
 const setShape = {
   groupId: whole(-1),
   type: whole(0),

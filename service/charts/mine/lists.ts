@@ -99,7 +99,7 @@ export function rowOf(db: Database, chart: Chart, viewer: number): OwnRow {
   const isOwner = chart.userId === viewer;
   const {isVerification, ...counts} = standingOf(db, chart);
   const row = chartRow(chart);
-  // While the reward runs, whoever knows how things turned out could still write that. Of a plain chart it is its owner's alone.
+  // Others don't learn how a plain chart turned out, nor a question whose reward still runs: they could write it as their answer.
   const isKept = !isOwner && (row.offerState === 1 || !row.isOpen);
   return {
     ...row,

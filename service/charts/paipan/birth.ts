@@ -6,7 +6,7 @@ import type {CastChart} from './CastChart.ts';
 import {FOUR_PILLARS} from './chartTypes.ts';
 import {digest, refuseCast, sexOf} from './castFields.ts';
 
-/** Whoever a chart is drawn up for; a chart of two people has this twice. */
+/** The person for whom a chart is drawn up. A chart of two people has this twice. */
 const person = z.object({
   /** As it was given, in the calendar that was chosen. */
   time: z.string(),

@@ -10,8 +10,8 @@ import {isOfBirth, LIUYAO, QIMEN} from './chartTypes.ts';
 import {qimenAgain} from './qimen.ts';
 
 /**
- * A cast as a casting form sends it, or as the record of an unsaved chart comes back: they share one set of fields, some
- * under two names. Whatever else a record holds is not read.
+ * A cast as a casting form sends it, or as the record of an unsaved chart comes back. Both share one set of fields, some under
+ * two names. Nothing else in a record is read.
  */
 export const castingShape = {
   paiPanTypeId: whole(LIUYAO),
@@ -35,7 +35,7 @@ export const castingShape = {
   profession: text(50),
   chatRoomId: whole(0),
   castId: text(64),
-  /** Of charts that are drawn up for a birth */
+  /** Only for charts that are drawn up for a birth */
   city: text(50),
   isUseSunTime: flag(),
   isyeziShi: whole(0),
@@ -99,7 +99,7 @@ export function saveChart(db: Database, userId: number, chart: CastChart): numbe
     chart.castId,
   );
   if (!saved) return db.insert('chart', {...chart, userId, saveTime: Date.now()});
-  // Whoever answers for a reward relies on the question as it stands.
+  // Masters who answer for a reward rely on the question as it stands.
   if (offerStateOf(saved)) return saved.id;
   const {desc, myDescribe, type1, type2, name, profession, age, sex} = chart;
   const given = {desc, myDescribe, type1, type2, name, profession, age, sex: sex === SECRET ? 0 : sex};

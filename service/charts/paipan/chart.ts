@@ -77,7 +77,7 @@ export const earningsOf = ({offerAmount}: Pick<Chart, 'offerAmount'>, {places}: 
 /** The `releaseMode` of a question to certain masters. */
 const PERSONAL = 2;
 
-/** Of an open reward, how long it stands on top, and what this viewer can earn: nothing where the question was put to others. */
+/** How long an open reward keeps the question on top, and what this viewer can earn: nothing if the question was put to others. */
 export function offerNow(db: Database, chart: Chart, viewer: number | undefined) {
   const offer =
     offerStateOf(chart) === 1
@@ -138,9 +138,10 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       ...personal,
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],
-      // Whoever has cast the chart saves it by this, so that saving it again makes no second one.
+      // The app saves the chart by this, so that saving it again makes no second one. Only the user who has cast the chart gets it.
       castId: isOwner ? castId : '',
-      // For the links of this chart. Whoever may read it has come by one, and a chart that is open to all needs none.
+      // For the links of this chart. Readers of a private chart have come by such a link themselves, and a chart that is open to
+      // all needs none.
       shareKey: givenKey === AS_CASE ? AS_CASE : isOpen ? '' : (shareKey ?? ''),
       isOpen,
       ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),

@@ -129,7 +129,7 @@ test('a shared link opens the chart and tells nothing about its owner', async ()
   expect(seen.paipan).not.toHaveProperty('zyData');
   expect(JSON.stringify(seen)).not.toMatch(/沈|小李|avatar/);
 
-  // Who has come by the link finds the chart again without it, and can follow it.
+  // A stranger who has come by the link finds the chart again without it, and can follow it.
   expect(await as(stranger, 'publicPaiPan/toPan', {pid, shareKey})).toMatchObject({isSucc: 1});
   expect(await as(stranger, 'attentionPaiPan/attention', {paipanId: pid})).toMatchObject({isSucc: 1});
   expect(await as(stranger, 'publicPaiPan/toPan', {pid})).toMatchObject({paipan: {count: 1}});

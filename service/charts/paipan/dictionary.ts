@@ -10,7 +10,7 @@ import {chapters, type Word, words} from './words.ts';
 
 const translations: Record<string, Translation> = {en_US: english, ja_JP: japanese};
 
-/** Who reads another language finds a term by its name there, too. */
+/** A term has its names in other languages, too, so that their readers can find it. */
 const namesOf = ({id, word}: Word) => [word, ...Object.values(translations).map(({words}) => words[id][0])];
 
 const has = (text: string, sought: string) => text.toLowerCase().includes(sought);

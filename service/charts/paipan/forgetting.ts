@@ -8,7 +8,10 @@ const BY_LINES = 2;
 /** Stands for a birth that nobody shall find out any more. */
 const NO_TIME = '1900-01-01 12:00';
 
-/** Own charts go, with the births in them. What was asked in public stays for those who have answered it, without its person. */
+/**
+ * The user's own charts go, with the births in them. Public questions stay for those who have answered them, without their
+ * person.
+ */
 export function forgetCharts({db, files, userId}: UserContext) {
   db.run("UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL WHERE userId = ?", userId);
   db.run(

@@ -9,7 +9,7 @@ import {readableChart, shareKeyOf} from './readers.ts';
 const given = (most: number) => z.string().trim().max(most).optional();
 const givenWhole = () => whole().optional();
 
-/** What stands in the request; what is missing there stays as it is in the chart. */
+/** The question in a request. Fields that are missing stay as they are in the chart. */
 const questionShape = {
   name: given(50),
   sex: givenWhole(),
@@ -33,8 +33,8 @@ function keepNotes({myDescribe, ...chart}: Chart, next = myDescribe) {
 }
 
 /**
- * The question itself likewise, with what decides how its chart is read: an answer must not stand below another one. What is
- * missing can be told.
+ * Keeps the question, with the fields that decide how its chart is read: an answer must not stand below another question. Fields
+ * that were missing can be added.
  */
 function keepQuestion(chart: Chart, next: Partial<Chart>) {
   const {desc, type1, type2, sex} = chart;

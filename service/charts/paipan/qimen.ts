@@ -8,13 +8,13 @@ import {ageOf, digest, refuseCast, sexOf} from './castFields.ts';
 import type {CastChart} from './CastChart.ts';
 import {QIMEN} from './chartTypes.ts';
 
-/** What the time of the chart is: the asker's now, the time of what they plan, or a birth. */
+/** The time of the chart is the asker's now, the time of something that they plan, or a birth. */
 const TIME_TYPES = [4001, 4002, 4003];
 const KINDS: number[] = Object.values(QmType);
 
 const qimenInput = z.object({isLunar: z.boolean(), isLeapMonth: z.boolean(), timeType: z.number()});
 
-/** What the record of such a chart tells of its cast. It travels back as text, as that of a six-line chart is one. */
+/** The part of such a chart's record that tells how it was cast. It travels back as text, like that of a six-line chart. */
 export const qimenFields = ({input}: Pick<CastChart, 'input'>) => ({
   input: qimenInput.parse(JSON.parse(input)) as never,
 });

@@ -43,7 +43,7 @@ export const mayReadDear = (db: Database, {id, userId, priceLevel}: Chart, viewe
 export const letRead = (db: Database, chartId: number, userId: number) =>
   db.run('INSERT OR IGNORE INTO chartReader (chartId, userId) VALUES (?, ?)', chartId, userId);
 
-/** What the links carry that the owner shares: whoever has one may read the chart. */
+/** The key in the links that the owner shares. Everybody who has one may read the chart. */
 export function shareKeyOf(db: Database, {id, shareKey}: Chart) {
   if (shareKey) return shareKey;
   const fresh = randomBytes(16).toString('base64url');

@@ -19,7 +19,7 @@ export type ChartRow = {
   type2Name: string;
   /** Missing for charts that have no hexagram. */
   figure?: LyFigure;
-  /** Of a reading of pictures, in lists whose reader may see it. */
+  /** Only for a reading of pictures, in lists whose reader may see it. */
   picture?: string;
   saveTime: number;
   /** One of `PaipanType` */

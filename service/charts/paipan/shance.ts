@@ -9,7 +9,10 @@ const topics = [
   {求职应聘: 15, 寻找失物: 13, 出行平安: 12, 家宅风水: 18, 疾病医药: 7},
 ];
 
-/** What is asked in a way of its own: the form takes its words from here. A year's luck shares the category of a whole life. */
+/**
+ * Questions that are asked in a way of their own: the form takes its words from here. A year's luck shares the category of a
+ * whole life.
+ */
 const special = [
   {
     type1Id: 25,
@@ -77,7 +80,7 @@ export function shance() {
   };
 }
 
-/** Where somebody who reads another's question is led to ask one of the same kind. Phones keep it until the version changes. */
+/** Leads somebody who reads another person's question to ask one of the same kind. Phones keep it until the version changes. */
 export function guideMeasure() {
   const guideData = typeData
     .filter(({values}) => values.length)

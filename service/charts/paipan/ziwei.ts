@@ -60,8 +60,8 @@ function draw({inputTime, isMan, city = '', isUseSunTime, isLateZi = false}: Bir
   // Charts are only kept of places that are known.
   const {local: moment, pillars: pairs} = birthTime(inputTime, isUseSunTime ? city : undefined, isLateZi)!;
   const {astro} = load();
-  // Whoever is born from 23:00 on is born in the first hour of the day that the hour is counted to. The library knows a last hour,
-  // too, but then forgets that the second half of a leap month belongs to the next one.
+  // A person born from 23:00 on is born in the first hour of the day to which that hour is counted. The library also knows a last
+  // hour, but then forgets that the second half of a leap month belongs to the next month.
   const {year, month, day} = moment.hour === 23 && !isLateZi ? dayOfNumber(dayNumber(moment) + 1) : moment;
   const chart = astro.bySolar(`${year}-${month}-${day}`, hourBranch(moment.hour), isMan ? '男' : '女', true, 'zh-CN');
   const first = chart.palaces.findIndex(({name}) => name === '命宫');

@@ -30,7 +30,7 @@ const untilNow: Record<number, string> = {
 
 type Taking = {type: CampaignType; topicId: number; topicTime: number; totalEffectiveView: number; income: number};
 
-/** `page` is the number of rows that the app holds already. What has been taken out since keeps its row, and its income. */
+/** `page` is the number of rows that the app holds already. A topic that has been taken out since keeps its row, and its income. */
 function topicsOf(db: Database, userId: number, {activityId, page: held, pageSize}: Record<keyof typeof page, number>) {
   const rows = db.all<Taking>(
     `SELECT type, campaignTopic.* FROM campaignTopic JOIN campaign ON id = campaignId

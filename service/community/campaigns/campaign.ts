@@ -54,7 +54,7 @@ export function meets(campaign: Campaign, conditions: Conditions) {
     topicTime >= from &&
     topicTime < until &&
     length >= minLength &&
-    // Of articles only the least length is told.
+    // The app tells writers of articles only the least length.
     (type === 'TOPIC' || maxLength <= 0 || length <= maxLength) &&
     (type === 'TOPIC' || isSeveral === (videoType === 1)) &&
     (group !== Group.FREE || price === 0) &&

@@ -38,9 +38,9 @@ export function countDeed(db: Database, type: CampaignType, topicId: number, dee
   }
 }
 
-/** Of a coin, of which incomes count hundredths. */
+/** A tenth of a coin. Incomes are counted in hundredths. */
 const TENTH = 10;
-/** Whatever was earned has been paid long before. */
+/** Everything earned before this has been paid long ago. */
 const SETTLED = 60 * 86_400_000;
 
 /** Brings into the purses what has been earned since the last time: one line of the bill, and not one for each reader. */

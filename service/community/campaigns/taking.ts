@@ -54,7 +54,7 @@ export function takePart(db: Database, type: CampaignType, id: number, campaigns
     );
 }
 
-/** What was there before takes part as soon as a campaign runs. */
+/** Older contributions take part as soon as a campaign runs. */
 export function openCampaigns(db: Database) {
   const now = Date.now();
   const sql = 'SELECT * FROM campaign WHERE NOT isOpened AND startTime <= ?1 AND endTime > ?1';

@@ -50,7 +50,7 @@ export const consulting = {
     };
   }),
 
-  /** How far the reading of a chart has come, for its buyer and their master. Whoever else was shown the chart learns nothing of it. */
+  /** How far the reading of a chart has come, for its buyer and their master alone. */
   getOneToOne: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     const select = 'SELECT * FROM consultation WHERE chartId = ? AND ? IN (userId, masterId)';
     const {masterId, price, leastWords} = db.get<Consultation>(select, paiPanId, userId) ?? refuse('没有找到这次解读');

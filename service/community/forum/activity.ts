@@ -13,7 +13,7 @@ export const writtenBy = (writer: number, viewer: number | undefined): Choice =>
   values: [writer],
 });
 
-/** What a master keeps is of use to others. What everybody else keeps is for themselves alone. */
+/** Topics that a master keeps are of use to others. Everybody else keeps them for themselves alone. */
 const keptBy = (keeper: number, viewer: number | undefined): Choice => ({
   sql: `id IN (SELECT relationId FROM favourite WHERE userId = ? AND relationType = ?)
     AND (? OR EXISTS (SELECT 1 FROM standing WHERE userId = ? AND masterLevel IS NOT NULL))`,
@@ -21,7 +21,7 @@ const keptBy = (keeper: number, viewer: number | undefined): Choice => ({
 });
 
 /**
- * What somebody has said below topics, as far as the reader would find it there: not where they hide, nor in a topic that is
+ * Somebody's words below topics, as far as the reader would find them there: not where the writer hides, nor in a topic that is
  * still locked for the reader, nor below something that has a price.
  */
 function saidBy(db: Database, writer: number, viewer: number | undefined): Choice {

@@ -6,7 +6,7 @@ import {mayReadBelow, readerOf, showsFloors, type TopicRow, topicRow} from './to
 
 const QUOTE = 24;
 
-/** By which its writer knows it again. */
+/** The title by which the writer of a post recognises it. */
 export function titleOf(post: PostRow, {id, subject}: TopicRow) {
   if (post.id === id) return subject;
   const words = summaryOf(post.text);
@@ -20,7 +20,7 @@ export type Answer = {
   attachIds: string;
   /** The floor that it stands in, if it isn't one itself. */
   floorId: number;
-  /** What it answers there. */
+  /** The post that it answers there. */
   postId: number;
   isAnonymous: boolean;
   price: number;
@@ -34,7 +34,7 @@ type Place = {
   isBlocked: boolean;
 };
 
-/** Where an answer will stand. Refuses what its writer may not say, or not there. */
+/** Says where an answer will stand. Refuses an answer that its writer may not give, or may not give there. */
 export function placeOf(context: UserContext, answer: Answer): Place {
   const {topicId, content, floorId, isAnonymous, price} = answer;
   const reader = readerOf(context);
@@ -60,7 +60,7 @@ function openFloor(context: UserContext, topic: TopicRow, floorId: number) {
   const floor = postIn(context, topic.id, floorId);
   if (floor.floorId) refuse('没有找到这条回复');
   if (floor.userId !== context.userId && !showsFloors(reader, topic)) refuse('公开以后才能回复');
-  // What is said below it speaks of what was paid for, and an answer quotes it.
+  // Answers speak of what was paid for, and quote it.
   if (!isOpen(reader, floor)) refuse('购买后才能回复');
   return floor;
 }
@@ -98,9 +98,9 @@ export function keepAnswer({db, files, userId}: UserContext, {floor}: Place, ans
 export function tellAnswered({db, push, userId}: UserContext, {topic, to, isBlocked}: Place, post: PostRow) {
   if (to.userId === userId || isBlocked) return;
   const isForTopic = to.id === topic.id;
-  // Who asked may judge as well, and is then told only that there is an answer.
+  // The asker may give a reading, too. Until they have seen the floors, they are only told that there is an answer.
   const isSealed = isForTopic && !showsFloors({db, viewer: to.userId}, topic);
-  // Who is told of it hasn't paid for it.
+  // The receiver hasn't paid for the post.
   const words = summaryOf(post.price ? freePartOf(post.text) : post.text) || '付费回复';
   tell({db, push}, isForTopic ? 'topicAnswered' : 'postAnswered', {
     to: to.userId,

@@ -6,7 +6,10 @@ import {HOUR} from '../../ground/limits.ts';
 import {changeTopic} from './keepTopic.ts';
 import {openingOf, topicRow} from './topics.ts';
 
-/** An article, of which its author may change title, text and pictures. What others have paid for or answered stays that article. */
+/**
+ * An article whose author may change its title, text and pictures. It must stay the same once others have paid for it or answered
+ * it.
+ */
 function ownArticle(db: Database, topicId: number, userId: number) {
   const topic = topicRow(db, topicId, userId);
   const opening = openingOf(db, topicId);

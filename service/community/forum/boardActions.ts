@@ -9,7 +9,7 @@ import {belongsTo, MemberState, memberState} from './members.ts';
 import {unblocked} from './posts.ts';
 import {type Caller, NOBODY, topicsWhere} from './topics.ts';
 
-/** What is new there is counted from now on. */
+/** From now on, new topics there are counted. */
 function lookInto({db, userId}: Caller, gid: number) {
   if (userId !== undefined && belongsTo(db, gid, userId))
     db.run('UPDATE boardMember SET seenAt = ? WHERE gid = ? AND userId = ?', Date.now(), gid, userId);
@@ -19,7 +19,7 @@ const SPEAKERS = 5;
 /** Looked through for them. */
 const LATEST = 40;
 
-/** Who has written a topic there last, under their name. */
+/** The people who have written a topic there last, under their names. */
 const lastSpeakers = (db: Database, gid: number, viewer = NOBODY) =>
   db.all<{name: string; headPhotoSource: string}>(
     `SELECT nickName AS name, avatar AS headPhotoSource FROM (
@@ -54,7 +54,7 @@ const boardData = ({bbsGid}: {bbsGid: number}, {db, userId}: Caller) => {
       isFate: isFate(gid),
       memberState: state,
       isAttention: belongsTo(db, gid, userId),
-      // Who speaks behind closed doors is for those inside.
+      // Only members learn who speaks behind closed doors.
       traceBbsUsersList: state === MemberState.MEMBER ? lastSpeakers(db, gid, userId) : [],
       totalMessages: count('forumTopic WHERE gid = ?'),
       totalRegisteredUsers: count('boardMember WHERE gid = ? AND state = 2'),

@@ -1,7 +1,7 @@
 import {isFate, fateBoard} from './fate.ts';
 import type {Board} from './Board.ts';
 
-/** Where each topic has a video. */
+/** Each topic here has a video. */
 export const VIDEOS = 1065;
 
 /** The circle's boards, with what each of them is divided into. */

@@ -14,7 +14,10 @@ const membersOf = (gid: number) => ({sql: 'SELECT userId FROM boardMember WHERE 
 const count = (db: Database, sql: string, ...values: number[]) =>
   db.get<{n: number}>(`SELECT count(*) AS n ${sql}`, ...values)!.n;
 
-/** What others have written there since somebody looked in last, and among people of one birth also what has come true for them. */
+/**
+ * How many topics others have written there since somebody looked in last. Among people of one birth it also counts what has come
+ * true for them.
+ */
 function newsIn(db: Database, userId: number, {gid, seenAt}: {gid: number; seenAt: number}) {
   const topics = count(
     db,
@@ -40,7 +43,7 @@ export const attentionBbs = action({bbsGid: whole()}, ({bbsGid: gid}, {db, userI
   return {isAttention: !isLeft};
 });
 
-/** Whoever has corrected their birth is no longer among people of the earlier one, and joins anew. */
+/** Takes somebody who has corrected their birth out of the boards of the earlier one. They can join the new ones. */
 function leaveOthers(db: Database, userId: number, gids: readonly number[]) {
   const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ?', userId);
   for (const {gid} of own)

@@ -1,6 +1,6 @@
 import {join} from 'node:path';
 
-/** What the seeded topics show in motion; `scripts/clips.ts` draws it. */
+/** The films in the seeded topics, drawn by `scripts/clips.ts`. */
 const clips = ['lines', 'elements', 'clashes', 'matches', 'hours'];
 
 export const addressOfClip = (name: string) => `/clip/${name}.mp4`;

@@ -4,7 +4,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import {summaryOf, writerOf} from './posts.ts';
 
 const LATEST = 30;
-/** Where deleted topics are: in no board, so that nobody can open them. */
+/** The board of deleted topics. It doesn't exist, so nobody can open them. */
 const NOWHERE = 0;
 
 type Row = {
@@ -24,7 +24,7 @@ const marks: Record<string, string> = {
   remove: `gid = ${NOWHERE}, forumId = ${NOWHERE}`,
 };
 
-/** What stands in the circle: the best is marked, and what doesn't belong there goes. */
+/** Lets the operator mark the best of the circle, and take out what doesn't belong there. */
 export const circleDesk: Decisions = {
   circle: {
     title: '易圈内容',
@@ -43,7 +43,7 @@ export const circleDesk: Decisions = {
       const isTopic = db.run(`UPDATE forumTopic SET ${marks[answer]} WHERE id = ?`, Number(id)) > 0;
       if (isTopic) return;
       if (answer !== 'remove') refuse('只有主题能加精和置顶');
-      // What stands below it keeps its place.
+      // The answers below it keep their place.
       if (!db.run("UPDATE forumPost SET text = '这条回复已被删除', price = 0 WHERE id = ?", Number(id)))
         refuse('没有这条内容');
     },

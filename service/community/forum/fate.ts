@@ -35,7 +35,7 @@ export function fateOf(birthday: string): number[] {
   return PILLARS.map(({of}, place) => FIRST + place * PAIRS + pillars[of]);
 }
 
-/** What is compared of each pillar: its stem or its branch. */
+/** The part of each pillar that is compared: its stem or its branch. */
 const COMPARED = [
   {words: '年干相同', signs: 10},
   {words: '月支相同', signs: 12},
@@ -43,7 +43,7 @@ const COMPARED = [
   {words: '时辰相同', signs: 12},
 ];
 
-/** Where two births agree, of people who each belong to the boards of theirs. */
+/** What the births of two people have in common, told by the boards that each of them belongs to. */
 export const agreements = (one: readonly number[], other: readonly number[]) =>
   COMPARED.flatMap(({words, signs}, place) => {
     const [a, b] = [one, other].map(gids => gids.map(partsOf).find(parts => parts.place === place)?.pair);

@@ -7,7 +7,7 @@ import {notify} from '../../ground/messages/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {isFate} from './fate.ts';
 
-/** What the app calls how somebody stands to a board. */
+/** How somebody stands to a board, by the numbers of the app. */
 export const MemberState = {NONE: 0, WAITING: 1, MEMBER: 2} as const;
 
 const open = boards.filter(({isClosed}) => !isClosed).map(({gid}) => gid);

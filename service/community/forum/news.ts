@@ -3,7 +3,7 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {emblemOf, userOf} from '../../ground/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow} from '../../ground/messages/index.ts';
 
-/** What the app calls them. */
+/** The app's names for them. */
 const TYPES: Record<number, string> = {
   [CircleKind.TOPIC]: 'topic',
   [CircleKind.POST]: 'post',
@@ -12,7 +12,7 @@ const TYPES: Record<number, string> = {
   [CircleKind.AUDIT]: 'audit',
 };
 
-/** What others have done with what the user wrote. Once it is listed it is read. */
+/** Likes, thanks and answers to what the user wrote. Once listed, they count as read. */
 function told({db, userId}: UserContext, kinds: readonly number[], asked: {start: number; limit: number}) {
   const page = pageOf(asked);
   const rows = db.all<MessageRow>(
@@ -47,7 +47,7 @@ export const topicNews = {
     topicReplyList: told(context, [CircleKind.TOPIC, CircleKind.POST], asked),
   })),
 
-  /** Who likes it, who has given thanks, and what the operator has decided. */
+  /** Likes, thanks, and what the operator has decided. */
   getTopicNews: action(pageStart(), (asked, context) => ({
     topicReplyList: told(context, [CircleKind.UP, CircleKind.REWARD, CircleKind.AUDIT], asked),
   })),

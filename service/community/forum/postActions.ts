@@ -71,7 +71,7 @@ export const easyPostAction = {
       floor_post_id: whole(0),
       postId: whole(0),
       isAnonymous: flag(),
-      /** Of a floor, or of the part of it that is marked as sold. */
+      /** The price of a floor, or of the part of it that is marked as sold. */
       price: whole(0),
     },
     ({floor_post_id: floorId, ...given}, context) => {

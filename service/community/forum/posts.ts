@@ -20,15 +20,15 @@ export type PostRow = {
   at: number;
 };
 
-/** Whatever somebody has written; whether it may be read is for `topicRow` and `postOf` to say. */
+/** Any post. `topicRow` and `postOf` say whether it may be read. */
 export const postRow = (db: Database, id: number) =>
   db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
 
 export type Reader = {db: Database; viewer: number | undefined; files: {usedBy(name: string): FileRow[]}};
 
 /**
- * Leaves out what people wrote whom the reader has blocked. What bears no name stays: otherwise one could block somebody to see
- * whether it is theirs.
+ * Leaves out posts by people whom the reader has blocked. Nameless posts stay: otherwise one could block somebody to see whether
+ * a post is theirs.
  */
 export const unblocked = (reader: string) =>
   `(isAnonymous OR forumPost.userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ${reader}))`;
@@ -55,7 +55,7 @@ export const noteWords = (db: Database, {id, subject, content, price}: Findable)
 /** In tenths of a coin. */
 const DEAREST = 1000;
 
-/** What writers may ask for what they write. */
+/** The prices that writers may ask. */
 export function checkPrice(price: number, isAnonymous: boolean) {
   if (price < 0 || price > DEAREST) refuse(`价格最高 ${DEAREST / 10} 易币`);
   // The buyer's bill says whom they have paid.
@@ -64,13 +64,13 @@ export function checkPrice(price: number, isAnonymous: boolean) {
 
 const SUMMARY = 90;
 
-/** By which readers tell people who hide in one topic from each other. In the next topic it is another one. */
+/** The number by which readers tell apart the people who hide in one topic. A person has another number in the next topic. */
 const maskOf = (db: Database, topicId: number, userId: number) => {
   const {digest} = db.get<{digest: string}>('SELECT keyedDigest(?) AS digest', `mask ${topicId} ${userId}`)!;
   return 1000 + (Buffer.from(digest, 'base64url').readUInt32BE() % 9000);
 };
 
-/** Somebody as readers know them. Who hides gives a number for this topic, and nothing of their own. */
+/** Somebody as readers know them. A person who hides shows a number for this topic, and nothing of their own. */
 export function writerOf(
   db: Database,
   {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>,
@@ -123,7 +123,7 @@ export function postOf(reader: Reader, row: PostRow, isListed = false) {
     summaryText: summaryOf(readable),
     user: writerOf(db, row),
     toUser: toPost && writerOf(db, toPost),
-    /** What it answers. */
+    /** The beginning of the post that it answers. */
     preText: toPost ? summaryOf(isOpen(reader, toPost) ? toPost.text : freePartOf(toPost.text)) : '',
     isAnonymous: row.isAnonymous,
     /** Marks those who opened the topic, as far as they show that it is them. */

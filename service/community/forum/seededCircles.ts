@@ -4,7 +4,7 @@ import type {SeededTopic} from './seededTopics.ts';
 
 const MASTERS = 1251;
 
-/** Who has been let into the board of those who read charts for others. */
+/** The members of the board for people who read charts for others. */
 export const masterCircle: MemberName[] = ['沈知微', '周慎之', '顾南乔', '陆怀舟', '温如许'];
 
 /** Births of those who have joined the people that share theirs. */
@@ -17,7 +17,7 @@ export const births: Partial<Record<MemberName, string>> = {
 
 const ofYear = (name: keyof typeof births) => fateOf(births[name]!)[0];
 
-/** What is said where not everybody listens. */
+/** Talk for members alone. */
 export const seededCircles: SeededTopic[] = [
   {
     forum: MASTERS,

@@ -10,7 +10,7 @@ export type SeededTopic = {
   subject: string;
   text: string;
   tags?: string;
-  /** What its writer has asked in a chart that stands below it. */
+  /** The chart below the topic, by the question that its writer asked. */
   chart?: string;
   isDigesting?: 1;
   isToping?: 1;

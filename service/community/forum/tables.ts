@@ -77,6 +77,6 @@ export const forumTables = [
   CREATE INDEX chosenTopics ON forumTopic (gid, at) WHERE isDigesting;
   DROP INDEX postsOfUser;
   CREATE INDEX postsOfUser ON forumPost (userId, at, topicId)`,
-  // What its writer has chosen where people of one birth talk: 1 their own story, 2 the birth itself; 0 elsewhere.
+  // The writer's choice where people of one birth talk: 1 their own story, 2 the birth itself; 0 elsewhere.
   'ALTER TABLE forumTopic ADD COLUMN topicType INTEGER NOT NULL DEFAULT 0',
 ];

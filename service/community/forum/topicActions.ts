@@ -51,7 +51,7 @@ export const forumTopics = {
       for (const id of charts) {
         const chart = ownChart(db, id, userId);
         if (isAnonymous && !isNameless(chart)) refuse('发布过的占问上有您的名字，不能附在匿名主题里');
-        // Who reads the topic may open its charts.
+        // Readers of the topic may open its charts.
         shareKeyOf(db, chart);
       }
       const topic = {
@@ -86,7 +86,7 @@ export const forumTopics = {
     };
   }),
 
-  /** Whoever has read all floors adds none until the time for it is over. */
+  /** Opens all floors. A reader who has seen them can't add one until the time for it is over. */
   unlockTopic: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     topicRow(db, paiPanId, userId);
     db.run('INSERT OR IGNORE INTO topicOpened VALUES (?, ?)', paiPanId, userId);
@@ -122,7 +122,7 @@ export const forumTopics = {
     return {bookArr: topicList.map(topic => ({topic}))};
   }),
 
-  /** Who has voted for a topic or a post, the latest first. */
+  /** The people who have voted for a topic or a post, the latest first. */
   getUpUserByTopic: openAction({id: whole(), ...pageStart()}, ({id, ...asked}, {db, userId}) => {
     topicRow(db, postRow(db, id).topicId, userId);
     return {

@@ -8,7 +8,7 @@ import {agreements, isFate} from './fate.ts';
 import {fateBoardsOf, openTo} from './members.ts';
 import {beginningOf, isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
 
-/** By which `favourite` tells topics from people. */
+/** The number by which `favourite` tells topics from people. */
 export const FAVOURITE_TOPIC = 2;
 
 export type TopicRow = {
@@ -27,7 +27,7 @@ export type TopicRow = {
   at: number;
 };
 
-/** Of a text that is sold whole everybody reads its beginning: so many signs, and of a short one no more than this part. */
+/** Everybody can read the beginning of a text that is sold whole: so many signs, but no more than this part of a short text. */
 const TASTE = 40;
 const PART = 1 / 3;
 
@@ -99,14 +99,14 @@ export function mayReadBelow(reader: Viewer, {id}: TopicRow) {
 /** Whether the reader sees what others have written below it. */
 export const showsFloors = (reader: Viewer, row: TopicRow) => isUnlocked(reader, row) && mayReadBelow(reader, row);
 
-/** The charts that a topic brings along. Of those that were taken back only published ones can still be opened. */
+/** The charts that a topic brings along. A chart that its owner has deleted can only be opened if it was published. */
 const attachedTo = (db: Database, charts: string, {isAnonymous}: PostRow) =>
   charts.split(',').flatMap(id => {
     const sql = 'SELECT * FROM chart WHERE id = ? AND (paipantype = 0 OR paipanState <> 2)';
     const chart = db.get<Chart>(sql, Number(id));
     // It may have been published since, under the name of its owner.
     if (!chart || (isAnonymous && !isNameless(chart))) return [];
-    // Who is asked about a birth reads its signs before anything else.
+    // A reader of a birth chart wants its signs before anything else.
     const pillars = chart.paiPanTypeId === FOUR_PILLARS ? baziOf(chart).sizhu : '';
     return {...chartRow(chart), pillars, shareKey: chart.shareKey ?? ''};
   });

@@ -2,7 +2,7 @@ import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {emblemOf, userOf} from '../../ground/account/index.ts';
 
-/** Who has voted for a topic or a post, the latest first. */
+/** The people who have voted for a topic or a post, the latest first. */
 export function voters(db: Database, postId: number, asked: {start?: number; limit: number}) {
   const page = pageOf(asked);
   const votes = db.all<{userId: number; at: number}>(

@@ -44,7 +44,7 @@ export const paiPanGrab = {
     const status = !offer ? Status.INVALID : isOpen ? Status.OPEN : Status.FULL;
     return {
       data: {
-        /** Whoever comes first takes a place, or those whom the asker invites. */
+        /** Places go to the masters who come first, or to those whom the asker invites. */
         paiPanGrab: {
           status,
           totalNum,

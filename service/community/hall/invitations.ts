@@ -10,14 +10,14 @@ import {LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
 
 /** For each question: masters who are invited all the time read no invitations. */
 const MOST = 5;
-/** Of a question whose masters are called to it, in 易币. */
+/** The least reward of a question to which masters can be called, in 易币. */
 const LEAST_REWARD = 20;
 const SHOWN = 50;
 const EVERYBODY = -1;
 
 type Candidate = {id: number; name: string; headPhotoSource: string; masterLevel: number; accuracyRate: number};
 
-/** Who could take a place of this question at once: those whom its asker follows first, then the most reliable. */
+/** The masters who could take a place of this question at once: first those whom its asker follows, then the most reliable. */
 const candidates = (db: Database, {id, userId, priceLevel}: Chart, most = SHOWN) =>
   db.all<Candidate>(
     `SELECT user.id, nickName AS name, avatar AS headPhotoSource, masterLevel, accuracyRate

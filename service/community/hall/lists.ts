@@ -11,7 +11,7 @@ export type Part = 'own' | 'taken' | 'answered';
 export type OfferRow = ChartRow & {
   /** Stands above the others until then; 0 for most. */
   topExpiryTime: number;
-  /** Of each answer, in tenths. */
+  /** For each answer, in tenths. */
   earnings: number;
   places: number;
   placesLeft: number;
@@ -72,7 +72,7 @@ function page(db: Database, asked: Asked, viewer: number | undefined, best: bool
   if (selectType === 2) add('chart.type2 = ?', type2ID);
   if (displayType === Progress.ANSWERED) add(ANSWERED, viewer);
   if (displayType === Progress.OPEN) add(`NOT ${ANSWERED}`, viewer);
-  // Whoever looks for what they have answered finds it also where no place is left.
+  // Masters who look for questions that they have answered also find those without a free place.
   if (best && displayType !== Progress.ANSWERED)
     add(`${FREE} AND chart.releaseMode = ${ReleaseMode.GRAB} AND chart.userId IS NOT ?`, viewer);
   if (after) {
@@ -116,7 +116,7 @@ function partOf(db: Database, {id, userId}: RunningOffer, viewer: number | undef
   return place && (place.answeredAt === null ? 'taken' : 'answered');
 }
 
-/** Of those that run. */
+/** The running questions from which this viewer is excluded. */
 const hiddenFrom = (db: Database, viewer: number | undefined) =>
   db
     .all<{id: number}>(

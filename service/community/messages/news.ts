@@ -64,8 +64,8 @@ function systemSince(db: Database, userId: number, startPmId: number, subKind: n
 }
 
 /**
- * What the user has read or deleted since then, on whatever phone. These counts hold as they are; a conversation or list without
- * a newest message is gone.
+ * Messages that the user has read or deleted since then, on whatever phone. These counts hold as they are; a conversation or list
+ * without a newest message is gone.
  */
 function changedSince(db: Database, userId: number, since: number) {
   const sum = 'max(iif(isDeleted, 0, id)) AS pmId, sum(NOT isRead) AS unReadSum';
@@ -97,7 +97,7 @@ function changedSince(db: Database, userId: number, since: number) {
   };
 }
 
-/** Of what somebody has deleted only the row stays, for their other phones. */
+/** Only the row of a deleted message stays, for the user's other phones. */
 const CHANGES = {
   [NewsType.read]: 'isRead = 1',
   [NewsType.delete]: `isRead = 1, isDeleted = 1, subject = '', text = '', about = '{}'`,
@@ -146,7 +146,7 @@ export function placesOf(
 }
 
 export const news = {
-  /** What has come since the message that the phone got last. `unReadSum` counts these alone: the phone adds them to its own. */
+  /** Messages since the one that the phone got last. `unReadSum` counts these alone: the phone adds them to its own. */
   selectNewsList: action(
     {
       startPmId: whole(0),

@@ -20,7 +20,7 @@ const FIELDS = 'id, subject, content, jumpType, jumpPath, isPopup, at, ext, md5'
 const PAGE = 20;
 const Popup = {TEXT: 1, IMAGE: 2} as const;
 
-/** What somebody hasn't read, of what was published since they are here. */
+/** Notices that somebody hasn't read, from the day when they joined. */
 const UNREAD = `notice.at > (SELECT createdAt FROM user WHERE id = ?1)
   AND NOT EXISTS (SELECT 1 FROM noticeRead WHERE noticeId = notice.id AND userId = ?1)`;
 
@@ -56,7 +56,7 @@ export const noticePicture = (db: Database, md5: string) =>
 const SELDOM = {most: 100, span: HOUR};
 
 export const siteNotice2 = {
-  /** What pops up at start. The phone remembers which one it has shown. */
+  /** The notice that pops up at the start. The phone remembers which one it has shown. */
   showNoticeCheck: openAction({os: text()}, (_, {db}) => {
     const notice = db.get<NoticeRow>(`SELECT ${FIELDS} FROM notice WHERE isPopup ORDER BY id DESC LIMIT 1`);
     return {notice: notice && shown(notice)};

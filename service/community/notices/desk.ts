@@ -4,7 +4,7 @@ import {readPicture} from '../../entrance/adverts/index.ts';
 
 const PUBLISHED = 30;
 
-/** What the operator writes behind the answer: title, text, where a press leads and a picture, with ｜ or | between them. */
+/** Reads the operator's note behind the answer: title, text, where a press leads and a picture, with ｜ or | between them. */
 function read(note: string) {
   const [subject = '', content = '', place = '', path = ''] = note.split(/[｜|]/).map(part => part.trim());
   if (!subject || !content) refuse('写法：标题｜正文，后面可以再加｜页面名或网址｜图片路径');

@@ -10,7 +10,7 @@ export const appConfig = {
     singleModeReleaseConfig: offerLevels.slice(0, 2),
   })),
 
-  /** Who may dictate answers: everybody who is logged in. */
+  /** Everybody who is logged in may dictate answers. */
   getAsrConfig: openAction({}, () => ({
     permission: {masterLevel: 0},
     languages: [{language: 'zh_cn', accent: 'mandarin', desc: '普通话'}],

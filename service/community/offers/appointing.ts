@@ -71,7 +71,7 @@ export const appointing = {
         canAppoint: !whyNoAppointment(db, chart),
         canRaise: offerLevels.some(({priceLevel}) => priceLevel > chart.priceLevel),
         stopTime: chart.offerStopTime ?? 0,
-        /** By which its asker has paid, and may have earned an award. */
+        /** The order by which the asker has paid. It may have earned them an award. */
         orderId: chart.userId === userId ? paidFor(db, userId, paiPanId) : 0,
       },
     };
@@ -105,7 +105,7 @@ export const appointing = {
     // Those who can answer at once come first.
     const ready = (masters: Masters) =>
       masters.toSorted((a, b) => b.status - a.status || Number(b.isOnLine) - Number(a.isOnLine));
-    // Whom the caller knows, or has appointed, may be far from the best.
+    // Masters whom the caller follows or has appointed may be far from the best.
     const followed = 'user.id IN (SELECT followedId FROM attention WHERE userId = ?)';
     const appointed = 'user.id IN (SELECT masterId FROM offerPlace WHERE chartId = ? AND isAppointed = 1)';
     return {

@@ -4,7 +4,7 @@ import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';
 
-/** Where the reward of a question lies until it ends. */
+/** The name under which the reward of a question is held until it ends. */
 export const rewardOf = (chartId: number) => `offer ${chartId}`;
 
 type Teller = Pick<JobContext, 'db' | 'push'>;

@@ -19,7 +19,7 @@ function timeOf(written: string) {
   return year ? Date.UTC(+year, +month - 1, +day, +hour - 8, +minute) : undefined;
 }
 
-/** What the masters still wait for: a word on each answer. Only while one lacks it are askers asked how things turned out. */
+/** The masters still wait for a word on each answer. Askers are only asked how things turned out while an answer lacks it. */
 function waitingFor(db: Database, chart: Chart, hasTold: boolean) {
   const {replyNum, feedbackreplynum} = standingOf(db, chart);
   const reminder = db.get<{at: number}>('SELECT at FROM feedbackReminder WHERE chartId = ?', chart.id);
@@ -90,7 +90,7 @@ export const feedback = {
       const id = db.insert('unifyFb', {...row, at: Date.now()});
       if (files.use(userId, fileIds, toldName(id)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
       const masters = db.all<{userId: number}>('SELECT DISTINCT userId FROM answer WHERE chartId = ?', chart.id);
-      // Who has answered can still correct it while the reward runs.
+      // Masters who have answered can still correct their answer while the reward runs.
       const glimpse = offerStateOf(chart) === 1 ? '悬赏结束后可以看到' : [...words].slice(0, GLIMPSE).join('');
       for (const {userId: to} of masters)
         tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text: glimpse, about: {unifyId: id}});

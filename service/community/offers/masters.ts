@@ -16,7 +16,7 @@ type MasterRow = {
   isFollowed: number;
 };
 
-/** What they have answered has been counted: nobody waits for that here. */
+/** The number of their answers is kept, so nobody waits for a count here. */
 const MASTERS = `SELECT user.id AS userId, nickName AS name, avatar, honestPoint, masterLevel, accuracyRate,
     (SELECT total(answers) FROM figures WHERE figures.userId = user.id) AS replyNum,
     (SELECT total(accurate) FROM figures WHERE figures.userId = user.id) AS zunNum,
@@ -26,7 +26,7 @@ const MASTERS = `SELECT user.id AS userId, nickName AS name, avatar, honestPoint
   WHERE masterLevel > 0 AND isNewEnterState = 1 AND user.id <> ?
     AND NOT EXISTS (SELECT 1 FROM blacklist WHERE blacklist.userId = user.id AND blackId = ?)`;
 
-/** Whom the caller can ask: `AND …`, the order and the end of the query are for whoever lists them. */
+/** The masters whom the caller can ask. `rest` is the rest of the query: more conditions (`AND …`), the order and the limit. */
 export function mastersFor({db, userId, push}: UserContext, rest: string, ...values: (string | number)[]) {
   const masters = db.all<MasterRow>(`${MASTERS} ${rest}`, userId, userId, userId, ...values);
   return masters.map(({avatar, lastLogTime, masterLevel, isFollowed, ...row}) => ({
@@ -35,7 +35,7 @@ export function mastersFor({db, userId, push}: UserContext, rest: string, ...val
     emblem: 'master' as const,
     levelName: levelOf(masterLevel)?.levelName ?? '',
     status: appointmentsOpen(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
-    /** Whoever lacks honest points can't open their orders either. */
+    /** Masters who lack honesty points can't open their orders either. */
     canOpen: row.honestPoint >= LEAST_HONEST,
     isOnLine: push.isOnline(row.userId),
     lastLogTime: lastLogTime ?? 0,

@@ -87,7 +87,7 @@ test('nobody pays twice for one question: a second payment comes back', async ()
 });
 
 test('masters who want to hear of new questions are told of one that they can answer, once it is open to them', async () => {
-  // Of level 2, which is too low for the dearest questions.
+  // Both masters have level 2, which is too low for the dearest questions.
   for (const master of ['沈知微', '温如许'] as const)
     await as(master, 'applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1});
   const told = () =>

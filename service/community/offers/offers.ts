@@ -5,9 +5,9 @@ import {type Chart, offerStateOf, PaipanType} from '../../charts/paipan/index.ts
 export const ReleaseMode = {
   /** The asker hasn't chosen yet. */
   UNDECIDED: 0,
-  /** Whoever the asker appoints. */
+  /** The master whom the asker appoints. */
   PERSONAL: 2,
-  /** Whoever takes a place first. */
+  /** The masters who take a place first. */
   GRAB: 4,
 } as const;
 
@@ -71,7 +71,7 @@ export const noteAnswer = (db: Database, chartId: number, masterId: number) =>
 
 export type RunningOffer = Chart & Offer & {taken: number};
 
-/** Whatever runs: `AND …` and the end of the query (`pageOf`) are the caller's. Asks the time as its first value. */
+/** All running offers. The caller adds conditions (`AND …`) and the end of the query (`pageOf`). Its first value is the time. */
 export const RUNNING = `SELECT chart.*, offer.*,
     (SELECT count(*) FROM offerPlace WHERE offerPlace.chartId = chart.id) AS taken
   FROM chart JOIN offer ON offer.chartId = chart.id

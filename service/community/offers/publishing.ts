@@ -22,7 +22,7 @@ export const appointedUntil = (appointed: readonly Place[]) =>
 
 const levelOf = (priceLevel: number) => offerLevels.find(level => level.priceLevel === priceLevel);
 
-/** What the question has cost already: a running reward can be raised for the difference. */
+/** The level that has been paid already: a running reward can be raised for the difference. */
 const paidLevel = (chart: Chart) => (offerStateOf(chart) === 1 ? chart.priceLevel : 0);
 
 const DELETED = 2;
@@ -156,7 +156,7 @@ function raise(context: Teller, chart: Chart, level: OfferLevel, order: {id: num
     tell(context, 'offerRaised', {from: chart.userId, to, paipanId: chart.id, amount});
 }
 
-/** Lets every master take the places that are left. Who was appointed and hasn't answered has lost theirs, and is returned. */
+/** Lets every master take the places that are left. Appointed masters who haven't answered lose theirs, and are returned. */
 export function openToAll(context: Teller, chartId: number) {
   const {db} = context;
   const awaited = placesOf(db, chartId).filter(({isAppointed, answeredAt}) => isAppointed && answeredAt === null);

@@ -2,7 +2,7 @@ import type {Context, UserContext} from '../../ground/action.ts';
 
 const roomOf = (chartId: number) => `seats ${chartId}`;
 
-/** Whoever looks at the seats of a question hears of it when one is taken or given back. */
+/** From now on the viewer hears when a seat of the question is taken or given back. */
 export const watchSeats = ({push, session}: Pick<UserContext, 'push' | 'session'>, chartId: number) =>
   push.enter(roomOf(chartId), session.id);
 

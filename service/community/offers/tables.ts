@@ -1,4 +1,4 @@
-/** What a published question promises beyond what its chart says: amount, level and end stand there. */
+/** The promises of a published question that its chart doesn't hold: amount, level and end stand there. */
 export const offerTables = [
   `CREATE TABLE offer (
     chartId INTEGER PRIMARY KEY REFERENCES chart,

@@ -15,7 +15,7 @@ const advices = json(
     .array(
       z.object({
         id: whole(0),
-        /** Of the shop; 0 for none. */
+        /** A product of the shop; 0 for none. */
         productId: whole(0),
         adviceContent: text(500),
         direction: text(20),
@@ -36,7 +36,7 @@ type Row = {
   createTime: number;
 };
 
-/** What a master advises the asker to do about their luck, and whether the asker waits for it: between the two of them. */
+/** A master's advice to the asker about their luck, and whether the asker waits for it. Only the two of them see it. */
 export function fateAdviceOf({db, viewer, isAsker}: Scene, {id, userId}: Pick<AnswerRow, 'id' | 'userId'>) {
   if (!isAsker && userId !== viewer) return {isSoughtChangeFate: false, fateChangeAdvices: []};
   return {

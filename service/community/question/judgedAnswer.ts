@@ -19,8 +19,8 @@ const given = z.array(
 
 export const addAssertion = {
   /**
-   * What a master says of single sides of the asker's life: together an answer, which comes back as it stands below the chart.
-   * With the `replyId` of an own answer they take the place of what it said.
+   * A master's judgements on single sides of the asker's life. Together they are an answer, which comes back as it stands below
+   * the chart. With the `replyId` of an own answer they take the place of its text.
    */
   addAssertion: action(
     {paiPanId: whole(), assertionObjArray: json(given)},

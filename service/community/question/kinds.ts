@@ -1,7 +1,7 @@
 /** 3 is for what has yet to show, 4 for what the asker can't tell. */
 export const Evaluation = {none: 0, accurate: 1, inaccurate: 2, toVerify: 3, noSense: 4, uncertain: 5} as const;
 
-/** Whoever has said this can still judge. Any other judgement is final. */
+/** After one of these judgements the asker can still judge. Any other judgement is final. */
 export const YET_TO_SHOW: readonly number[] = [Evaluation.none, Evaluation.toVerify, Evaluation.uncertain];
 
 export const ORDER = {time: 0, accuracyRate: 1, honestScore: 2, noFeedback: 3, lookOnly: 4} as const;
@@ -41,7 +41,10 @@ export const isPrivate = (kind: RemarkKind | SubKind) => kind !== 'comment' && k
 
 type Talkers = {writer: number; asker: number; author: number};
 
-/** What somebody may say on a word. A thread of questions ends with thanks, or with who has nothing more to ask. */
+/**
+ * The buttons that somebody has below a word. A thread of questions ends with thanks, or with somebody who has nothing more to
+ * ask.
+ */
 export function mayBeSaid(kind: RemarkKind | SubKind, wordBy: number, {writer, asker, author}: Talkers): Said[] {
   const isAsker = writer === asker;
   const isAuthor = writer === author;

@@ -1,6 +1,6 @@
 import type {UserContext} from '../../ground/action.ts';
 
-/** What was read from charts that are gone, and what their owner said of it. What stands below published questions stays. */
+/** The readings of charts that are gone, with their owner's words on them. Those below published questions stay. */
 export function forgetReadings({db, userId}: UserContext) {
   const own = 'chartId IN (SELECT id FROM chart WHERE userId = ? AND paipanState = 2)';
   db.run('DELETE FROM chartShare WHERE userId = ?', userId);

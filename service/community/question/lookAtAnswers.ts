@@ -43,7 +43,7 @@ export const lookAtAnswers = {
     isUnLocked: isUnLocked(sceneOf(db, paiPanId, userId, shareKey), uniqueId || uniqueID),
   })),
 
-  /** Opens all answers of a chart. Whoever has read them adds none of their own. */
+  /** Opens all answers of a chart. A reader who has seen them can't add one of their own. */
   unLock: openAction({paiPanId: whole(), ...reader}, ({paiPanId, uniqueId, uniqueID, shareKey}, {db, userId}) => {
     if (!userId && !(uniqueId || uniqueID)) refuse('请先登录');
     unlock(sceneOf(db, paiPanId, userId, shareKey), uniqueId || uniqueID);
@@ -55,14 +55,14 @@ export const lookAtAnswers = {
     num: db.get<{n: number}>('SELECT count(*) AS n FROM remark WHERE userId = ? AND evaluation > 0', userId)!.n,
   })),
 
-  /** Who has passed a question on. */
+  /** Notes that the user has passed the question on. */
   addShare: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     const {chart} = sceneOf(db, paiPanId, userId);
     db.run('INSERT OR IGNORE INTO chartShare VALUES (?, ?, ?)', chart.id, userId, Date.now());
     return {succText: '感谢分享'};
   }),
 
-  /** What is said below an answer (`paiPanReplyType` 2) or a reading (1), after the `start` rows that the app holds. */
+  /** The remarks below an answer (`paiPanReplyType` 2) or a reading (1), after the `start` rows that the app holds. */
   loadMoreExprReply: openAction(
     {paiPanId: whole(), paiPanReplyType: whole(2), paiPanReplyId: whole(), start: whole(0), shareKey: text()},
     ({paiPanId, paiPanReplyType, paiPanReplyId, start, shareKey}, {db, userId}) => {

@@ -52,7 +52,7 @@ export const takesPlace = (scene: Scene) =>
 export const promisedWordsOf = ({db, chart}: Scene) =>
   offerStateOf(chart) === 1 ? (offerOf(db, chart.id)?.leastWords ?? 0) : 0;
 
-/** What a master adds to their first answer may be shorter. */
+/** A master's later additions may be shorter than their first answer. */
 export function leastWordsOf(scene: Scene) {
   const place = placesOf(scene.db, scene.chart.id).find(({masterId}) => masterId === scene.viewer);
   return place?.answeredAt ? 0 : promisedWordsOf(scene);

@@ -11,8 +11,8 @@ type Choice = {sql: string; values: (string | number)[]};
 const COME_TRUE_OR_NOT = `evaluation > 0 AND evaluation IN (${Evaluation.accurate}, ${Evaluation.inaccurate})`;
 
 /**
- * What askers have said last of each reading, where it has come true or not, as far as everybody may read the question with its
- * talk. A reading that its asker could judge lies open to all who read the question.
+ * The last judgement of each asker on a reading, true or not, as far as everybody may read the question with its talk. A reading
+ * that its asker could judge lies open to all who read the question.
  */
 const told = ({sql, values}: Choice): Choice => ({
   sql: `FROM remark JOIN reading ON reading.id = readingId JOIN chart ON chart.id = remark.chartId
@@ -23,7 +23,7 @@ const told = ({sql, values}: Choice): Choice => ({
   values: [...values, Date.now()],
 });
 
-/** Of others, whose ids a query gives, as far as this reader hasn't blocked them. */
+/** Other people, whose ids a query gives, without those whom this reader has blocked. */
 const ofOthers = (viewer: number, people: Choice): Choice => ({
   sql: `remark.userId IN (${people.sql}) AND remark.userId <> ?
     AND remark.userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ?)`,

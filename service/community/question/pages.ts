@@ -11,7 +11,7 @@ import {FIRST_PAGE} from './readableAnswer.ts';
 import {isUnLocked, type Scene} from './scene.ts';
 
 const sorted = ({chart}: Scene, order: number) => {
-  // Whoever adds something to their answer is read in that order.
+  // Among equals, the earlier answer comes first.
   if (order === ORDER.honestScore) return 'honestPoint DESC, answer.at';
   if (order !== ORDER.accuracyRate) return 'answer.at DESC';
   // Few read births as well as hexagrams.
@@ -74,12 +74,15 @@ export function answerPage(
   };
 }
 
-/** By chart and moment of the first page: the answers in the order in which they are read. Whoever reads on after so many others gets it anew. */
+/**
+ * The order in which somebody reads the answers, by chart and moment of their first page. After so many other readers it is
+ * forgotten, and worked out anew.
+ */
 const begun = new SharedMap<number[]>('begun answers', 2000);
 
 const UNJUDGED = `AND NOT EXISTS (SELECT 1 FROM remark WHERE answerId = answer.id AND evaluation > ${Evaluation.none})`;
 
-/** Of those whom the asker has chosen, or called. */
+/** Answers of masters whom the asker has chosen, or called. */
 const INVITED = `(EXISTS (SELECT 1 FROM offerPlace
   WHERE offerPlace.chartId = answer.chartId AND masterId = answer.userId AND isAppointed = 1)
   OR EXISTS (SELECT 1 FROM masterInvite WHERE masterInvite.chartId = answer.chartId AND masterId = answer.userId))`;
@@ -110,7 +113,7 @@ const sortedIds = (scene: Scene, order: number, writer: number, asOf: number) =>
     .map(({id}) => id);
 };
 
-/** Who has answered, and how many ms after the question the first one did. */
+/** The masters who have answered, and how many ms after the question the first one did. */
 function answerers(scene: Scene) {
   const {db, chart} = scene;
   const writers = db.all<{userId: number; at: number}>(
@@ -125,7 +128,7 @@ function answerers(scene: Scene) {
   };
 }
 
-/** Who may answer and was here within a day: an asker who waits learns that they don't wait for nobody. */
+/** How many masters who may answer were here within a day. It shows an asker that waiting is worth it. */
 const mastersHere = ({db, chart}: Scene) =>
   db.get<{n: number}>(
     `SELECT count(*) AS n FROM standing WHERE isNewEnterState = 1 AND userId <> ?

@@ -53,7 +53,7 @@ test('what has to be paid for leaves the service in no way before', async () => 
   expect((await read(asker, pid)).lySubExprs.map((each: {srcTrueResult: string}) => each.srcTrueResult)).toContain(
     locked.content,
   );
-  // Whom the owner shows their chart reads what they have paid for.
+  // Somebody to whom the owner shows their chart can read what the owner has paid for.
   const {shareKey} = await as(asker, 'publicPaiPan/getShareKey', {paiPanId: pid});
   expect((await read(0, pid, shareKey)).lySubExprs).toHaveLength(totalLySubExprSize);
 });

@@ -3,7 +3,7 @@ import {type Emblem, emblemOf, levelOf, userOf} from '../../ground/account/index
 import type {Scene} from './scene.ts';
 
 const MONTH = 30 * 86_400_000;
-/** Whoever hides their name is still known by what they are to the question. */
+/** People who hide their name are still known by what they are to the question. */
 const HIDDEN: Person = {id: 0, nickName: '求测人', name: '求测人', headPhotoSource: ''};
 
 export type Person = {id: number; nickName: string; name: string; headPhotoSource: string; emblem?: Emblem};

@@ -9,8 +9,8 @@ const MOST = 6;
 type Row = {authorId: number; answer: string; answeredAt: number; content: string; at: number; isThanked: number};
 
 /**
- * What is worth reading first: answers that came true, each with how it went. Where the asker thanked the master beyond the
- * judgement, it was more than a good guess. Nothing is pinned while a reward is open.
+ * The answers worth reading first: those that came true, each with how it went. If the asker also thanked the master, it was more
+ * than a good guess. Nothing is pinned while a reward is open.
  */
 export function pinnedOf(scene: Scene) {
   const {db, chart, isOffering} = scene;

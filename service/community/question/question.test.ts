@@ -206,7 +206,7 @@ test('a reading is made once, and counts how it did on all charts that came to t
   const [same] = (await page(GUEST, other)).lySubExprs;
   expect(same).toMatchObject({exprId, accuracyNum: 1, toVerifyNum: 0, inaccuracyNum: 0, exprReplys: []});
   expect(same.extraReplys[0]).toMatchObject({exprReply: '准：签下来了', paiPanId: one});
-  // Whoever may not open a dear question reads nothing of its talk elsewhere.
+  // A reader who may not open a dear question reads nothing of its talk elsewhere.
   db.update('chart', one, {priceLevel: 4});
   expect((await page(GUEST, other)).lySubExprs[0].extraReplys).toEqual([]);
 });

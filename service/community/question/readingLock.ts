@@ -6,17 +6,20 @@ export const readingLock = {
   free: 2,
   /** The same where a reward was paid, or will be: all who come to such a question read what its masters read. */
   freeWithReward: Infinity,
-  /** In yuan, for all of a chart. What it cost before is struck through while it was more. */
+  /** In yuan, for all readings of a chart. An earlier, higher price is struck through. */
   price: 6,
   originalPrice: 6,
   /**
-   * Whoever buys those of their own chart may publish it with such a reward, in 易币. It is never more than the price: two people
-   * could pass the difference to each other again and again.
+   * The reward, in 易币, with which an asker may publish their chart after buying its readings. It is never more than the price:
+   * two people could pass the difference to each other again and again.
    */
   offerAmount: 5,
 };
 
-/** How many readings of the chart lie open to the viewer. What its owner has bought is open to all whom they let see the chart. */
+/**
+ * How many readings of the chart lie open to the viewer. Readings that the owner has bought are open to all whom they let see the
+ * chart.
+ */
 export function openReadings({db, chart, viewer = 0}: Scene) {
   const isBought = db.get(
     'SELECT 1 FROM readingsBought WHERE chartId = ? AND userId IN (?, ?)',

@@ -38,13 +38,13 @@ const readers: Record<number, (db: Database, chart: Chart) => Interpretation[]> 
   },
 };
 
-/** What the service reads from a chart: worked out when somebody first asks for it, and kept. */
+/** The service's readings of a chart. They are worked out when somebody first asks for them, and kept. */
 function rowsOf({db, chart}: Scene) {
   keepReadings(db, chart);
   return db.all<ReadingRow>('SELECT * FROM reading WHERE chartId = ? ORDER BY level DESC, id', chart.id);
 }
 
-/** What the viewer would have to pay for, by what it speaks of. */
+/** The readings that the viewer would have to pay for, by their subject. */
 export const lockedReadings = (scene: Scene) =>
   rowsOf(scene)
     .slice(openReadings(scene))
@@ -83,7 +83,10 @@ export function readingsOf(scene: Scene, extraLimit = 0) {
   }));
 }
 
-/** Another question asks for another use god, and a birth is read for a man or a woman. What has been talked about by then stays as it was read. */
+/**
+ * Another question asks for another use god, and a birth is read for a man or a woman. Readings that people have talked about by
+ * then stay as they were.
+ */
 export function keepReadings(db: Database, chart: Chart) {
   const read = readers[chart.paiPanTypeId];
   if (!read || chart.id <= 0) return;

@@ -16,7 +16,7 @@ const State = {BOUGHT: 0, SHORT: 1, PRICE_CHANGED: 2} as const;
 
 /** How a master has come to an answer: whoever wants to read it pays for it. */
 export const reasoning = {
-  /** An empty text takes it back. What somebody has paid for stays as it is. */
+  /** An empty text takes it back. A text that somebody has paid for stays as it is. */
   saveInfer: action(
     {paiPanId: whole(), paipanReplyId: whole(), infer: written(), inferPrice: whole(0)},
     ({paiPanId, paipanReplyId, infer, inferPrice}, {db, userId}) => {

@@ -14,7 +14,7 @@ export type RemarkRow = {
   content: string;
   at: number;
   exprId: number | null;
-  /** Who wrote the answer; the service wrote the readings. */
+  /** The writer of the answer. Readings are written by the service. */
   authorId: number;
 };
 
@@ -33,14 +33,17 @@ export type SubRow = {
 export const SELECT_REMARK = `SELECT remark.*, coalesce(answer.userId, ${READER.id}) AS authorId
   FROM remark LEFT JOIN answer ON answer.id = answerId`;
 
-/** What a floor brings along, with all its judgements: the rest is asked for, in the same order. */
+/** The remarks that come with an answer, with all its judgements. The app asks for the rest, in the same order. */
 const MOST_REMARKS = 30;
 const WEIGHED = 'ORDER BY remark.evaluation > 0 DESC, remark.id';
 const asSaid = (rows: RemarkRow[]) => rows.toSorted((one, other) => one.id - other.id);
 
 export type SubReply = ReturnType<typeof subReplyOf>;
 
-/** A word as this viewer may read it: whose text is withheld still shows that there is one. What stands below such a word goes with it. */
+/**
+ * A word as this viewer may read it. If its text is withheld, it still shows that there is one, and the words below it go with
+ * it.
+ */
 export function subReplyOf(scene: Scene, row: SubRow, authorId: number, isBelowHidden = false) {
   const isHidden = isBelowHidden || (withholds(scene, authorId) && isPrivate(subKind(row, authorId)));
   const user = personOf(scene, row.userId);

@@ -14,7 +14,7 @@ export type Scene = {
   isAsker: boolean;
   /** A reward is open: what the asker and a master say to each other is for them alone. */
   isOffering: boolean;
-  /** Whose the chart is stays unsaid. */
+  /** The viewer may not know whose chart it is. */
   hidesAsker: boolean;
 };
 

@@ -53,7 +53,7 @@ export function seedAnswers(db: Database) {
   }
 }
 
-/** Whoever has answered has a place in the reward. As many as were offered are left for others. */
+/** Each master who has answered gets a place in the reward. The places that were offered stay free for others. */
 function givePlaces(db: Database, {id: chartId, saveTime}: Chart, answers: SeededAnswer[]) {
   const firsts = [...Map.groupBy(answers, ({by}) => by)].map(([by, [{after}]]) => ({by, at: saveTime + after * HOUR}));
   db.run('UPDATE offer SET places = places + ? WHERE chartId = ?', firsts.length, chartId);

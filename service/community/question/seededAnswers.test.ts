@@ -59,7 +59,7 @@ function slipsOf(text: string, board: Board, theTime: string): string[] {
     );
     if (!found.length) return slips.push(`${name} isn't there`);
     const end = mentions[index + 1]?.index ?? text.length;
-    // What is said behind a full stop may be about something else.
+    // The words behind a full stop may be about something else.
     const said = text.slice(mention.index + name.length, end).split(/[。；：]/)[0];
     for (const [claim, by, unit, how = claim[0] === '临' ? '临' : ''] of said.matchAll(OF_TIME)) {
       const time = unit === '月' ? board.month : board.day;

@@ -1,6 +1,6 @@
 import type {MemberName} from '../../ground/account/index.ts';
 
-/** What is said on a word: who, what kind of word it is, and the text. */
+/** A word below another one: who says it, what kind of word it is, and the text. */
 export type SeededSub = [by: MemberName, kind: '答' | '问' | '谢' | '回' | '评', text: string];
 /** What the asker or others say right below an answer. */
 export type SeededRemark = [
@@ -20,7 +20,7 @@ export type SeededAnswer = {
   infer?: [text: string, price: number];
 };
 
-/** By a part of the question. What is said of lines, months and days is that of its chart. */
+/** By a part of the question. Lines, months and days in the answers are those of its chart. */
 export const seededTalk: Record<string, SeededAnswer[]> = {
   茶馆隔壁: [
     {

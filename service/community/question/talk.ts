@@ -20,7 +20,7 @@ const READING = 1;
 const TO_ASKER = 2;
 const PURSUES = {isask: 1, isReply: 2, isThanks: 0};
 
-/** Whom a word goes to comes from what it is said on; such ids in the request come from older apps. */
+/** The receiver of a word follows from what it is said on. Such ids in the request come from older apps. */
 const unread = {toUserId: whole(0), exprId: whole(0), paiPanRepId: whole(0), isPaiPanReply: whole(0)};
 
 export const talk = {
@@ -105,7 +105,7 @@ export const talk = {
 
 const columnOf = (dataType: number): Below => (dataType === READING ? 'readingId' : 'answerId');
 
-/** What the viewer has said last, as the asker, of an answer or a reading. */
+/** The viewer's last judgement, as the asker, on an answer or a reading. */
 const judgementOf = ({db, viewer, isAsker}: Scene, below: Below, id: number) =>
   (isAsker &&
     db.get<{evaluation: number}>(
@@ -159,7 +159,7 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
 
 type SubRemark = {
   remarkId: number;
-  /** What it answers there, or 0 for the remark itself. */
+  /** The word that it answers there, or 0 for the remark itself. */
   subId: number;
   flags: {isask: number; isReply: number; isThanks: number};
   content: string;

@@ -42,7 +42,10 @@ export const writeAnswer = {
     OFTEN,
   ),
 
-  /** What the author seals now and can show later to have known. Nobody who has read the others' answers can do so any more. */
+  /**
+   * The author seals an answer now, and can show later that they knew it. Nobody who has read the others' answers can do so any
+   * more.
+   */
   secretSubmitGuessDetail: action(
     {paiPanId: whole(), paipanReplyId: whole(), decrypt: written(), content: written()},
     ({paiPanId, paipanReplyId, decrypt, content}, {db, userId}) => {
@@ -107,7 +110,7 @@ function mustMayAnswer(scene: Scene, text: string) {
   if (length < least) refuse(`这个悬赏至少要写 ${least} 字，还差 ${least - length} 字`);
 }
 
-/** Whoever comes without a place gets one under the same conditions as in the hall. */
+/** Gives a master without a place one, under the same conditions as in the hall. */
 function mustHavePlace({db, chart}: Scene, userId: number) {
   const isOffer = offerStateOf(chart) === 1 && offerOf(db, chart.id);
   if (!isOffer || placesOf(db, chart.id).some(({masterId}) => masterId === userId)) return;

@@ -1,7 +1,10 @@
 import {z} from 'zod';
 import {refuse} from '../../ground/action.ts';
 
-/** What the app adds behind an answer: base64 that says where in the text it has put a mark, and how long the longest piece was that came into it at once. */
+/**
+ * The app's addition behind an answer: base64 that says where in the text it has put a mark, and how long the longest piece was
+ * that came into it at once.
+ */
 const TAG = '__%';
 const TAG_TEXT = /^L(\d+)C\d+N(\d+)R(\d+)$/;
 
@@ -9,7 +12,7 @@ const MOST = 2000;
 /** Blanks without a width would make an empty floor. */
 const VISIBLE = /[\p{L}\p{N}\p{P}\p{S}]/u;
 
-/** A text that somebody has written. Who wrote too much is told so, and keeps it. */
+/** A text that somebody has written. If it is too long, its writer is told so and keeps it. */
 export const written = () =>
   z
     .string()

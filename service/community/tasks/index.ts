@@ -18,10 +18,10 @@ export const circleTasks: Feature = {
 const titleOf = (taskId: number) => tasks.find(({id}) => id === taskId)?.title ?? '任务';
 /** A phone tells of its reading when a topic closes; nobody reads one for longer. */
 const LONGEST = 600;
-/** Whoever has spent so many seconds on it has read, and not only looked in. */
+/** After so many seconds on a topic somebody has read it, and not only looked in. */
 const READ = 10;
 
-/** What brings experience in the circle, and with it levels. */
+/** The deeds that bring experience in the circle, and with it levels. */
 export const userTask = {
   getUserTaskList: action({}, (_, {db, userId}) => ({
     data: {

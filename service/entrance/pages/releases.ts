@@ -1,4 +1,4 @@
-/** What the update check asks for. This service offers no releases: whoever asks has the newest version. */
+/** The answer to the update check. This service offers no releases, so every app has the newest version. */
 const none = {
   hard: {versionName: '1.0.0', versionCode: 1, minVersionCode: 1, groups: '', updateMode: 'default'},
   hot: {version: '1.0.0', minContainerVersion: '1.0.0', groups: '', updateMode: 'default'},

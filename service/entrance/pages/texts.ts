@@ -24,7 +24,7 @@ export type TextId = keyof typeof files;
 
 export type PageText = {title: string; html: string};
 
-/** Where the texts of each language lie. Those of all others are Chinese, whose signs the app changes itself. */
+/** The folder with the texts of each language. All other languages get the Chinese ones, whose signs the app changes itself. */
 const folders = {zh_CN: '', en_US: 'en', ja_JP: 'ja'};
 
 function read(folder: string, name: string): PageText {

@@ -60,7 +60,7 @@ export async function checkUserPassword({db, device}: Caller, user: User, given:
   noteAttempt(db, 'password', subject);
   const {passwordHash} = user;
   const isRight = passwordHash !== null && (await isPassword(given, passwordHash));
-  // A new password ends all sessions. Whoever has come with the old one meanwhile must not begin another.
+  // A new password ends all sessions, so a login with the old one that is under way must not begin another.
   if (!isRight || userOf(db, user.id)?.passwordHash !== passwordHash) refuse('密码错误');
   forgetAttempts(db, 'password', subject);
 }
@@ -145,7 +145,7 @@ export async function resetPassword(caller: Resetter, given: {by: Proof; main?: 
     for (const {address} of proofs) spendCode(caller, address);
     db.update('user', user.id, {passwordHash, ...(isNew && {email: by.address, emailTime: Date.now()})});
     closeSessions(db, user.id, caller.session?.id);
-    // Who has just shown that the account is theirs can't be kept out by the guesses of others.
+    // After a user has shown that the account is theirs, the guesses of others can't keep them out.
     knowDevice(db, user.id, device);
     forgetAttempts(db, 'password', allowance(db, String(user.id), user.id, device));
   });

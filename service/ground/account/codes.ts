@@ -6,7 +6,7 @@ import {allowance} from './devices.ts';
 import {solvePuzzle} from './puzzle.ts';
 import {userAt} from './users.ts';
 
-/** Who asks: codes belong to the device that they were sent for. */
+/** The device that asks. A code belongs to the device that it was sent for. */
 export type Caller = Pick<Context, 'db' | 'device'>;
 
 const VALID = 10 * MINUTE;

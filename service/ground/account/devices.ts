@@ -9,8 +9,8 @@ const isKnown = (db: Database, userId: number, device: string) =>
   db.get('SELECT 1 FROM knownDevice WHERE userId = ? AND device = ?', userId, device) !== undefined;
 
 /**
- * Whose attempts count together. Strangers share one allowance for an account or an address; a device that the account knows
- * has its own, which they can't use up.
+ * The name under which attempts are counted together. Strangers share one allowance for an account or an address; a device that
+ * the account knows has its own, which strangers can't use up.
  */
 export const allowance = (db: Database, subject: string, userId: number | undefined, device: string) =>
   userId !== undefined && isKnown(db, userId, device) ? `${subject} ${device}` : subject;

@@ -1,6 +1,6 @@
 import type {Database} from '../database.ts';
 
-/** What the corner of somebody's picture says of them. That they are a certified master goes before their membership. */
+/** The sign in the corner of somebody's picture. A certified master is shown as one before their membership. */
 export type Emblem = 'master' | 'svip' | 'vip';
 
 /** What stands on somebody's picture: certified master or member. Each record that names a person brings it along. */

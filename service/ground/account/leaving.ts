@@ -5,7 +5,7 @@ import {userOf} from './users.ts';
 
 type Leave = NonNullable<Feature['leave']>;
 
-/** What others still read by this user stands under this name. */
+/** The name under which others still read this user's words. */
 export const LEFT = '已注销用户';
 
 /** For tables that earlier versions left as they were when somebody deleted their account. */

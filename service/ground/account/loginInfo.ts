@@ -5,7 +5,7 @@ import {knowDevice} from './devices.ts';
 import {ThirdPlatform} from './third.ts';
 import {userOf} from './users.ts';
 
-/** What a device keeps of its user. Without `loginData` it goes on with the identity that it has. */
+/** The record of its user that a device keeps. Without `loginData` the device goes on with the identity that it has. */
 export function loginInfo<D extends LoginData | undefined>(db: Database, userId: number, loginData: D) {
   const user = userOf(db, userId);
   if (!user) throw new Error(`User ${userId} is missing`);

@@ -62,7 +62,7 @@ export function isTaken(db: Database, address: string, userId: number) {
   return owner !== undefined && owner.id !== userId;
 }
 
-/** Gives the account an address whose code has been checked. Who has the earlier one hears of it. */
+/** Gives the account an address whose code has been checked. The earlier address is told of it. */
 export function bindAddress(context: UserContext, address: string, more: Partial<User> = {}) {
   const {db, outbox, userId} = context;
   const column = columnOf(address);

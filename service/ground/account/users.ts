@@ -16,7 +16,7 @@ export type User = {
   userProfile: string;
   /** Coins in tenths. */
   point4: number;
-  /** What of them can be paid out. */
+  /** The part of them that can be paid out. */
   withdrawable: number;
   realNameStatus: number;
   /** A JSON list of numbers. */

@@ -6,7 +6,7 @@ import {NO_PLACE, sendCode} from './codes.ts';
 import {createPuzzle, dropPuzzle} from './puzzle.ts';
 import {judgeApple, VerifyResult} from './third.ts';
 
-/** Where the user dropped the puzzle's piece. */
+/** The place where the user dropped the puzzle's piece. */
 const locationX = whole(NO_PLACE);
 
 const sendToPhone = slowAction(
@@ -38,7 +38,7 @@ export const VerifyImageAction = {
 };
 
 export const accountValidation = {
-  /** What "Sign in with Apple" gave the phone. The verdict is the reply's `code`. */
+  /** Checks what "Sign in with Apple" gave the phone. The verdict is the reply's `code`. */
   verify: slowAction({user: text(200), identityToken: text(5000)}, async (record, {db, session}) => {
     const code = await judgeApple(record);
     if (code === VerifyResult.SUCCESS && session) noteAttempt(db, 'appleVerified', `${session.id} ${record.user}`);

@@ -4,7 +4,10 @@ import {type Feature, forgetRows} from '../feature.ts';
 
 /** Anybody can send reports: the oldest make room. */
 const MOST_REPORTS = 10_000;
-/** Of a phone that was away for long the latest tell enough. Refused, it would send them all again at each start. */
+/**
+ * A phone that was away for long needs to send only its latest failures. If they were refused, it would send them all again at
+ * each start.
+ */
 const MOST_AT_ONCE = 100;
 
 export const errorLogFeature: Feature = {
@@ -29,7 +32,9 @@ export const errorLogFeature: Feature = {
 const cut = (most: number) => text(1_000_000).transform(whole => whole.slice(0, most));
 
 const report = z.object({
-  /** Whom it happened to. It may be sent in a later run, before the login or by the next user; no right hangs on it. */
+  /**
+   * The user to whom it happened. It may be sent in a later run, before the login or by the next user, so no right depends on it.
+   */
   userId: whole(0),
   vision: cut(100),
   title: cut(200),

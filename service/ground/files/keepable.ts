@@ -19,8 +19,8 @@ const rewriteAside = aside(join(import.meta.dirname, 'film.ts'), rewriteFilm, {t
 const redrawAside = aside(join(import.meta.dirname, 'heic.ts'), redrawHeic, {thread: 'photos', within: PHOTO_LIMIT});
 
 /**
- * What arrives becomes what we keep. Cameras write the place and the phone's model into pictures and films, and how the phone was held;
- * only what one sees and hears is kept, upright. The outcome lies beside what has arrived.
+ * Turns a file that arrives into one that we keep. Cameras write the place and the phone's model into pictures and films, and how
+ * the phone was held; we keep only what one sees and hears, upright. The result lies beside the file that has arrived.
  */
 export async function keepable(arrived: string, ext: string): Promise<Kept> {
   // Few browsers and no older phone can show these.

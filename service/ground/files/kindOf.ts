@@ -26,7 +26,10 @@ const kinds: Kind[] = [
 /** How many bytes tell it. */
 export const HEAD = 16;
 
-/** What a file is by its own bytes: names and headers say what their sender likes. Nothing for what we don't keep. */
+/**
+ * The kind of a file by its own bytes, since names and headers say whatever their sender likes. Undefined for files that we don't
+ * keep.
+ */
 export const kindOf = (head: Buffer) => kinds.find(({is}) => is(head));
 export const mimeOf = (ext: string) => kinds.find(kind => kind.ext === ext)?.mime ?? 'application/octet-stream';
 export const isPicture = (ext: string) => mimeOf(ext).startsWith('image/') && ext !== 'heic';

@@ -57,7 +57,7 @@ async function takeFiles(store: FileStore, userId: number, request: FastifyReque
   return {isSucc: 'success', fileInfos};
 }
 
-/** What the phone asks before, between and after the parts of a large file. */
+/** The phone's questions before, between and after the parts of a large file. */
 const stepsOf = (store: FileStore): Record<string, (userId: number, fields: Fields) => object | Promise<object>> => ({
   async md5Check(userId, {md5, size}) {
     const {md5: digest, size: bytes} = identity({md5, size});

@@ -27,7 +27,7 @@ export type FileRow = {
 
 const MEGABYTE = 1024 * 1024;
 const DAY = 86_400_000;
-/** What one user may bring in a day. */
+/** So much may one user bring in a day. */
 const DAILY = 2000 * MEGABYTE;
 export const MOST_BYTES = 1000 * MEGABYTE;
 /** At a time. */
@@ -67,14 +67,14 @@ export class FileStore {
   pathOf = ({name, ext}: Pick<FileRow, 'name' | 'ext'>) =>
     join(this.folder, name.slice(0, 2), name.slice(2, 4), `${name}.${ext}`);
 
-  /** For what a feature makes of files, and looks after by itself. */
+  /** A folder for files that a feature makes and looks after by itself. */
   folderOf(feature: string) {
     const folder = join(this.folder, feature);
     mkdirSync(folder, {recursive: true});
     return folder;
   }
 
-  /** Takes a file in as it comes. What is too large, broken or of no kind that we keep leaves nothing behind. */
+  /** Takes a file in as it comes. A file that is too large, broken or of no kind that we keep leaves nothing behind. */
   async take(userId: number, source: NodeJS.ReadableStream, {business, realName, md5}: About) {
     const name = randomBytes(16).toString('hex');
     const arrival = join(this.folder, 'incoming', name);
@@ -123,7 +123,7 @@ export class FileStore {
       await rename(path, this.pathOf(file));
       this.db.update('file', file.id, {width, height});
     } catch (error) {
-      // What can't be opened stays as it is.
+      // A file that can't be opened stays as it is.
       if (!(error instanceof Refusal)) throw error;
     } finally {
       await rm(arrival, {recursive: true, force: true});
@@ -131,8 +131,8 @@ export class FileStore {
   }
 
   /**
-   * What its user has brought before needn't travel again. Where a record shows it already, the next one gets a file of its own,
-   * since each lets go of what it shows; the disk holds the content once.
+   * A file that its user has uploaded before needn't travel again. If a record already shows it, the next record gets a file of
+   * its own, since each record lets go of the files that it shows. The disk holds the content once.
    */
   async known(userId: number, md5: string) {
     const sql = `SELECT * FROM file WHERE userId = ? AND md5 = ? AND business <> '${HIDDEN}'
@@ -168,7 +168,7 @@ export class FileStore {
   /** Nobody opens the file by its address any more, whoever knows it. */
   hide = (id: number) => this.db.run('UPDATE file SET business = ? WHERE id = ?', HIDDEN, id);
 
-  /** What a record shows, in the order in which it came. */
+  /** The files that a record shows, in the order in which they came. */
   usedBy = (usedBy: string) => this.db.all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', usedBy);
 
   /** The record is gone, or shows something else: its files go with the next sweep. */
@@ -199,7 +199,10 @@ export class FileStore {
     return path;
   }
 
-  /** What others still see of this user's files tells no more than can be seen. All else goes with the next sweep. */
+  /**
+   * Others may still see some of this user's files. Those keep nothing but what can be seen, and all others go with the next
+   * sweep.
+   */
   forget(userId: number) {
     this.db.run("UPDATE file SET realName = '', md5 = '' WHERE userId = ?", userId);
     this.db.run('UPDATE file SET at = 0 WHERE userId = ? AND usedBy IS NULL', userId);
@@ -213,7 +216,10 @@ export class FileStore {
       for (const entry of readdirSync(folder)) if (entry.startsWith(file.name)) rmSync(join(folder, entry));
   }
 
-  /** What nothing has come to use within a day, and parts of uploads that nobody goes on with. Answers whether some may be left. */
+  /**
+   * Removes files that nothing has come to use within a day, and parts of uploads that nobody goes on with. Answers whether some
+   * may be left.
+   */
   sweep(now = Date.now()) {
     // A service that was killed may have left something behind on its way in.
     for (const part of [...this.parts(), ...this.parts('incoming')])
@@ -297,6 +303,6 @@ async function headOf(path: string) {
   }
 }
 
-/** Where a file is offered. With `?size=350` a picture comes smaller. */
+/** The address of a file. `?size=350` makes a picture smaller. */
 export const addressOf = ({name, business, size, ext}: Pick<FileRow, 'name' | 'business' | 'size' | 'ext'>) =>
   `/static/img/generalfiles/real/${business}/md5/${name.slice(0, 2)}/${name.slice(2, 4)}/${name}${size}.${ext}`;

@@ -1,4 +1,4 @@
-/** What a movement is in the bill of whoever it belongs to. */
+/** The kind of a movement in its owner's bill. */
 export const BillKind = {
   RECHARGE: 1,
   WITHDRAW: 2,

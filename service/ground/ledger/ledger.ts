@@ -8,7 +8,7 @@ export type Account =
   `user:${number}` | `held:${string}` | `gifts:${number}` | `order:${number}` | `provider:${string}` | 'house';
 
 export const purseOf = (userId: number): Account => `user:${userId}`;
-/** What somebody's gifts are worth until they are turned in. */
+/** The account that holds the worth of somebody's gifts until they are turned in. */
 export const giftsOf = (userId: number): Account => `gifts:${userId}`;
 /**
  * The account for what an order has brought in. What the order is for, such as the reward of a question, is paid from it. A coupon
@@ -20,7 +20,7 @@ export const tillOf = (orderId: number): Account => `order:${orderId}`;
 export const SHORT_OF_COINS = 4001;
 
 type Kinds = {
-  /** What it is in the bill of who pays, and of who is paid. */
+  /** The kind of the movement in the bill of the payer, and of the receiver. */
   from?: BillKind;
   to?: BillKind;
 };
@@ -32,7 +32,7 @@ export type Transfer = {
   to: Account;
   amount: number;
   kind: Kinds;
-  /** What the bill says of it. */
+  /** Details for the bill. */
   about?: {desc?: string; userId?: number; giftId?: number} & Record<string, unknown>;
   /** The key of an earlier transfer that goes back: the coins return as what they were, as far as there are such coins left. */
   undoes?: string;
@@ -129,17 +129,17 @@ const purseAt = (db: Database, account: Account) =>
 export const balanceOf = (db: Database, account: Account) => purseAt(db, account).balance;
 
 export const coinsOf = (db: Database, userId: number) => balanceOf(db, purseOf(userId));
-/** What of them can be paid out. */
+/** The part of somebody's coins that can be paid out. */
 export const withdrawableOf = (db: Database, userId: number) => purseAt(db, purseOf(userId)).bought;
 
 type Hold = {
   /** Such as `offer:55`. */
   name: string;
   from: Account;
-  /** Who gets what is left, where that isn't who it came from: a payment service takes nothing back. */
+  /** The account that gets what is left, if that isn't `from`: a payment service takes nothing back. */
   backTo?: Account;
   amount: number;
-  /** What is left then goes back. */
+  /** The rest then goes back. */
   until: number;
   kind?: Kinds;
   about?: Transfer['about'];

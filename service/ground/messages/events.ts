@@ -82,7 +82,7 @@ export const events = {
   /** To an asker who had wished for it. */
   opensForQuestion: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '我开始接单了，现在可以指定我解读'),
 
-  // What masters are asked for, and what they earn
+  // Invitations to masters, and their earnings
   invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
   /** It leads to where orders are opened: the question takes no answer of this master's before. */
   askedToOpen: (details: Said & {to: number}, {name, question}: Scene): Words => ({
@@ -198,7 +198,7 @@ export function tell<Name extends Event>(
   const chart = paipanId ? chartOf(context.db, paipanId) : undefined;
   const receiver = to ?? chart?.ownerId;
   if (!receiver) return;
-  // Who may not know whose the chart is doesn't learn it from the sender of a message either.
+  // A receiver who may not know whose the chart is doesn't learn it from the sender of a message either.
   const isHidden = chart && from === chart.ownerId && chart.hidesOwner(receiver);
   const sender = isHidden ? undefined : from;
   const scene = {

@@ -7,7 +7,7 @@ import {passOn} from './weChat.ts';
 export const MessageKind = {CHART: 1, SYSTEM: 2, CIRCLE: 3} as const;
 export type MessageKind = (typeof MessageKind)[keyof typeof MessageKind];
 
-/** Of system messages: invitations and rewards have lists of their own. */
+/** The kinds of system messages. Invitations and rewards have lists of their own. */
 export const SystemKind = {PLAIN: 1, INVITE: 2, REWARD: 3} as const;
 
 const APP_ID = 10;

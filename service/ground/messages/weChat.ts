@@ -31,7 +31,7 @@ export const weChat: Feature = {
       outbox.send({channel: 'weChat', to, code: '', text});
     },
   },
-  // Whom their WeChat follows is no matter of their account: it ends there, and WeChat tells of it.
+  // The list of followers stays, because it follows WeChat and not the account: WeChat tells when somebody leaves.
   leave: ({db, userId}) => void db.run('DELETE FROM weChatNotice WHERE userId = ?', userId),
 };
 
@@ -51,7 +51,7 @@ function standingOf(db: Database, userId: number): Standing {
   };
 }
 
-/** Where somebody's notices go, if they want them and can be reached. */
+/** The WeChat to which somebody's notices go, if they want them and can be reached. */
 function receiverOf(db: Database, userId: number) {
   if (!officialAccount()) return;
   const {weChatId, isFollow, isOn} = standingOf(db, userId);
@@ -66,7 +66,7 @@ export function passOn(db: Database, messageId: number, userId: number) {
 export const weChatNotice = {
   noticeInfo: action({}, (_, {db, userId}) => {
     const {isFollow, isNeverOpened} = standingOf(db, userId);
-    // Who has left the official account gets nothing, whatever they once chose.
+    // Somebody who has left the official account gets nothing, whatever they once chose.
     return {isOpenNotice: receiverOf(db, userId) !== undefined, isNeverOpened, isFollow};
   }),
 

@@ -29,9 +29,9 @@ export async function openBroker(db: Database) {
     // At once: the stream below says that it is full only when too much waits.
     drainTimeout: 1,
     preConnect(_client, packet, done) {
-      // Whoever takes a client id ends the other connection of that name: a stranger's, or that of the browser's other tab.
+      // A second connection with the same client id would end the first one: a stranger's, or that of the browser's other tab.
       packet.clientId = randomUUID();
-      // What is pushed is stored by its feature: a queue for absent phones would only grow.
+      // Features store what they push, so a queue for absent phones would only grow.
       packet.clean = true;
       delete packet.will;
       done(null, true);

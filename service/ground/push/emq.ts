@@ -10,7 +10,7 @@ export const emq = {
   }),
 };
 
-/** Whose password this is. It ends with its session. */
+/** The user whose password this is. It ends with its session. */
 export function tokenOwner(db: Database, userName: string, token: string) {
   const [id, signature = ''] = token.split('.');
   const sessionId = Number(id);

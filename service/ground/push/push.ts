@@ -3,7 +3,7 @@ export type Push = {
   (userId: number, item: object): void;
   /** To everybody in a room, such as of a discussion or a live broadcast. */
   toRoom(room: string, item: object): void;
-  /** Whoever may be there is the feature's to say. Who loses the connection has to come in again. */
+  /** The feature decides who may enter. After a lost connection a phone has to enter again. */
   enter(room: string, sessionId: number): void;
   leave(room: string, sessionId: number): void;
   /** Their user ids. */

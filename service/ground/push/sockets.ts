@@ -8,14 +8,14 @@ const HEARTBEAT = 30_000;
 const LOGIN_TIME = 10_000;
 /** Close code for callers that show no open session. */
 const NO_SESSION = 4401;
-/** What a phone is pushed whose session was ended elsewhere. */
+/** The push to a phone whose session was ended elsewhere. */
 export const LOG_OUT = {pageName: 'logOut'};
 /** Bytes that wait for a phone that doesn't read them. It comes back, and asks for what it has missed. */
 export const MOST_UNREAD = 1024 * 1024;
 
 type Connection = {socket: WebSocket; session: Session; answered: boolean};
 
-/** Who has the app open, for processes that have no sockets. */
+/** The users who have the app open, for processes that have no sockets. */
 export const online = new SharedMap<true>('online');
 
 /**
@@ -102,7 +102,7 @@ export function openSockets(db: Database) {
           });
     },
     enter(room: string, sessionId: number) {
-      // Who has no connection would hear nothing, and never leave.
+      // A session without a connection would hear nothing, and never leave.
       if (sessions.has(sessionId)) rooms.set(room, (rooms.get(room) ?? new Set()).add(sessionId));
     },
     leave,

@@ -52,7 +52,7 @@ export function coverOf(db: Database, {coverId}: Pick<Article, 'coverId'>) {
 
 const holderOf = (id: number) => `article ${id}`;
 
-/** Keeps what the text shows. What stands in the circle already is held there. */
+/** Keeps the files that the text shows. Those that stand in the circle already are held there. */
 export function holdFiles({files}: Pick<Context, 'files'>, article: Article) {
   const {topicId, userId, attachIds, coverId} = article;
   files.release(holderOf(topicId));

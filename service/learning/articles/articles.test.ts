@@ -44,12 +44,12 @@ test('an article goes from a draft through the audit into the circle, with its p
   const content = '[p]前因[/p][attachment=1][p]后来[/p][attachment=2]';
   const text = {content, attachIds: shown.join(), coverImgId: album, key: 'draft-1'};
   const {data: id} = await save({...text, draftFlag: true, forumId: 0, gid: 0});
-  // Whoever has missed the answer finds the same article.
+  // An author who has missed the answer finds the same article.
   expect((await save({...text, draftFlag: true})).data).toBe(id);
   expect((await as(author, 'contribution/getDraftList')).data).toMatchObject([{topicId: id, title: '丢了七天的怀表'}]);
   expect(db.get('SELECT 1 FROM forumPost WHERE id = ?', id)).toBeUndefined();
 
-  // What the phone doesn't name stays.
+  // Fields that the phone doesn't name stay.
   expect((await save({...text, coverImgId: '', topicId: id})).data).toBe(id);
   expect((await as(author, 'contribution/getDraftList')).data).toEqual([]);
   expect(await own(2)).toMatchObject([{topicId: id, auditStatus: 1, forumName: '六爻'}]);
@@ -84,7 +84,7 @@ test('a changed article is read as it was until the operator has seen the new te
   await save({topicId: id, content: '[p]补了反馈。[/p]'});
   settle(id, 'pass');
   expect(await topicFor(reader, id)).toMatchObject({totalReplies: 1, firstPost: {text: '[p]补了反馈。[/p]'}});
-  // What was begun once more and thrown away leaves what is out.
+  // A draft that was begun once more and thrown away leaves the published article as it is.
   await save({topicId: id, content: '[p]算了[/p]', draftFlag: true});
   await as(author, 'contribution/delDraft', {ids: id});
   expect((await as(author, 'contribution/getDraftInfo', {topicId: id})).data.content).toBe('[p]补了反馈。[/p]');

@@ -11,7 +11,7 @@ const DAY = 86_400_000;
 const sign = (db: Database, id: number, until: number) =>
   db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `audit article ${id} ${until}`)!.signature;
 
-/** Where the operator reads what waits, for a day. Nobody else can make such an address. */
+/** The address at which the operator can read a waiting article for a day. Nobody else can make one. */
 export function addressToAudit(db: Database, id: number) {
   // The same one all day, so that the desk doesn't list another each time.
   const until = (Math.floor(Date.now() / DAY) + 2) * DAY;
@@ -20,13 +20,13 @@ export function addressToAudit(db: Database, id: number) {
 
 const PLAIN = new Set('p b i u strike sub sup blockquote ul ol li h1 h2 h3 h4 h5 h6 table tr td'.split(' '));
 
-/** What people write is drawn without whatever their tags may carry. */
+/** Draws people's texts without whatever their tags may carry. */
 const plain = (node: Node): string => {
   if (typeof node === 'string') return escape(node);
   const {tag, attributes, children} = node;
   if (tag === 'br' || tag === 'hr') return `<${tag}>`;
   const words = children.map(plain).join('');
-  // Where a link leads is a part of what the operator judges.
+  // The operator also has to judge where a link leads.
   if (tag === 'a') return `${words}（${escape(attributes.href ?? '')}）`;
   return PLAIN.has(tag) ? `<${tag}>${words}</${tag}>` : words;
 };

@@ -11,11 +11,11 @@ import {articleTables} from './tables.ts';
 export {isAudited} from './article.ts';
 
 const {getDraftList, getDraftCountInfo, ...lists} = ownArticles;
-/** What people write for the circle, and how it gets there. */
+/** Writing for the circle, from the first draft on. */
 export const contribution = {...saving, getDraftList, getDraftCountInfo};
 export const articleLists = lists;
 
-/** What stands in the circle is the forum's. */
+/** Articles that stand in the circle belong to the forum. */
 function leave(context: UserContext) {
   const {db, userId} = context;
   const own = db.all<{topicId: number}>('SELECT topicId FROM article WHERE userId = ?', userId);

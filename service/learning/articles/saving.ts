@@ -73,7 +73,7 @@ export const saving = {
       const place = placeOf(given.gid, given.forumId, draftFlag);
       if (!draftFlag) checkText(title, content);
       if (content && !isFormatted(content)) refuse('文章内容无法识别');
-      // What lies elsewhere could be another picture once the operator has looked.
+      // A picture from elsewhere could be another one once the operator has looked.
       if (picturesIn(content).length) refuse('图片请从相册添加');
       if (attachIds.split(',').length > MOST_PICTURES) refuse(`一篇文章最多 ${MOST_PICTURES} 张图片`);
       if (!known && countDrafts(db, userId) >= MOST_DRAFTS) refuse('草稿太多了，请先删除一些');
@@ -122,7 +122,7 @@ export const saving = {
     };
   }),
 
-  /** Where something has come out already, only what was changed since goes. */
+  /** Deletes drafts. If an article has come out already, only what was changed since goes. */
   delDraft: action({ids: list(whole())}, ({ids}, context) => {
     const {db, files} = context;
     for (const id of ids) {

@@ -11,7 +11,7 @@ type Kept = Pick<JobContext, 'db' | 'files'>;
 /** The day has come that its author wished for. */
 export function publishArticle({topicId}: {topicId: number}, context: Kept) {
   const article = articleOf(context.db, topicId);
-  // Whoever has changed it since has a text there that nobody has seen.
+  // If its author has changed it since, nobody has checked the new text.
   if (article?.state === TIMED) publish(article, context);
 }
 

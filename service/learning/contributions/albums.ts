@@ -113,7 +113,7 @@ export const videoAlbum = {
     {most: 50},
   ),
 
-  /** What was refused comes back; what had passed already has to pass again, and isn't shown until then. */
+  /** Submits a refused album again. One that had passed already has to pass again, and isn't shown until then. */
   updateVideoAlbum: action(
     albumShape,
     (given, context) => {

@@ -60,7 +60,7 @@ export async function readArrived({id}: {id: number}, context: JobContext) {
   try {
     await (awaited.type === 'video' ? takeFilm : takePaper)(awaited, file, context);
   } catch (error) {
-    // Our own faults pass. What still can't be read after a day never will.
+    // Our own faults pass. A file that still can't be read after a day never will.
     const isHopeless = contributionOf(context.db, awaited.courseId)!.submittedAt < Date.now() - DAY;
     if (!(error instanceof Refusal) && !isHopeless) throw error;
     const words = error instanceof Refusal ? error.message : '没有读出来，请换一种格式';

@@ -12,7 +12,7 @@ const DAY = 86_400_000;
 const sign = (db: Database, id: number, until: number) =>
   db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `audit ${id} ${until}`)!.signature;
 
-/** Where the operator watches what waits, for a day. Nobody else can make such an address. */
+/** The address at which the operator can watch a waiting film for a day. Nobody else can make one. */
 export function addressToAudit(db: Database, id: number) {
   // The same one all day, so that the desk doesn't list another each time.
   const until = (Math.floor(Date.now() / DAY) + 2) * DAY;

@@ -192,7 +192,7 @@ test('an album is ordered as one chain, sold as a whole, and opens the films in 
   const {orderId} = await as(buyer, 'publicPay/getOrderApp', order1);
   await as(buyer, 'publicPay/appSelectBusiness', {orderId, payState: '1000'});
   expect(coinsOf(db, who) - before).toBe(117);
-  // What its author reads adds up to the bill.
+  // The income that its author reads adds up to the bill.
   expect((await as(who, 'course/getCoursePlayByDay', {topicId: id})).days).toMatchObject([{income: 11.7}]);
   expect((await as(buyer, 'course/getCourse', {topicId: a})).course.hasWhole).toBe(true);
 

@@ -38,7 +38,7 @@ function forgetAbandoned(context: JobContext) {
   for (const {id} of lost) removeFilm(context, id);
 }
 
-/** What somebody has paid for stays with them. */
+/** People who have paid for a course keep it. */
 function leave(context: UserContext) {
   const {db, userId} = context;
   // Albums first: they hold the others.

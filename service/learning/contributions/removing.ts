@@ -5,7 +5,7 @@ import {renewAlbum} from './albumLessons.ts';
 
 type Kept = Pick<Context, 'db' | 'files'>;
 
-/** Takes a course or an album out of everything. Who has paid for it, or for an album that holds it, keeps it. */
+/** Takes a course or an album out of everything. People who have paid for it, or for an album that holds it, keep it. */
 export function forgetCourse(context: Kept, id: number) {
   const {db, files} = context;
   unschedule(db, 'publishCourse', id);

@@ -10,7 +10,7 @@ import {contributionOf} from './contribution.ts';
 type Telling = Pick<Context, 'db' | 'files' | 'push'>;
 
 const courseOf = ({db}: Pick<Context, 'db'>, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id)!;
-/** Where its author finds what has become of it. */
+/** The page where its author finds what has become of it. */
 const target = {page: 'MyContribution', data: {tab: 'video'}};
 
 export function refuseContribution(context: Telling, courseId: number, reason: string) {

@@ -60,7 +60,7 @@ function addCourse({db, userId}: UserContext, given: New) {
   return courseId;
 }
 
-/** Answers its number. What a phone sends again, since it has missed the answer, is there already. */
+/** Answers its number. A film that a phone sends again, since it has missed the answer, is there already. */
 function takeFilm(context: UserContext, given: Film, fault: Fault) {
   const {db, userId} = context;
   const known =
@@ -90,7 +90,7 @@ function takeFilm(context: UserContext, given: Film, fault: Fault) {
 
 type More = {publishAt: number | null; isOriginal: boolean; albumId: number | null};
 
-/** What was refused comes back under its number, with its film where that stays. */
+/** A refused film comes back under its number, with its file if that stays the same. */
 function correct(context: UserContext, given: Film, written: ReturnType<typeof aboutOf> & {price: number}, more: More) {
   const {db} = context;
   const {id, auditStatus} = ownCourse(context, given.id);
@@ -168,7 +168,7 @@ export const insertCourse = action(
   {most: 50},
 );
 
-/** What the service still lacks: a phone that was closed meanwhile sends that, and nothing twice. */
+/** The files that the service still lacks: a phone that was closed meanwhile sends those, and nothing twice. */
 export const getAwaited = action({courses: text(2000)}, ({courses}, context) => ({
   courses: courses
     .split(',')

@@ -4,7 +4,7 @@ import {BillKind, book, coinsOf, purseOf, tillOf} from '../../ground/ledger/inde
 import type {Goods, Order} from '../../money/orders/index.ts';
 import {AuditStatus, type Course, courseRow, hasWhole, saleOf} from './course.ts';
 
-/** What of the price its author gets. */
+/** The author's part of the price. */
 const SHARE = 0.7;
 
 type Sale = {orderId: number; courseId: number; userId: number; share: number; openedAt: number | null};
@@ -17,7 +17,7 @@ const saleBy = (db: Database, orderId: number) =>
     orderId,
   )!;
 
-/** What its author has spent meanwhile of the share for a sale, and the house has to give. */
+/** The part of the share that the author has spent since the sale. The house has to give it. */
 const missingOf = (db: Database, {author, share}: Sale & Sold) => Math.max(0, share - coinsOf(db, author));
 
 export const courseForSale: Goods = {

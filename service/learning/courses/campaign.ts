@@ -4,7 +4,7 @@ import {escape} from '../../ground/html/markdown.ts';
 import {COURSES} from './categories.ts';
 import {type Course, lessonsOf, SHOWN} from './course.ts';
 
-/** Where adverts lead that open the page "courseActivity". */
+/** The address of adverts that open the page "courseActivity". */
 export const campaignPath = `/course/activity/${COURSES}/1.html`;
 
 const head = `<style>

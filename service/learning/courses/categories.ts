@@ -1,6 +1,6 @@
 /** The group whose forums courses stand in. */
 export const COURSES = 125;
-/** Where the app puts what everybody should see; no course stands in it. */
+/** The app shows here what everybody should see. No course stands in it. */
 export const RECOMMENDED = -1;
 
 /** The last one stands first in the gallery. */

@@ -35,12 +35,12 @@ export const AuditStatus = {
 /** For queries: what stands in the gallery. */
 export const SHOWN = `auditStatus = ${AuditStatus.PASS}`;
 
-/** By which `favourite` knows courses. */
+/** The number by which `favourite` knows courses. */
 export const FAVOURITE_COURSE = 4;
 
 type Viewer = {db: Database; userId: number | undefined};
 
-/** What opens a course to somebody: they have bought it, or another one in which all its films are. */
+/** The sale that opens a course to somebody: of the course itself, or of another one in which all its films are. */
 export const saleOf = (db: Database, courseId: number, userId: number) =>
   db.get<{orderId: number; openedAt: number | null; at: number}>(
     `SELECT orderId, openedAt, at FROM courseSale AS sale
@@ -113,7 +113,7 @@ export type Entry = ReturnType<typeof entryOf>;
 export const entriesOf = (viewer: Viewer, ids: readonly number[]) =>
   ids.map(id => entryOf(viewer, viewer.db.get<Course>('SELECT * FROM course WHERE id = ?', id)!));
 
-/** What a link to a course says of it to guests. Refused where it is no longer shown. */
+/** The preview of a shared link to a course, for guests. Refused where the course is no longer shown. */
 export function coursePreview(db: Database, id: number) {
   const {subject: title, about, cover: image} = courseRow({db, userId: undefined}, id);
   return {title, text: about.split('\n')[0], image};

@@ -8,7 +8,7 @@ type Kept = Pick<Context, 'db' | 'files'>;
 
 const isShown = (db: Database, filmId: number) => db.get('SELECT 1 FROM lesson WHERE filmId = ?', filmId) !== undefined;
 
-/** By which the document of a lesson holds its upload. */
+/** The name under which the document of a lesson holds its upload. */
 export const paperOf = (lessonId: number) => `paper of lesson ${lessonId}`;
 
 export function removePapers({db, files}: Kept, lessonId: number) {

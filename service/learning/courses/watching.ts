@@ -48,8 +48,8 @@ function standingOf(db: Database, userId: number, courseId: number, lessonId?: n
 }
 
 /**
- * The film from which a lesson plays on at `from`. Who has just bought the course gets the preview as long as that reaches: until
- * they see more, they can give it back.
+ * The film from which a lesson plays on at `from`. Somebody who has just bought the course gets the preview for as long as it
+ * reaches, because they can give the course back until they have seen more.
  */
 function filmFrom(context: UserContext, course: Course, film: Film, from: number) {
   const {db, userId, session} = context;
@@ -72,7 +72,7 @@ export const watching = {
     const film = filmOf(db, lesson.filmId);
     const {position = 0, isDone = 0} = watchedOf(db, userId, lessonId) ?? {};
     const previewTime = previewOf(film.duration);
-    // Who comes back to a preview that was over sees it again.
+    // Somebody who comes back to a preview that was over sees it again.
     const isOver = isDone || (position >= previewTime && !hasWhole(db, course, userId));
     const from = asked >= 0 ? Math.min(asked, film.duration) : isOver ? 0 : position;
     const now = Date.now();

@@ -32,7 +32,7 @@ export const entering = {
     };
   }),
 
-  /** Who has passed both papers may answer from now on. Nothing that the app says makes it so. */
+  /** Lets a user who has passed both papers answer from now on. Nothing that the app says can bring that about. */
   updateNewEnterState: action({}, (_, {db, userId}) => {
     if (mustRepeatConduct(db, userId)) refuse('请先重新通过礼仪考核');
     const isPassed = (examId: number) => summaryOf(db, userId, paperOf(examId)!).isPass;

@@ -27,7 +27,7 @@ const shown = (sheet: Sheet) => ({
       options: options.map((option, index) => ({option, level: index + 1})),
     })),
   },
-  /** What was answered before the app was left. */
+  /** The answers from before the app was left. */
   answers: answersOf(sheet),
 });
 

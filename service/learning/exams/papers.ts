@@ -52,7 +52,7 @@ const ofLevel = (level: number, price: number, passMark: number, isReport: boole
 const papers: readonly Paper[] = [
   {
     examId: CRAFT,
-    // Whoever runs the service may ask something of those who come to answer.
+    // The operator may charge people who want to answer.
     get price() {
       return Math.max(0, Number(process.env.ENTRY_EXAM_PRICE) || 0);
     },
@@ -95,7 +95,7 @@ export type Asked = Pick<Question, 'type' | 'content' | 'guide'> & {
   /** Numbers of the right options, from 1. They never leave the service. */
   right: number[];
   worth: number;
-  /** What it has brought, once marked, and what was said of a written answer. */
+  /** The points, once it is marked, and the words on a written answer. */
   score?: number;
   comment?: string;
 };
@@ -116,7 +116,7 @@ export const draw = ({parts}: Paper): Asked[] =>
       }),
   );
 
-/** Who has found some of several right answers and no wrong one gets half. */
+/** Some of several right answers, and no wrong one, bring half the points. */
 export function scoreOf({right, worth}: Asked, answer: string) {
   const chosen = new Set(answer.split(',').filter(Boolean).map(Number));
   if (!chosen.size || ![...chosen].every(option => right.includes(option))) return 0;

@@ -7,7 +7,7 @@ import {type Asked, CONDUCT, countOf, FULL, type Paper, paperOf, scoreOf} from '
 import {QuestionType} from './questions/question.ts';
 import type {Sheet} from './Sheet.ts';
 
-/** Of a sheet, by the numbers of the wire. */
+/** The state of a sheet, by the numbers of the wire. */
 export const ExamState = {FAILED: 1, PASSED: 2, OPEN: 3, IN_REVIEW: 6} as const;
 
 /** A late answer may have been on its way. */
@@ -62,7 +62,7 @@ function finish(context: Marking, sheet: Sheet) {
   db.update('examSheet', sheet.id, {score, state: isPassed ? ExamState.PASSED : ExamState.FAILED});
   if (!isPassed) return;
   if (level) promote(context, sheet.userId, level);
-  // Who had to sit this one again may answer again.
+  // A master who had to sit this paper again may answer again.
   if (examId === CONDUCT)
     db.run('UPDATE standing SET isNewEnterState = 1 WHERE userId = ? AND isNewEnterState = 3', sheet.userId);
 }

@@ -8,7 +8,7 @@ export type Facts = {ext: 'mp4' | 'webm'; duration: number; width: number; heigh
 /** Or why nobody could watch it. */
 export type Reading = Facts | {fault: string};
 
-/** What every phone and browser plays, with the kind of file in which it does. */
+/** Codecs that every phone and browser plays, with the kind of file in which it does. */
 const PLAYED: Record<Facts['ext'], readonly string[]> = {
   mp4: ['avc', 'aac', 'mp3'],
   webm: ['vp8', 'vp9', 'av1', 'opus', 'vorbis'],
@@ -35,8 +35,8 @@ async function factsOf(path: string): Promise<Reading> {
 }
 
 /**
- * Copies a film up to `end` without encoding it again. What players need first comes first in the copy: they show a picture before
- * they have the rest, and jump without loading what lies between.
+ * Copies a film up to `end` without encoding it again. The parts that players need first come first in the copy, so they show a
+ * picture before they have the rest, and jump without loading what lies between.
  */
 async function copyUntil(path: string, target: string, ext: Facts['ext'], end?: number) {
   const {Conversion, FilePathTarget, Mp4OutputFormat, Output, WebMOutputFormat} = await media();
@@ -49,7 +49,7 @@ async function copyUntil(path: string, target: string, ext: Facts['ext'], end?: 
       target: new FilePathTarget(target),
     });
     const trim = end ? {end: end / 1000} : undefined;
-    // Where somebody stood when they filmed is nobody else's business.
+    // The place where somebody stood when they filmed is nobody else's business.
     const copying = await Conversion.init({input, output, trim, tags: {}, showWarnings: false});
     await copying.execute();
   } finally {

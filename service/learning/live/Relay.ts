@@ -8,7 +8,7 @@ export type Report =
   | {kind: 'live' | 'lost'; room: string}
   | {kind: 'left'; id: string};
 
-/** What passes pictures on. */
+/** Passes pictures on. */
 export type Medium = {
   connect(room: string, sdp: string, isPublisher: boolean): Promise<{id: string; sdp: string}>;
   end(id: string): void;

@@ -23,7 +23,7 @@ import {
   tellState,
 } from './rooms.ts';
 
-/** Of a person whose real name is known. */
+/** The state of a person whose real name is known. */
 const VERIFIED = 2;
 const PRICES = [0, 20, 50];
 const PDF = 'pdf';
@@ -36,7 +36,7 @@ function ownRoom(db: Database, userId: number) {
 
 const isVerified = (db: Database, userId: number) => userOf(db, userId)!.realNameStatus === VERIFIED;
 
-/** Where the pages of its document are; the addresses serve the caller alone. */
+/** The addresses of the document's pages. They serve the caller alone. */
 const pagesFor = ({db, session}: UserContext, {id, pages, paperId}: Room) =>
   Array.from({length: pages}, (_, page) => passTo(db, session, `/live/courseware/${id}/${paperId}-${page + 1}.webp`));
 
@@ -84,7 +84,7 @@ export const liveRoom = {
     return {};
   }),
 
-  /** Who broadcasts now, those with most viewers first. */
+  /** The rooms where somebody broadcasts now, those with the most viewers first. */
   selectLiveRoomList: openAction({page: whole(1), size: whole(20), gid: whole(COURSES)}, ({page, size}, {db}) => {
     const {sql, values} = pageOf({pageNum: page, limit: size});
     const rooms = db.all<Room>(
@@ -149,7 +149,7 @@ export const liveRoom = {
     },
   ),
 
-  /** What viewers see of the broadcast: whether its camera is on, and which page of the courseware; 0 is none. */
+  /** Sets what viewers see of the broadcast: whether its camera is on, and which page of the courseware; 0 is none. */
   setStage: action(
     {roomId: whole(), isCameraOff: whole(-1), page: whole(-1)},
     ({roomId, isCameraOff, page}, context) => {
@@ -176,7 +176,7 @@ const listed = (db: Database, {startTime, stopTime, ...record}: LiveRecord) => (
 });
 
 export const liveRecord = {
-  /** A broadcast. Whoever gave it also hears how it went. */
+  /** A broadcast. Its anchor also learns how it went. */
   selectLiveRecord: action({id: whole()}, ({id}, {db, userId}) => {
     const record = recordOf(db, id) ?? refuse('没有找到这场直播');
     return {record: listed(db, record), outcome: record.userId === userId ? outcomeOf(db, record) : undefined};

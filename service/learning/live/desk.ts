@@ -7,7 +7,7 @@ import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {finish, LiveState, personIn, type Room, roomOf, tellRoom} from './rooms.ts';
 
-/** What an upheld report costs whom it is about. */
+/** An upheld report costs the reported person so many honesty points. */
 const UPHELD = -10;
 
 type Report = {

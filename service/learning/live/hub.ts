@@ -18,7 +18,10 @@ const MOST_CONNECTIONS = 6;
 const LOOK = 1000;
 /** An offer names the ways to a device: a few kilobytes. */
 const LONGEST_OFFER = 64 * 1024;
-/** Of sound and picture some programs add a part that they don't use. Many thousands would keep everybody else's pictures waiting. */
+/**
+ * Some programs add a part to sound and picture that they don't use. Many thousands of parts would keep everybody else's pictures
+ * waiting.
+ */
 const MOST_PARTS = 3;
 /** Each is tried, and may be anybody's address. */
 const MOST_WAYS = 60;
@@ -80,7 +83,7 @@ class LiveHub {
     return answer;
   }
 
-  /** Of the user alone, if it is still there. */
+  /** The connection, if it is this user's and still there. */
   connectionOf(userId: number, id: string) {
     const connection = this.connections.get(id);
     return connection?.userId === userId ? connection : undefined;
@@ -186,7 +189,7 @@ export const liveRoutes: Routes = (site, services) => {
       return reply.code(201).type('application/sdp').send(reachableAt(address, answer.sdp));
     });
 
-    // Whoever broadcasts ends by this; a connection that is merely gone is waited for.
+    // The anchor ends the broadcast by this. A connection that is merely gone is waited for.
     site.forMembers<Address>('DELETE', `${path}/:id`, async (userId, {params: {id, roomId}}, reply) => {
       const connection = hub.connectionOf(userId, id);
       if (connection) {

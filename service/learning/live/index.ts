@@ -19,7 +19,7 @@ export const live: Feature = {
   tables: liveTables,
   routes(site, services) {
     coursewareRoutes(site, services);
-    // What viewers share.
+    // The address that viewers share.
     site.open.get<{Params: {id: string}}>('/liveRoom/show/:gid/:kind/:id(^\\d{1,9}).html', async ({params}, reply) => {
       const pageParams = encodeURI(JSON.stringify({roomId: Number(params.id)}));
       return reply.redirect(`/?name=liveRoomPlay&pageParams=${pageParams}`);

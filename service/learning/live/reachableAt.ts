@@ -1,6 +1,6 @@
 /**
- * Machines that are rented mostly don't know the address at which the world finds them. Whoever asks has found it, so it is offered
- * beside the machine's own ones.
+ * Rented machines mostly don't know the address at which the world finds them. The caller has found it, so it is offered beside
+ * the machine's own ones.
  */
 export function reachableAt(address: string, sdp: string) {
   if (!address || sdp.includes(` ${address} `)) return sdp;

@@ -19,7 +19,7 @@ const codecs = {
     }),
   ],
 };
-/** By which a receiver tells sound from picture. */
+/** The header by which a receiver tells sound from picture. */
 const mid = () => new RTCRtpHeaderExtensionParameters({uri: 'urn:ietf:params:rtp-hdrext:sdes:mid'});
 const headerExtensions = {audio: [mid()], video: [mid()]};
 
@@ -112,7 +112,7 @@ class Room {
       if (sender.kind === 'video') sender.onPictureLossIndication.subscribe(() => this.askForKeyFrame());
     }
     viewer.connection.connectionStateChange.subscribe(state => {
-      // Whoever comes in between would see nothing until the next one.
+      // A viewer who joins between two key frames would see nothing until the next one.
       if (state === 'connected') this.askForKeyFrame();
     });
   }
@@ -204,6 +204,6 @@ parentPort!.on('message', (order: Order) => {
   if ('sdp' in order) void connect(order);
   else ends.get(order.end)?.();
 });
-// Strangers choose what arrives here. What it breaks is one connection, and none of the others.
+// Strangers choose what arrives here. A fault breaks their connection, and none of the others.
 process.on('uncaughtException', error => console.error('The relay goes on after a fault:', error));
 process.on('unhandledRejection', error => console.error('The relay goes on after a fault:', error));

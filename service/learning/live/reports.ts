@@ -5,7 +5,7 @@ import {roomOf} from './rooms.ts';
 const LINE = 'liveMessage';
 
 export const accusationApp = {
-  /** Reports a broadcast, or a line of its chat. Who has written what is looked up: a reporter could name anybody. */
+  /** Reports a broadcast, or a line of its chat. The line's writer is looked up, because a reporter could name anybody. */
   putAccusation: action(
     {
       content: text(1000),

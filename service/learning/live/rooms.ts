@@ -49,7 +49,7 @@ export const roomOf = (db: Database, id: number) =>
 export const recordOf = (db: Database, id: number | null) =>
   id === null ? undefined : db.get<LiveRecord>('SELECT * FROM liveRecord WHERE id = ?', id);
 
-/** By which the app's socket knows who is there. */
+/** The name of the room for the app's socket, which knows who is there. */
 export const placeOf = (roomId: number) => `live ${roomId}`;
 
 /** Tells everybody in a room. Only the service speaks there. */

@@ -47,7 +47,7 @@ const COUPON = 1;
 const COINS = 2;
 
 export const activity = {
-  /** What an order of the caller's has earned them, received or not. */
+  /** The award that an order of the caller's has earned them, received or not. */
   getActivityInfo: action({position: text(40), condition: whole()}, ({condition: orderId}, {db, userId}) => {
     const order = db.get<{price: number}>(
       `SELECT price FROM payOrder WHERE id = ? AND userId = ? AND busType = 'ReleasePaipanBus' AND state = 'paid' AND NOT isBack`,
@@ -110,7 +110,7 @@ function giveAward(db: Database, {id, awardId}: Given, userId: number) {
     });
 }
 
-/** What takes so much off the next question. */
+/** A coupon that takes so much off the next question. */
 const couponOf = (db: Database, amount: number) =>
   couponNamed(db, {
     name: `悬赏立减 ${amount} 元`,

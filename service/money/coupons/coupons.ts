@@ -120,7 +120,7 @@ export const heldCoupons = (db: Database, userId: number, type: number) =>
 /** Something from the shop, as coupons name it. */
 export type Ware = {productId: number; typeId: number; goodsNowPrice: number; count: number};
 
-/** What somebody wants to pay, in yuan or 易币: the reward of a question, or things from the shop. */
+/** Something to pay for, in yuan or 易币: the reward of a question, or things from the shop. */
 export type Bargain = {price: number} & ({currencyType: number; type1id: number} | {wares: readonly Ware[]});
 
 /** Whether a coupon may lower a price. */
@@ -133,7 +133,7 @@ export const fits = ({useStatus, isDateRange, coupon}: UserCoupon, bargain: Barg
 const isNamed = ({products, productTypes}: Coupon, {productId, typeId}: Ware) =>
   products.includes(productId) || productTypes.some(each => each.typeId === typeId);
 
-/** What must reach the least amount of a coupon: one for tea doesn't count the brush beside it. */
+/** The sum that must reach the least amount of a coupon: one for tea doesn't count the brush beside it. */
 const priceFor = (coupon: Coupon, bargain: Bargain) =>
   'wares' in bargain && !coupon.isGeneric
     ? bargain.wares

@@ -35,7 +35,7 @@ export const userCoupon = {
     },
   ),
 
-  /** One list of the user's coupons. What they have seen there is no news any more. */
+  /** One list of the user's coupons. Once listed, a coupon is no news any more. */
   listUserCoupon: action({couponType: whole(1), tabStatus: whole(0)}, ({couponType, tabStatus}, {db, userId}) => {
     const userCoupons = couponsOf(db, userId, couponType).filter(each => tabOf(each) === tabStatus);
     for (const {id} of userCoupons) db.run('UPDATE userCoupon SET seenAt = ? WHERE id = ?', Date.now(), id);

@@ -20,7 +20,7 @@ type Kind = {
   name: string;
   /** In tenths of a coin. */
   price: number;
-  /** What is wrong with the year, name or number that it is to be about. */
+  /** Says what is wrong with the year, name or number that it is to be about. */
   fault?(about: string): string | undefined;
   read(figure: Figure, about: string, isMan: boolean): Fortune;
 };
@@ -83,7 +83,7 @@ const MONTH = 30 * 86_400_000;
 /** One of each a month, of those that a membership brings. */
 const FREE: Record<number, readonly KindName[]> = {[VipType.VIP]: ['name', 'phone'], [VipType.SVIP]: kindNames};
 
-/** What a member has read for nothing in the last month. */
+/** The number of fortunes that a member has read for nothing in the last month. */
 const freeReadings = (db: Database, userId: number) =>
   db
     .all<{kind: KindName}>(

@@ -43,7 +43,7 @@ export const fortuneReports = {
       if (fault) refuse(fault);
       const {sex, theTime, input} = readBirth(birth, FOUR_PILLARS);
       const asked = {userId, kind, about, birth: JSON.stringify({sex, theTime, input})};
-      // Who asks the same again has it already, or was about to pay for it.
+      // A user who asks the same again has it already, or was about to pay for it.
       const same = db.get<FortuneRow>(
         'SELECT * FROM fortune WHERE userId = ? AND kind = ? AND about = ? AND birth = ?',
         ...Object.values(asked),

@@ -1,6 +1,6 @@
 import type {KindName} from './fortunes.ts';
 
-/** What the form and the finished report of each kind are called in links. */
+/** The names of the form and the finished report of each kind in links. */
 const names: Record<KindName, [form: string, report: string]> = {
   birthday: ['birthdayLuckIndex', 'listBirthdayLuck'],
   year: ['oxYearQiGuaIndex', 'listOxQiGua'],

@@ -75,7 +75,7 @@ async function createOrder(wanted: Wanted, context: UserContext) {
   };
 }
 
-/** What has become of an order. `payState` is what the phone believes: it is asked for, and never taken as an answer. */
+/** Says what has become of an order. `payState` is what the phone believes: it is a reason to ask, and never taken as an answer. */
 async function queryOrder({orderId, payState, receipt}: Question, context: UserContext) {
   const order = orderOf(context.db, context.userId, orderId);
   let outcome = receipt
@@ -93,7 +93,7 @@ async function queryOrder({orderId, payState, receipt}: Question, context: UserC
   };
 }
 
-/** Whoever pays an order in another way must not be able to pay it in the first one as well. */
+/** Closes the earlier payment of an order before it is paid in another way, so that nobody can pay both. */
 async function closeEarlier(orderId: number, context: UserContext) {
   const {payType, state} = orderOf(context.db, context.userId, orderId);
   if (state !== 'open' || payType === COINS) return;
@@ -102,7 +102,7 @@ async function closeEarlier(orderId: number, context: UserContext) {
 }
 
 export const order = {
-  /** How many orders the user hasn't looked at. What they have paid they know of. */
+  /** How many orders the user hasn't looked at. They know of those that they have paid. */
   getUserOrderData: action({}, (_, {db, userId}) => ({
     unreadNum: db.get<{count: number}>(
       "SELECT count(*) AS count FROM payOrder WHERE userId = ? AND seenAt IS NULL AND NOT isHidden AND state <> 'paid'",
@@ -169,7 +169,7 @@ type Row = ReturnType<typeof orderOf>;
 
 const CAN_USE = {ok: 0, errorPrice: 2, gone: -1} as const;
 
-/** What was for sale then may cost something else now, or be sold no more. */
+/** Goods that were for sale then may cost something else now, or be sold no more. */
 function canUse(
   db: Database,
   userId: number,
@@ -187,7 +187,7 @@ function canUse(
   }
 }
 
-/** By which the app knows what to do when an order has been paid. */
+/** The number by which the app knows what to do when an order has been paid. */
 const goodsTypes: Record<string, number> = {
   ReleasePaipanBus: 1,
   RechargeBus: 2,

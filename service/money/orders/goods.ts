@@ -5,7 +5,7 @@ import type {JobContext} from '../../ground/jobs.ts';
 import type {Ware} from '../coupons/index.ts';
 import type {Account, BillKind} from '../../ground/ledger/index.ts';
 
-/** What the app says when it orders something. No price is taken from it but where the buyer is free to choose one. */
+/** The app's order. No price is taken from it unless the buyer is free to choose one. */
 export const wantedShape = {
   payType: text(40),
   busType: text(40),
@@ -39,15 +39,15 @@ export const wantedShape = {
   paiPanId: whole(0),
   exprId: whole(0),
   desc: text(200),
-  /** Of courses and videos. */
+  /** For courses and videos. */
   topicId: whole(0),
   albumId: whole(0),
   phoneNumber: text(20),
   /** The answer whose author has recommended it. */
   replyId: whole(0),
-  /** By which a master has led the buyer to something of the shop. */
+  /** The recommendation by which a master has led the buyer to something of the shop. */
   recommendId: whole(0),
-  /** Of the link by which the buyer has come to a chart. */
+  /** The key of the link by which the buyer has come to a chart. */
   shareKey: text(),
   /** Names the thing where the fields above don't. */
   goodsId: whole(0),
@@ -62,7 +62,7 @@ export type Order = {
   name: string;
   /** In tenths. */
   price: number;
-  /** What was paid after any coupon, in hundredths. */
+  /** The payment after any coupon, in hundredths. */
   cents: number;
   wanted: Wanted;
   about: any;
@@ -71,7 +71,7 @@ export type Order = {
 
 type Buyer = Pick<JobContext, 'db'> & {
   userId: number;
-  /** What was noted with the order, when it is paid later. */
+  /** The details that were noted with the order, when it is paid later. */
   about?: any;
 };
 
@@ -83,22 +83,23 @@ type Offer = {
   wares?: readonly Ware[];
   /** The yuan that phones' stores take for it, where that isn't its price; 0 when they don't sell it. */
   inStores?: number;
-  /** Where it is sent, for the buyer to see before they pay. */
+  /** The address that it is sent to. The buyer sees it before they pay. */
   goesTo?: string;
 };
 
 /** Something that can be bought, by its business type. */
 export type Goods = {
   /**
-   * What it costs this buyer now, in tenths, by the service's own tables; refuses what isn't for sale. `about` is kept with the
-   * order. With `type1id`, coupons for questions of that category serve; with `wares`, those of the shop for such things.
+   * Says what the goods cost this buyer now, in tenths, by the service's own tables, and refuses if they aren't for sale. `about`
+   * is kept with the order. With `type1id`, coupons for questions of that category serve; with `wares`, those of the shop for
+   * such things.
    */
   offer(wanted: Wanted, buyer: Buyer): Offer;
   /** Says why an unpaid order can't be paid any more. Without it people may pay as long as it would cost the same. */
   whyOver?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string | undefined;
-  /** Whom the money goes to. Where nothing else is said it stays in the order's till, from which `deliver` pays others. */
+  /** The account that gets the money. Without it the money stays in the order's till, from which `deliver` pays others. */
   payee?(order: Order): Account;
-  /** What it is in the bill of who pays with coins, and of who is paid. */
+  /** The kind of the movement in the bill of a buyer who pays with coins, and of the receiver. */
   kind?: {from?: BillKind; to?: BillKind};
   /**
    * Runs exactly once, in the transaction that takes the money. `data` reaches the buyer's app as part of `rewardData`. With
@@ -110,9 +111,9 @@ export type Goods = {
    * and the operator decides.
    */
   takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
-  /** Whether it isn't too late for that. Where it doesn't say, people may ask for a week. */
+  /** Whether the goods can still be returned. If it doesn't say, people may ask for a week. */
   isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean | undefined;
-  /** What the operator has to know before that. */
+  /** Tells the operator what they have to know before that. */
   returnNote?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string;
 };
 

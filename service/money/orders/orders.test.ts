@@ -19,7 +19,7 @@ provideGoods({
   },
 });
 
-/** What it was for went away while it was being paid. */
+/** The answer that it was for was deleted while it was being paid. */
 provideGoods({GoneBus: {offer: () => ({price: 300, name: '鲜花'}), deliver: () => refuse('没有找到这个回答')}});
 
 function newBuyer() {

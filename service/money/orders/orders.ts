@@ -15,7 +15,7 @@ export type OrderRow = Omit<Order, 'wanted' | 'about'> & {
   about: string;
   state: Verdict;
   reward: string | null;
-  /** What it was for could not be had any more. */
+  /** The money went back, since the goods could not be had any more. */
   isBack: number;
   createdAt: number;
 };
@@ -32,7 +32,7 @@ export function orderOf(db: Database, userId: number, id: number) {
   return order ?? refuse('没有找到这个订单');
 }
 
-/** What coupons lower when one pays in this way. Stores have prices of their own. */
+/** The currency whose coupons serve when one pays in this way. Stores have prices of their own. */
 const currencyOf = (payType: string) =>
   isStore(payType) ? undefined : payType === COINS ? CurrencyType.YP : CurrencyType.RMB;
 
@@ -110,8 +110,9 @@ export type Outcome = {
 };
 
 /**
- * What has become of an order. Asks whoever takes the money, and hands over what has been paid for. However often it runs, and
- * whenever it is cut off, nothing is handed over twice. Coins are taken when the buyer says so, and not because somebody looks.
+ * Finds out what has become of an order: asks the payment service, and hands over the goods that have been paid for. However
+ * often it runs, and whenever it is cut off, nothing is handed over twice. Coins are taken when the buyer says so, and not
+ * because somebody looks.
  */
 export async function settle(context: JobContext, id: number, mayTakeCoins = false): Promise<Outcome> {
   const {db} = context;
@@ -151,7 +152,10 @@ export async function cancel(context: JobContext, {id, payType}: Pick<OrderRow, 
   return {verdict: 'cancelled'};
 }
 
-/** In the books, which count in tenths, while payment services take hundredths. What a phone's store keeps for itself never reaches them. */
+/**
+ * The amount for the books, which count in tenths, while payment services take hundredths. The part that a phone's store keeps
+ * for itself never reaches them.
+ */
 export const worthOf = ({payType, price, cents}: Pick<OrderRow, 'payType' | 'price' | 'cents'>, paid = cents) =>
   isStore(payType) && paid === cents ? price : Math.round(paid / 10);
 
@@ -174,7 +178,7 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
   const to = payeeOf(order);
   if (amount) book(db, {key: nameOf(id), from, to, amount, kind, about: {desc: order.name, userId, payType}});
   const {isReturned = false, ...reward} = deliver(order, context) ?? {};
-  // Who had put it away as unpaid sees it again.
+  // A buyer who had put the order away as unpaid sees it again.
   db.run(
     `UPDATE payOrder SET state = 'paid', paidAt = ?, reward = ?, isBack = ?, isHidden = 0 WHERE id = ?`,
     Date.now(),

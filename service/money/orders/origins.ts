@@ -12,8 +12,8 @@ type Row = {
 };
 
 /**
- * Works out which coins were bought, from the first transfer on, for books that were kept before that was noted. What orders and
- * gifts had brought in lay in the house then: now it gets an account of its own.
+ * Works out which coins were bought, from the first transfer on, for books that were kept before that was noted. Income from
+ * orders and gifts lay in the house then: now it gets an account of its own.
  */
 export function findOrigins(db: Database) {
   const transfers = db.all<Row>('SELECT * FROM transfer ORDER BY id');
@@ -23,7 +23,7 @@ export function findOrigins(db: Database) {
   const purses = new Map<Account, {balance: number; bought: number}>();
   const purseAt = (name: Account) => purses.get(name) ?? purses.set(name, {balance: 0, bought: 0}).get(name)!;
   const parts = new Map<string, number>();
-  /** Where the last transfer went, which the next one may pass on. */
+  /** The account that the last transfer went to. The next one may pass the coins on. */
   let last: Account = 'house';
   for (const row of transfers) {
     const {id, key, amount} = row;
@@ -72,7 +72,7 @@ function keep(db: Database, purses: Map<Account, {balance: number; bought: numbe
   for (const [name, {balance, bought}] of purses) {
     if (!/^(order|gifts):/.test(name)) continue;
     const house = purses.get('house') ?? {balance: 0, bought: 0};
-    // What a coupon had added to an order came from the house, as it does now.
+    // The part that a coupon had added to an order came from the house, as it does now.
     if (balance <= 0) {
       purses.set('house', {balance: house.balance + balance, bought: house.bought + bought});
       continue;

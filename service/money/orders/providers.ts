@@ -1,4 +1,4 @@
-/** What somebody who takes payments for us says of one. Only a clear yes is money. */
+/** A payment service's word on a payment. Only a clear yes is money. */
 export type Verdict = 'open' | 'paid' | 'cancelled' | 'failed';
 
 export type Payment = {orderId: number; subject: string; cents: number};
@@ -15,7 +15,7 @@ export type Provider = {
   saleOf?(receipt: string): Promise<Sale | undefined>;
 };
 
-/** What a phone's store has sold, and the order that the app named when it asked the store. */
+/** A sale of a phone's store, with the order that the app named when it asked the store. */
 export type Sale = {id: string; orderId: number; cents: number};
 
 /** Coins are paid from the books, and ask nobody. */

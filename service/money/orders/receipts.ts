@@ -5,8 +5,8 @@ import {backAsCoins, orderOf, type OrderRow, type Outcome, outcomeOf, PAID_BACK,
 import {isStore, saleOf} from './providers.ts';
 
 /**
- * What a phone's store has sold counts once, for the order that it was bought for. The phone brings the receipt until it has heard
- * our answer: that may be often, and after the order was given up or paid in another way. Then the money is the buyer's in coins.
+ * A sale of a phone's store counts once, for the order that it was made for. The phone brings the receipt until it has heard our
+ * answer. That may be often, and after the order was given up or paid in another way. Then the buyer gets the money in coins.
  */
 export async function takeReceipt(context: JobContext, {id, userId}: OrderRow, receipt: string): Promise<Outcome> {
   const sale = await saleOf(receipt);
@@ -15,7 +15,7 @@ export async function takeReceipt(context: JobContext, {id, userId}: OrderRow, r
     const {db} = context;
     const order = orderOf(db, userId, id);
     const isNew = db.run('INSERT OR IGNORE INTO storeSale (id, orderId) VALUES (?, ?)', sale.id, id) > 0;
-    // Who pays a store chooses the product: a cheap one buys nothing dear.
+    // A buyer chooses the product in the phone's store, so a cheap one must not pay for something dear.
     const isFor = order.state !== 'paid' && isStore(order.payType) && order.cents === sale.cents;
     if (isNew && isFor) return paid(order, {db, push});
     if (isNew) backAsCoins(db, order, `sale ${sale.id}`, sale.cents);

@@ -6,7 +6,7 @@ import {COINS} from './providers.ts';
 const LEAST = 1;
 const MOST = 5000;
 
-/** What phones' stores sell, by its coins: the yuan that they take for it, of which they keep a part. */
+/** The coins that phones' stores sell, with the yuan that they take for them. The stores keep a part of that. */
 const IN_STORES: Readonly<Record<number, number>> = {20: 30, 48: 68, 98: 128, 218: 288, 368: 488, 768: 998};
 
 /** Coins for money, one for a yuan. How many is the buyer's choice. */

@@ -13,7 +13,7 @@ const STATUS: Record<Refund['state'], number> = {waiting: 0, refused: 1, paid: 2
 
 const refundOf = (db: Database, orderId: number) => db.get<Refund>('SELECT * FROM refund WHERE orderId = ?', orderId);
 
-/** Of an order that was paid: `open` as long as its buyer may ask for the money. */
+/** The state of a paid order's refund: `open` as long as its buyer may ask for the money. */
 export function refundStateOf(
   db: Database,
   order: Pick<OrderRow, 'id' | 'busType' | 'payType' | 'price' | 'cents' | 'isBack' | 'paidAt'>,
@@ -33,7 +33,7 @@ export const cameBack = (db: Database, {id, isBack}: Pick<OrderRow, 'id' | 'isBa
       )!.amount
     : 0;
 
-/** Who asks twice has asked once. */
+/** A second request changes nothing. */
 export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, {db, userId}) => {
   const state = refundStateOf(db, orderOf(db, userId, orderId)) ?? refuse('这个订单不能申请退款');
   if (state !== 'open') return {id: orderId, status: STATUS[state]};
@@ -51,7 +51,7 @@ export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => 
   return {id, status: STATUS[(refundOf(db, id) ?? refuse('没有申请过退款')).state]};
 });
 
-/** The books keep what was paid for, when and how. Where it was sent to, and what else was noted for it, is over. */
+/** Forgets a buyer who leaves. The books keep what was paid for, when and how, but not where it was sent or what else was noted. */
 export function forgetBuyer({db, userId}: UserContext) {
   const sql = `SELECT 1 FROM refund JOIN payOrder ON id = orderId WHERE userId = ? AND refund.state = 'waiting'`;
   if (db.get(sql, userId)) refuse('还有退款申请没有处理，处理后再注销');

@@ -60,7 +60,7 @@ export function standIn(db: Database, channel: string): Provider {
     },
 
     async close(orderId) {
-      // Whoever closes a payment is told at once what has become of it.
+      // Closing a payment tells at once what has become of it.
       db.run(
         `UPDATE standInPayment SET answersAt = 0, state = CASE state WHEN 'open' THEN 'cancelled' ELSE state END
          WHERE orderId = ? AND channel = ?`,
@@ -142,8 +142,8 @@ const look = `<style>
 </style>`;
 
 /**
- * Back in the app, which then asks what has become of the payment. Who has come by a code has nowhere to go back to: the app that
- * wants the money is on another screen.
+ * Leads back to the app, which then asks what has become of the payment. Somebody who has come by a code has nowhere to go back
+ * to: the app that wants the money is on another screen.
  */
 const leave = `<script>
   if (!window.ReactNativeWebView && parent === window) document.documentElement.className = 'alone';

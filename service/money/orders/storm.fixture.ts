@@ -116,7 +116,7 @@ for (;;) {
   try {
     await act(step);
   } catch {
-    // Whoever lacks coins is refused.
+    // A user who lacks coins is refused.
   }
   db.insert('step', {orderId: 0});
   if (step % 50 === 0) await jobs.run();

@@ -10,7 +10,7 @@ import {findOrigins} from './origins.ts';
 
 const STEPS = 10_000;
 
-/** What orders and gifts bring in once lay in the house. */
+/** Income from orders and gifts once lay in the house. */
 function forgetOrigins(db: Database) {
   const {sql} = db.get<{sql: string}>(`SELECT sql FROM sqlite_master WHERE name = 'transferStays'`)!;
   db.run('DROP TRIGGER transferStays');
@@ -66,7 +66,7 @@ test('after 10,000 payments, rewards and refunds in a process that is killed aga
   expect(
     count(`reward WHERE NOT EXISTS (SELECT 1 FROM transfer WHERE key = 'reward ' || reward.id AND amount = money)`),
   ).toBe(0);
-  // Who has paid has got what they paid for, once, and nobody else has.
+  // Everybody who has paid has got what they paid for, once, and nobody else has.
   const paid = `payOrder WHERE state = 'paid'`;
   expect(count(paid)).toBeGreaterThan(500);
   expect(count(`${paid} AND NOT isBack AND id NOT IN (SELECT orderId FROM handedOver)`)).toBe(0);

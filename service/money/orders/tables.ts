@@ -39,7 +39,7 @@ export const orderTables = [
 
   'ALTER TABLE payOrder ADD COLUMN isBack INTEGER NOT NULL DEFAULT 0',
 
-  // What phones' stores have sold, so that a receipt counts once.
+  // Sales of phones' stores, so that a receipt counts once.
   'CREATE TABLE storeSale (id TEXT PRIMARY KEY, orderId INTEGER NOT NULL REFERENCES payOrder) STRICT, WITHOUT ROWID',
 
   `CREATE TABLE refund (

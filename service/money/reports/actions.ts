@@ -69,7 +69,7 @@ export const exclusiveReport = {
 
   getUserUnReadNumList: action({}, (_, {db, userId}) => ({unReadNumList: unreadOf(db, userId)})),
 
-  /** Of those that have been written. */
+  /** The number of unread reports that have been written. */
   queryUserReadDone: action({}, (_, {db, userId}) => ({num: unreadOf(db, userId)[done]})),
 
   updateRead: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
@@ -101,10 +101,10 @@ function unreadOf(db: Database, userId: number) {
 const mark = (db: Database, chartId: number, column: 'isRead' | 'isHidden') =>
   db.run(`INSERT INTO report (chartId, ${column}) VALUES (?, 1) ON CONFLICT DO UPDATE SET ${column} = 1`, chartId);
 
-/** What only some reports have, for whoever thinks of buying one. */
+/** The chapters that only some reports have, for people who think of buying one. */
 const chaptersOf = ({viewPoints, change, improves}: ReportContent) => ({
   hasOpinions: viewPoints.length > 0,
-  /** What can be done about it; nothing for what nobody can change. The element to add is part of what is sold. */
+  /** The ways to do something about it, or none where nobody can change it. The element to add is part of what is sold. */
   ways: change ? improves.map(({title, element}) => (element ? '添一点什么' : title)) : [],
 });
 

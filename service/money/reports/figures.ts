@@ -6,7 +6,7 @@ type AnswerRow = {userId: number; content: string; at: number};
 const answersTo = (db: Database, chartId: number) =>
   db.all<AnswerRow>('SELECT userId, content, at FROM answer WHERE chartId = ? ORDER BY at', chartId);
 
-/** What each of those who answered has written, in one piece. What they sell apart isn't in it. */
+/** The answers, in one piece for each writer. Parts that they sell apart aren't in it. */
 export const textsOf = (db: Database, chartId: number) =>
   [...Map.groupBy(answersTo(db, chartId), ({userId}) => userId).values()].map(own =>
     own.map(({content}) => content).join('\n'),
@@ -40,7 +40,7 @@ const MASTERS = 6;
 
 type MasterRow = {id: number; nickName: string; avatar: string; accurate: number; judged: number};
 
-/** Who has been right most often on questions of this kind, so that the asker knows whom to turn to next. */
+/** The masters who have been right most often on questions of this kind, so that the asker knows whom to turn to next. */
 export const mastersFor = (db: Database, {userId, paiPanTypeId, type1}: Chart) =>
   db
     .all<MasterRow>(

@@ -77,7 +77,7 @@ const isOpened = (db: Database, orderId: number) =>
     orderId,
   ) !== undefined;
 
-/** Of the shop's things, by what they are made of. Nothing there is of earth. */
+/** Things of the shop, by the element that they are made of. None is of earth. */
 const THINGS = {水: 'tea', 木: 'brush', 火: 'incense', 金: 'coins', 土: undefined} as const;
 
 function withProduct(db: Database, remedy: Remedy) {

@@ -34,7 +34,7 @@ test('a report that was bought is written, announced, and keeps what it says', a
   const refund = async () => (await as(asker, 'order/getUserPayDoneOrders')).orderList[0].refund;
   expect(await refund()).toBe('open');
   const report = await read();
-  // What has been read can't be given back.
+  // A report that has been read can't be given back.
   expect(await refund()).toBeUndefined();
   expect(report).toMatchObject({status: 0, conclusion: expect.stringMatching(/。$/), replyCount: 3});
   expect(report.viewPoints[0]).toMatchObject({num: expect.any(Number), ratio: expect.stringMatching(/^\d+%$/)});

@@ -10,7 +10,7 @@ export const reportTables = [
     isHidden INTEGER NOT NULL DEFAULT 0
   ) STRICT`,
 
-  // Who had looked at a report that was written had read it.
+  // Somebody who had looked at a written report had read it.
   `ALTER TABLE report ADD COLUMN openedAt INTEGER;
   UPDATE report SET openedAt = boughtAt WHERE isRead = 1 AND content IS NOT NULL`,
 ];

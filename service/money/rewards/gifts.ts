@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 import {drawings} from './drawings.ts';
 
-/** What people give each other, with its price in coins. */
+/** The gifts that people give each other, with their prices in coins. */
 export const gifts = [
   {id: 1, name: '清茶', price: 1},
   {id: 2, name: '莲花', price: 3},

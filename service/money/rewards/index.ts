@@ -60,7 +60,7 @@ const shown = (row: ReturnType<typeof giveReward>, db: Parameters<typeof userOf>
   );
 
 export const reward = {
-  /** Who has thanked somebody: a few of them, and how many there are. */
+  /** A few of the people who have thanked somebody, and how many there are. */
   getRewardMyUsers: openAction({userId: whole()}, ({userId}, {db}) => ({
     rewardMyUsers: latestGivers(db, userId),
     num: giversTo(db, userId),

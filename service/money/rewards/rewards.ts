@@ -5,7 +5,7 @@ import {tell} from '../../ground/messages/index.ts';
 import {type Account, BillKind, book, giftsOf, purseOf} from '../../ground/ledger/index.ts';
 import {giftOf, iconOf} from './gifts.ts';
 
-/** What the app says of a reward. Whom it reaches follows from what is rewarded. */
+/** What the app says of a reward. Its receiver follows from what is rewarded. */
 export const rewardShape = {
   rewardType: whole(0),
   rewardReplyId: whole(0),
@@ -33,11 +33,11 @@ export type Rewarded = {
   paipanId?: number;
   /** The answer below the chart, so that the message leads there. */
   paipanReplyId?: number;
-  /** What it was written as in the circle, where its writer hears of it. */
+  /** The post that was thanked for in the circle, where its writer hears of it. */
   post?: {subject: string; about: {topicId: number; postId: number}};
-  /** Whom it reaches doesn't know whom it comes from. */
+  /** The receiver doesn't know whom it comes from. */
   isSecret?: boolean;
-  /** Where everybody is there and sees it: a message would come on top of that. */
+  /** Tells everybody where the reward is given in front of them all, in place of a message. */
   tellAll?(context: Pick<JobContext, 'db' | 'push'>, thanks: string): void;
 };
 type Finder = (db: Database, wish: RewardWish, userId: number) => Rewarded;
@@ -63,7 +63,7 @@ type Row = {
   at: number;
 };
 
-/** What a wish costs, in tenths of a coin. Gifts have their own price, whatever the app says. */
+/** The price of a wish, in tenths of a coin. Gifts have their own price, whatever the app says. */
 export function priceOf({money, giftID, giftNum}: RewardWish) {
   if (giftID) {
     const gift = giftOf(giftID) ?? refuse('没有这种礼物');

@@ -54,7 +54,7 @@ export const shopGoods: Goods = {
         userId,
         cartId,
       );
-      // What is bought at once leaves the cart as it is.
+      // Buying something at once leaves the cart as it is.
       db.run('DELETE FROM cartItem WHERE userId = ? AND id = ?', userId, cartId);
       const saleId = db.insert('sale', {
         orderId,

@@ -53,7 +53,7 @@ export const v2cart = {
   ),
 };
 
-/** What the app says that it wants to buy. */
+/** The lines that the app wants to buy. */
 export function linesOf({orderProducts}: {orderProducts: string}): Line[] {
   try {
     const lines = (JSON.parse(orderProducts) as Line[]).map(({goodsId, count, cart_goods_id}) => ({

@@ -27,7 +27,7 @@ export type GoodsRow = {
 };
 
 export const pictureOf = ({picture}: Pick<ProductRow, 'picture'>) => `/product/${picture}.webp`;
-/** What somebody has chosen, as it looks. */
+/** The picture of the thing that somebody has chosen. */
 export const goodsPictureOf = ({picture}: Pick<GoodsRow, 'picture'>, product: Pick<ProductRow, 'picture'>) =>
   pictureOf({picture: picture ?? product.picture});
 export const goodsOf = (db: Database, productId: number) =>
@@ -41,7 +41,7 @@ function tagsOf(db: Database, productId: number) {
 /** A product as lists show it. */
 export function summaryOf(db: Database, product: ProductRow) {
   const goods = goodsOf(db, product.id);
-  // What can be had counts: a low price that is sold out would draw people to nothing.
+  // Only goods in stock count: a low price that is sold out would draw people to nothing.
   const stocked = goods.filter(({stock}) => stock > 0);
   const [cheapest] = (stocked.length ? stocked : goods).toSorted((a, b) => a.nowPrice - b.nowPrice);
   return {
@@ -87,7 +87,7 @@ export const productShowing = (db: Database, thing: Thing) =>
 export type Line = {
   goodsId: number;
   count: number;
-  /** Where it lies in the buyer's cart. */
+  /** Its place in the buyer's cart. */
   cart_goods_id?: number;
 };
 

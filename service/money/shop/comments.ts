@@ -58,7 +58,7 @@ export const brieflyOn = (stores: Stores, productId: number) => ({
   ),
 });
 
-/** For who shows what has come. */
+/** For buyers who show what has come. */
 const thanks = {
   name: '晒单立减 5 元',
   type: CouponType.SHOP_COUPON,

@@ -44,11 +44,11 @@ const conditions: Record<number, string> = {
   [ORDERS.PENDING_FEEDBACK]: `parcel.state = 'received' AND ${UNSAID}`,
   [ORDERS.FINISHED]: `parcel.state = 'received' AND NOT ${UNSAID}`,
 };
-/** Who has put an order away still waits for its parcel. */
+/** An order that was put away can still have a parcel on its way. */
 const OF_USER = `FROM payOrder LEFT JOIN parcel ON orderId = payOrder.id
   WHERE payOrder.userId = ? AND busType = 'ShopBus' AND (NOT isHidden OR parcel.state IN ('paid', 'sent'))`;
 
-/** Where an order is on its way from the cart to the buyer's hands. */
+/** How far an order has come, from the cart to the buyer's hands. */
 function stateOf({isOpen, isBack, parcelState}: Row) {
   if (isBack) return 'back';
   if (parcelState) return parcelState;
@@ -92,7 +92,10 @@ export function takeParcelBack(db: Database, orderId: number) {
   db.run('DELETE FROM parcel WHERE orderId = ?', orderId);
 }
 
-/** Many never say that a parcel has come. Who has asked for their money meanwhile still waits for it. */
+/**
+ * Takes a parcel as received, since many buyers never say so. If the buyer has asked for their money meanwhile, it waits for
+ * that.
+ */
 export function parcelArrives({orderId}: {orderId: number}, {db}: Pick<JobContext, 'db'>) {
   const isAskedBack = db.get(`SELECT 1 FROM refund WHERE orderId = ? AND state = 'waiting'`, orderId);
   if (isAskedBack) schedule(db, 'parcelArrives', orderId, Date.now() + DAY, {orderId});
@@ -139,7 +142,7 @@ export const v2orders = {
     );
   }),
 
-  /** The buyer doesn't want it any more. What has been paid for comes all the same. */
+  /** The buyer doesn't want it any more. A paid order comes all the same. */
   cancel: slowUserAction({ordersId: whole()}, async ({ordersId}, context) => {
     const {db, userId} = context;
     // Nobody may be left with a payment page that still takes money for it.
@@ -159,7 +162,7 @@ export const v2orders = {
 };
 
 export const v2shopuser = {
-  /** What waits for the buyer. */
+  /** The numbers of orders that wait for the buyer. */
   userCenter: action({}, (_, {db, userId}) => {
     const count = (queryType: number) =>
       db.get<{n: number}>(`SELECT count(*) AS n ${OF_USER} AND ${conditions[queryType]}`, userId)!.n;
@@ -172,7 +175,7 @@ export const v2shopuser = {
   }),
 };
 
-/** What was sent belongs to the books, but not where it went. */
+/** The books keep what was sent, but not where it went. */
 export function forgetUser({db, userId}: UserContext) {
   if (db.get("SELECT 1 FROM parcel WHERE userId = ? AND state <> 'received'", userId))
     refuse('还有包裹没有收到，确认收货后再注销');

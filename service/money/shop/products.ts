@@ -88,7 +88,7 @@ export const productAction = {
     return listed(db, rows);
   }),
 
-  /** What else somebody may like who looks at a product: of its kind first, and what sells. */
+  /** Other products that somebody who looks at this one may like: first those of its kind, then those that sell. */
   list: openAction({productId: whole(0), ...pageNumber()}, ({productId, ...asked}, {db}) => {
     const page = pageOf(asked);
     const rows = db.all<ProductRow>(

@@ -12,7 +12,7 @@ import {visitsOf} from './visits.ts';
 
 /** What a master must have to recommend things. */
 const LEAST = {level: 1, honest: 60};
-/** Of a sale, by the master's level, and how many things they may recommend. */
+/** The master's part of a sale, and how many things they may recommend, by their level. */
 const rateOf = (level: number) => Math.min(0.05 + 0.01 * Math.max(level - LEAST.level, 0), 0.1);
 const mostOf = (level: number) => 2 + 2 * level;
 
@@ -61,7 +61,7 @@ const lengthOf = (words: string, least: number, most: number, what: string) => {
 };
 
 export const masterRecommendGoods = {
-  /** What a master recommends. Others see what has been examined, as long as the master is in good standing. */
+  /** The recommendations of a master. Others see those that have been examined, as long as the master is in good standing. */
   selectProductWindow: openAction({userId: whole()}, ({userId}, {db, userId: viewer}) => {
     const isOwn = userId === viewer;
     const {level, mayRecommend} = masterOf(db, userId);
@@ -133,7 +133,7 @@ export const masterRecommendGoods = {
     return {};
   }),
 
-  /** Takes a recommendation back. What was bought through it still earns its share. */
+  /** Takes a recommendation back. Earlier sales through it still earn their share. */
   deleteExamineGoods: action({id: whole()}, ({id}, {db, userId}) => {
     db.run('DELETE FROM recommendation WHERE id = ? AND userId = ?', id, userId);
     return {};
@@ -150,7 +150,7 @@ export const masterRecommendGoods = {
     return {settled: sum(true), toBeSettled: sum(false)};
   }),
 
-  /** What it was by sale, newest first: all of them, or those in one state. */
+  /** The same by sale, newest first: all of them, or those in one state. */
   selectProfitRecord: action(
     {profitStatus: whole(0), ...pageStart(10)},
     ({profitStatus: wanted, ...asked}, {db, userId}) => {
@@ -182,7 +182,7 @@ export const masterRecommendGoods = {
         buyRecords: rows.map(({saleId: id, productId, goodsInfo, buyer, at: saveTime, share: profit, ...row}) => ({
           ...row,
           id,
-          // Who buys something has not said that its master may know it.
+          // The buyer hasn't agreed that the master may know their name.
           buyUser: {nickName: `${[...(userOf(db, buyer)?.nickName ?? '')][0] ?? ''}**`},
           product: productNamed(db, productId)!,
           // Empty once it has been taken back.

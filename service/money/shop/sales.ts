@@ -24,7 +24,7 @@ function salesOf(db: Database, productId: number, page: ReturnType<typeof pageOf
   }));
 }
 
-/** Who buys something has not said that everybody may know it. */
+/** The buyer hasn't agreed that everybody may know their name. */
 function maskedName(db: Database, userId: number) {
   const [first = '*'] = userOf(db, userId)?.nickName ?? '';
   return `${first}**`;

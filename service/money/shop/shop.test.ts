@@ -67,7 +67,7 @@ test('an order goes from list to list, until its buyer has said what they think 
   const {id} = goodsOf('小铜香炉');
   const [unwanted, orderId] = [await buyer.order(id, 2), await buyer.order(id, 1)];
   await buyer.ask('payManager/queryOrder', {orderId, payState: 6001});
-  // Who breaks off a payment may still want the thing.
+  // A buyer who breaks off a payment may still want the thing.
   expect(await lists()).toEqual([2, 0, 0, 0]);
   expect(await other.ask('v2orders/cancel', {ordersId: unwanted})).toMatchObject({isSucc: -1});
   await buyer.ask('v2orders/cancel', {ordersId: unwanted});
@@ -172,7 +172,7 @@ test('a coupon lowers what it is for, and comes back when the last piece has gon
   const {id: brush} = goodsOf('小楷毛笔');
   const {id: censer, nowPrice} = goodsOf('小铜香炉');
   expect(await buyer.buy(brush, 3, {userCouponId})).toBeUndefined();
-  // What lies beside the tea doesn't count towards the least amount.
+  // The other things beside the tea don't count towards the least amount.
   const orderProducts = JSON.stringify([
     {goodsId: goodsOf('静心线香').id, count: 1},
     {goodsId: brush, count: 3},
@@ -280,7 +280,7 @@ test('a parcel doesn’t arrive by itself while its buyer waits for their money,
   parcelArrives({orderId}, {db});
   expect((await ask('v2orders/list')).data[0].state).toBe('received');
 
-  // Who says that they have it keeps it.
+  // A buyer who says that the parcel has come keeps it.
   const kept = await order(goodsOf('棉麻钱袋').id, 1);
   await pay(kept);
   db.transaction(() => shopDesk.parcels.settle(String(kept), 'sent', '', context));

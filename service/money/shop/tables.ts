@@ -137,7 +137,7 @@ export const shopTables = [
     PRIMARY KEY (userId, visitType, day)
   ) STRICT, WITHOUT ROWID`,
 
-  // By which it came into the cart; 0 for none.
+  // The recommendation by which it came into the cart; 0 for none.
   'ALTER TABLE cartItem ADD COLUMN recommendId INTEGER NOT NULL DEFAULT 0',
 
   // What else there is to tell of it, with pictures: [title], [p], [img] and [video].
@@ -154,7 +154,7 @@ export const shopTables = [
   ) STRICT;
   CREATE INDEX cancelledSharesOf ON cancelledShare (userId, saleId)`,
 
-  // Of a choice that looks different from its product.
+  // For a choice that looks different from its product.
   'ALTER TABLE goods ADD COLUMN picture INTEGER',
 
   `-- The answer whose advice has led to it; 0 for none.

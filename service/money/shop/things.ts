@@ -73,7 +73,7 @@ const bound = (
 const smoke = (x: number, y: number) =>
   `<path d="M${x} ${y}c-12-9 9-15-1-25-5-5-3-9 2-13" fill="none" stroke="url(#smoke)" stroke-width="4.5" stroke-linecap="round"/>`;
 
-/** What stands on the pictures of the goods, 160 wide and high. New ones go to the end: products know theirs by its place. */
+/** The drawings on the pictures of the goods, 160 wide and high. New ones go to the end: products know theirs by its place. */
 export const things = {
   coins: `${coin(80, 50, -8)}${coin(46, 104, 12, true)}${coin(115, 106, 16)}`,
   box: `${shadow(80, 137, 76, 11)}<path d="M27 24h106l7 48H20z" fill="url(#darkwood)"/><path d="M34 30h92l5 38H29z" fill="#2F534C"/>

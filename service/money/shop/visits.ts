@@ -3,12 +3,12 @@ import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 
-/** What somebody looks at of a master: their page, or all that they recommend. */
+/** The part of a master's page that somebody looks at: the page itself, or all that they recommend. */
 const VisitType = {HOM_PAGE: 1, GOODS_WINDOW: 2} as const;
 
 const DAYS = 30;
 
-/** Who has come is nobody's business: only the visits of a day are counted. */
+/** Counts the visits of a day, and keeps nothing about the visitors. */
 export const insertVisitRecord = openAction(
   {userId: whole(), visitType: whole()},
   ({userId: masterId, visitType}, {db, userId}) => {

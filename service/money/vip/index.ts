@@ -52,7 +52,7 @@ export const membership: Goods = {
     const svipEnd = endOf(db, userId, SVIP);
     if (vipType === SVIP) {
       put(SVIP, Math.max(svipEnd, now) + MONTH);
-      // What is left of the other one is not lost meanwhile.
+      // The rest of the other membership is not lost meanwhile.
       if (vipEnd > now) put(VIP, vipEnd + MONTH);
     } else put(VIP, Math.max(vipEnd, svipEnd, now) + MONTH);
 
@@ -76,7 +76,7 @@ export const membership: Goods = {
     const shorten = (type: Kind) =>
       db.run('UPDATE vip SET endTime = endTime - ? WHERE userId = ? AND type = ?', MONTH, userId, type);
     shorten(vipType);
-    // What is left of the other one comes after this one, and had been put off for as long.
+    // The rest of the other membership comes after this one, and had been put off for as long.
     if (vipType === SVIP && endOf(db, userId, VIP) > now) shorten(VIP);
     if (hasUsed(db, userId, paidAt!)) refuse('会员的免费测算已经用过');
     db.run(

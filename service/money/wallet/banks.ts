@@ -24,7 +24,7 @@ const bankAt = new Map(
   Object.entries(cards).flatMap(([bank, beginnings]) => beginnings.split(' ').map(digits => [digits, bank] as const)),
 );
 
-/** Whose card this is. */
+/** The bank that has issued this card. */
 export function bankOfCard(cardNo: string) {
   for (const length of [6, 5, 3]) {
     const bank = bankAt.get(cardNo.slice(0, length));

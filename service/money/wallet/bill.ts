@@ -13,13 +13,16 @@ type About = {
   desc?: string;
   userId?: number;
   giftId?: number;
-  /** Whom it reached doesn't know whom it came from. */
+  /** The receiver doesn't know whom it came from. */
   isSecret?: boolean | number;
   gifts?: {propId: number; number: number}[];
   payType?: string;
 };
 
-/** Whatever has moved coins of a user, newest first, with the gifts that they have got, and what they have bought in the shop for yuan. */
+/**
+ * Everything that has moved coins of a user, newest first, with the gifts that they have got, and what they have bought in the
+ * shop for yuan.
+ */
 const MOVEMENTS = `
   SELECT 't' || id AS id, fromKind AS kind, -amount AS amount, about, at, toAccount AS other
     FROM transfer WHERE fromAccount = ?

@@ -13,7 +13,7 @@ function caller(userId: number) {
   return {userId, ask, coins: () => coinsOf(db, userId)};
 }
 
-/** Whatever the bill says has moved, gifts aside until they are turned in. */
+/** All coins that the bill says have moved. Gifts count only once they are turned in. */
 async function billed({ask}: ReturnType<typeof caller>) {
   const {bills} = await ask('bill/getMyBill', {limit: 100});
   const rows = bills.filter((row: any) => !(row.type === 5 && row.exchangeDesc));
@@ -71,7 +71,7 @@ test('money that is taken out leaves the purse at once, and comes back when the 
   const request = (requestAmount: string) => master.ask('perCenter/saveRequesPayment/.html', {requestAmount});
   expect((await request('1e3')).isSucc).toBe(-1);
   expect((await request('100000')).isSucc).toBe(-1);
-  // What the house has given isn't paid out.
+  // Coins that the house has given aren't paid out.
   expect(before).toBeGreaterThan(1100);
   expect((await request('110')).succText).toContain('赠送');
   const {payment} = await request('100');

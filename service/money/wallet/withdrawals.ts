@@ -64,7 +64,7 @@ const masked = (account: BankAccount) => ({
 });
 
 export const perCenter = {
-  /** Whose a card is, so that money doesn't go to a mistyped one. */
+  /** Names the bank of a card, so that money doesn't go to a mistyped one. */
   validateAndCacheCardInfo: action(
     {cardNo: text(30)},
     ({cardNo}) => ({cardType: 'DC', bank: bankOfCard(digitsOf(cardNo)) ?? ''}),
@@ -131,8 +131,8 @@ export function forgetCard({db, userId}: UserContext) {
 const SOURCES = 5;
 
 /**
- * Where the coins of a purse that can be paid out have come from, the most first: somebody may have passed money round to make it look
- * earned.
+ * The sources of those coins in a purse that can be paid out, the largest first: somebody may have passed money round to make it
+ * look earned.
  */
 function sourcesOf(db: Database, userId: number) {
   const sources = db.all<{source: string; amount: number}>(

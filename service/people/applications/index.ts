@@ -9,7 +9,7 @@ import {checkInApp, OF_THE_LEFT, userOf} from '../../ground/account/index.ts';
 import {MOST_TYPES, publishProfile} from '../profiles/index.ts';
 import {isIdCard} from '../realName/index.ts';
 
-/** Of an application, by the numbers of the wire. */
+/** The state of an application, by the numbers of the wire. */
 const ApplyStatus = {START: 0, ADAPTING: 2, REJECT: 4, PASS: 5} as const;
 const OFTEN = {most: 20, span: HOUR};
 
@@ -73,7 +73,7 @@ function shown<Data>(db: Database, userId: number, kind: Kind) {
   };
 }
 
-/** Keeps it for the desk. What has passed may be changed, and is looked at again. */
+/** Keeps it for the desk. A form that has passed may be changed, and is looked at again. */
 function submit({db, userId}: UserContext, kind: Kind, data: Master | Researcher) {
   if (applicationOf(db, userId, kind)?.status === ApplyStatus.ADAPTING) refuse('正在审核，请等结果出来再修改');
   db.run('DELETE FROM application WHERE userId = ? AND kind = ?', userId, kind);

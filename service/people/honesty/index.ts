@@ -77,7 +77,7 @@ function noteSilence(db: Database) {
   });
 }
 
-/** Whoever speaks after all gets the points back. */
+/** Gives the points back to a user who speaks after all. */
 function forgiveSilence(db: Database) {
   const judgements = db.all<{id: number; chartId: number; userId: number}>(
     `SELECT id, chartId, userId FROM remark WHERE id > ? ORDER BY id LIMIT ${MOST}`,

@@ -32,7 +32,7 @@ export const invitations: Feature = {
   leave: forgetNumber,
 };
 
-/** What stays of a number whose user has left: else it could be invited, paid for and deleted again and again. */
+/** A trace of a number whose user has left: otherwise it could be invited, paid for and deleted again and again. */
 function traceOf(db: Database, phoneNum: string) {
   const digest = createHash('sha256').update(`invited ${phoneNum}`).digest('base64url');
   return db.get<{trace: string}>('SELECT keyedDigest(?) AS trace', digest)!.trace;
@@ -54,7 +54,7 @@ export const invitation = {
     return {rewardMoney: REWARD, rewardYpAmount: REWARD, inviteStatistics: {invited, joined, coins}};
   }),
 
-  /** Whoever has scanned somebody's code says which number they will come with. The latest invitation counts. */
+  /** Notes the phone number with which somebody who has scanned an invitation will come. The latest invitation counts. */
   accept: openAction(
     {uid: whole(), phoneNum: text(30)},
     ({uid, phoneNum: written}, {db}) => {
@@ -70,7 +70,7 @@ export const invitation = {
     {most: 20, span: HOUR},
   ),
 
-  /** Asked after each login. What counts is the number that the account has, not the one that the phone sends. */
+  /** Asked after each login. It counts the account's own number, and not the one that the phone sends. */
   receiveInviterReward: action({phone: text(20)}, (_, context) => {
     const {db, userId} = context;
     const {phoneNum, createdAt, nickName} = userOf(db, userId)!;

@@ -30,7 +30,7 @@ const script = `<script>
   };
 </script>`;
 
-/** Where the code on somebody's poster leads. Everything in the address comes from outside. */
+/** The page behind the code on somebody's poster. Everything in the address comes from outside. */
 export function invitationPage(db: Database, query: URLSearchParams) {
   const inviter = userOf(db, Number(query.get('uid')));
   if (!inviter?.userName) return undefined;

@@ -17,7 +17,7 @@ export function certificateOf(db: Database, userId: number, level: number): Cert
 
 const freshNumber = () => String(randomInt(10 ** 8)).padStart(8, '0');
 
-/** Who has just been admitted holds the first level as well. */
+/** The level that somebody holds. A master who has just been admitted holds the first one. */
 export function heldLevel(db: Database, userId: number) {
   const level = db.get<{masterLevel: number | null}>(
     'SELECT masterLevel FROM standing WHERE userId = ?',

@@ -1,4 +1,7 @@
-/** What a published question can cost, in coins or yuan, and what it brings. The dearer, the more masters answer, and the longer. */
+/**
+ * The prices of a published question, in coins or yuan, and what each brings. The dearer, the more masters answer, and the
+ * longer.
+ */
 export const offerLevels = [
   {priceLevel: 1, name: '1 位大师', money: 20, masters: 1, leastWords: 50, canAppoint: false, isTop: false},
   {priceLevel: 2, name: '2 位大师', money: 50, masters: 2, leastWords: 100, canAppoint: true, isTop: false},

@@ -4,7 +4,7 @@ import {levelOf} from '../../ground/account/index.ts';
 export const TOP = 6;
 /** Masters of this level and above read the papers of those who want to get there. */
 export const LEAST_JUROR = 4;
-/** Experience at which the next exam is suggested, by level. Who is sure of themselves needn't wait for it. */
+/** Experience at which the next exam is suggested, by level. Nobody has to wait for it. */
 const EXPERIENCE = [0, 0, 500, 1000, 2000, 4000, 8000];
 
 export type Right = {name: string; note: string; from: number};

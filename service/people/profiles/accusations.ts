@@ -7,7 +7,7 @@ import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {noteHonesty} from '../honesty/index.ts';
 
-/** What an upheld report costs whom it is about. */
+/** An upheld report costs the reported person so many honesty points. */
 const UPHELD = -10;
 const OFTEN = {most: 20, span: HOUR};
 
@@ -15,7 +15,9 @@ const REMARK = 'SELECT userId, content FROM remark WHERE id = ? AND chartId = ?'
 const SUB_REMARK = `SELECT subRemark.userId, subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId
   WHERE subRemark.id = ? AND chartId = ?`;
 
-/** What stands below a chart, by the number that the app gives to its kind: below readings, and below masters' answers. */
+/**
+ * Tables of the words below a chart, by the number that the app gives to their kind: below readings, and below masters' answers.
+ */
 const WRITTEN: Record<number, string> = {
   // Nobody has written a reading, but the desk hears what is wrong with it.
   1: 'SELECT NULL AS userId, content FROM reading WHERE id = ? AND chartId = ?',
@@ -31,7 +33,7 @@ const CIRCLE = new Set([10, 11]);
 
 type Report = {paipanId: number; replyId: number; replyType: number; content: string; reportedId: number};
 
-/** Who has written it, and what it says, is looked up wherever that can be done: a reporter could name anybody. */
+/** Looks up who has written it and what it says, wherever that can be done: a reporter could name anybody. */
 function foundOut(db: Database, {paipanId, replyId, replyType, content, reportedId}: Report, userId: number) {
   if (CIRCLE.has(replyType) && replyId) {
     const post = db.get<{userId: number; text: string}>('SELECT userId, text FROM forumPost WHERE id = ?', replyId);
@@ -39,7 +41,7 @@ function foundOut(db: Database, {paipanId, replyId, replyType, content, reported
   }
   const sql = WRITTEN[replyType];
   if (!sql || !replyId) {
-    // Somebody as a person. What stands elsewhere, such as in the circle, the desk looks at first.
+    // Somebody as a person. The desk looks first at words that stand elsewhere, such as in the circle.
     const isPerson = !replyId && !paipanId && userOf(db, reportedId) !== undefined;
     return {reportedId: isPerson ? reportedId : undefined, content};
   }
@@ -86,7 +88,7 @@ export const accusationDovaroZevAction = {
 
 type Row = Report & {id: number; userId: number; reasons: string; cause: string; at: number; reportedId: number | null};
 
-/** By which the desk finds it. */
+/** The words by which the desk finds it. */
 function placeOf({replyType, replyId, paipanId}: Report) {
   if (CIRCLE.has(replyType)) return `易圈内容 ${replyId}`;
   return paipanId ? `盘 ${paipanId}` : '用户';

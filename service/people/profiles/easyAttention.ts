@@ -47,7 +47,7 @@ export const easyAttention = {
       .map(personOf({db, push}, type)),
   })),
 
-  /** Whoever has seen the first page knows of all that are new. */
+  /** A user who has seen the first page knows of all new ones. */
   getFansList: action({userId: whole(0), type: whole(0), ...pageStart(15)}, ({type, ...asked}, {db, push, userId}) => {
     if (asked.start === 0) db.run('UPDATE standing SET fansSeenAt = ? WHERE userId = ?', Date.now(), userId);
     const page = pageOf(asked);

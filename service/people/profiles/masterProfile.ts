@@ -18,7 +18,7 @@ const rowOf = (db: Database, userId: number) => db.get<Profile>('SELECT * FROM m
 const isMaster = (db: Database, userId: number) =>
   db.get('SELECT 1 FROM standing WHERE userId = ? AND masterLevel IS NOT NULL', userId) !== undefined;
 
-/** What a master says of themselves. They see their own new text at once, others the last one that has passed. */
+/** A master's words about themselves. They see their own new text at once, others the last one that has passed. */
 export function profileOf(db: Database, userId: number, isOwn: boolean) {
   const row = rowOf(db, userId);
   const isNew = isOwn && row?.proposed;
@@ -35,8 +35,8 @@ export function profileOf(db: Database, userId: number, isOwn: boolean) {
 }
 
 /**
- * What the desk has looked at already, such as an application of that time. What a master has written since then is theirs to
- * keep, be it published or still on the desk.
+ * Publishes a text that the desk has looked at already, such as an application of that time. A text that the master has written
+ * since then is theirs to keep, be it published or still on the desk.
  */
 export function publishProfile(
   db: Database,
@@ -100,7 +100,7 @@ export const masterProfile = {
   }),
 };
 
-/** Of a master's profile this alone is no text, and needs nobody who looks at it. */
+/** The only part of a master's profile that is no text, so nobody has to check it. */
 export const updateWorkYear = action({workYear: whole()}, ({workYear}, {db, userId}) => {
   if (!isMaster(db, userId)) refuse('通过大师认证后，就能填从业年数');
   if (!(workYear >= 1 && workYear <= MOST_YEARS)) refuse('从业年数不对');

@@ -5,7 +5,7 @@ import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {vipInUse, VipType} from '../vip/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 
-/** What became of a change, told as a number: the app has its own words for each. */
+/** The outcome of a change as a number: the app has its own words for each. */
 export const Result = {CHANGED: 1, FORMAT: -1, NONE_LEFT: -11, BANNED_WORD: -12, EXISTED: -13} as const;
 type Fault = Exclude<(typeof Result)[keyof typeof Result], 1>;
 

@@ -55,7 +55,7 @@ export const personalData = {
   /** How often the name can still be changed for nothing. */
   getNickNameEditNum: action({}, (_, {db, userId}) => nameAllowance(db, userId)),
 
-  /** What features that look for people ask for first. What is left out stays as it is. */
+  /** Data that features ask for before they look for people. Fields that are left out stay as they are. */
   saveUserInfo: action(
     {
       birthTime: text(16),

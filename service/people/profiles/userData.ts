@@ -88,8 +88,8 @@ type ReplyRow = {
 
 export const userData = {
   /**
-   * What somebody has answered, newest first. While a reward is open its answers are read below the question alone: who has seen
-   * them may add none.
+   * Somebody's answers, newest first. While a reward is open, its answers are read below the question alone: a master who has
+   * seen them can't add one.
    */
   getUserReplys: openAction({userId: whole(), ...pageStart()}, ({userId: id, ...asked}, {db, userId}) => {
     const page = pageOf(asked);

@@ -13,7 +13,7 @@ const entryOf = (typeName: string, {charts, answers, judged, accurate}: Figures)
   judgedNum: judged,
 });
 
-/** What somebody is good at: more often right than wrong, and not by luck. The best comes first. */
+/** The categories in which somebody is good: more often right than wrong, and not by luck. The best comes first. */
 export const strongPoints = (figures: readonly Figures[]) =>
   figures
     .filter(({charts, judged, accurate}) => charts >= LEAST_CHARTS && accurate * 2 > judged)

@@ -59,7 +59,7 @@ test('accuracy follows the last word of each asker, and nobody gains by judging 
   ]);
   expect(minRepNum).toBe(10);
   const {userData} = await as(asker, 'privateUser/getUserData', {userId: master});
-  // Of ten questions the asker has said of four how it went, or that it has yet to show.
+  // The asker has said of four out of ten questions how it went, or that it has yet to show.
   expect(db.get('SELECT feedbackRate FROM standing WHERE userId = ?', asker)).toEqual({feedbackRate: 40});
   expect(userData).toMatchObject({accuracy: 66.7, repPanNum: 10, userAdvantage: [{name: '求职应聘'}]});
 });
@@ -80,7 +80,7 @@ test('a service that was away on Monday draws up the lists once it is back, and 
     rank: {rank: {rankTypeName: '解读榜'}, rankNum: 1},
   });
 
-  // Whoever stood above them has deleted their account since.
+  // The master above them has deleted their account since.
   const next = createUser(db, {});
   const row = {rankType: 3, week, userId: next, value: 5};
   db.insert('ranking', {...row, place: 2});

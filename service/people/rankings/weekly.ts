@@ -4,7 +4,7 @@ import {emblemOf, levelOf} from '../../ground/account/index.ts';
 
 const WEEK = 7 * 86_400_000;
 const PLACES = 50;
-/** Whoever has answered less than this in the week takes no part, or one lucky guess would lead the list. */
+/** Masters with fewer answers in the week take no part, or one lucky guess would lead the list. */
 export const LEAST_ANSWERS = 5;
 
 /** The values are those that the app's settings name its tabs by. */
@@ -69,7 +69,7 @@ export function rankingOf(db: Database, rankType: number) {
 
 /** The best place that somebody holds this week. */
 export function placeOf(db: Database, userId: number) {
-  // Who has left since leaves no gap.
+  // A master who has left since leaves no gap.
   const row = db.get<{rankType: number; place: number}>(
     `SELECT rankType, (SELECT count(*) FROM ranking AS above
        WHERE above.rankType = ranking.rankType AND above.week = ranking.week AND above.place <= ranking.place) AS place

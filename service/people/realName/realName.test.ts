@@ -25,7 +25,7 @@ async function upload(userId: number) {
     .toBuffer();
   const body = new FormData();
   body.append('file', new Blob([new Uint8Array(picture)]), 'a.png');
-  // Whatever the phone calls it, the photo of a card is hidden.
+  // The photo of a card is hidden, whatever the phone calls it.
   const headers = {business: 'topic', identity: `bbsUserHash=${hashOf(userId)}`};
   await fetch(`${host}/fileUpload/uploadSaveFile/6.html`, {method: 'POST', headers, body});
   return db.get<FileRow>('SELECT * FROM file WHERE userId = ? ORDER BY id DESC', userId)!;

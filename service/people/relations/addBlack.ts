@@ -6,7 +6,7 @@ import {mayWriteTo} from './standing.ts';
 const OFTEN = {most: 100, span: HOUR};
 const BLOCKED = 4003;
 
-/** Whom the caller wants to hear nothing of. `userId` and `fromUid` come from older apps, as does `type`; nobody looks at them. */
+/** The people whom the caller has blocked. `userId`, `fromUid` and `type` come from older apps and aren't used. */
 export const addBlack = {
   getBlackList: action({type: whole(0)}, (_, {db, userId}) => ({
     notLogged: false,

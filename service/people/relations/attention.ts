@@ -6,8 +6,8 @@ import {follows, hasBlocked, mayWriteTo} from './standing.ts';
 const OFTEN = {most: 200, span: HOUR};
 
 /**
- * Who follows whom. `fromUserId` comes from older apps; who asks is who is logged in. `isMutualConcern` says whether the other one
- * follows the caller, after an unfollow as well: a fan stays one.
+ * Who follows whom. `fromUserId` comes from older apps and isn't used. `isMutualConcern` says whether the other person follows
+ * the caller, after an unfollow as well: a fan stays one.
  */
 export const attention = {
   addAttention: action(
@@ -18,7 +18,7 @@ export const attention = {
       if (!mayWriteTo(db, userId, toUserId)) refuse('对方已将您拉黑，无法关注');
       if (hasBlocked(db, userId, toUserId)) refuse('您已拉黑对方，请先移出黑名单');
       db.run('INSERT OR IGNORE INTO attention VALUES (?, ?, ?)', userId, toUserId, Date.now());
-      // Who follows already is told the same: the phone may not have heard the first answer.
+      // A repeated call gets the same answer, since the phone may not have heard the first one.
       return {update: 1, isMutualConcern: follows(db, toUserId, userId)};
     },
     OFTEN,

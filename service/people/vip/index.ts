@@ -5,7 +5,7 @@ export const VipType = {VIP: 0, SVIP: 1} as const;
 
 export type Membership = {id: number; userId: number; type: 0 | 1; endTime: number};
 
-/** Who is a member, and until when. */
+/** Keeps who is a member, and until when. */
 export const vip: Feature = {
   leave: forgetRows('vip', 'vipPurchase'),
   tables: [

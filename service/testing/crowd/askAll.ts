@@ -7,7 +7,7 @@ import {Outbox} from '../../ground/outbox.ts';
 import {openSession} from '../../ground/sessions.ts';
 import {busiest} from './fill.ts';
 
-/** What the actions are asked about: whoever and whatever has the most. */
+/** The actions are asked about the user, chart and topic that have the most. */
 export type Asked = {user: number; chart: number; topic: number; floor: number; answer: number; words: string};
 
 /** Questions and topics of the busiest, and of those whom they have answered. */
@@ -29,7 +29,7 @@ export function hardest(db: Database): Asked[] {
   }));
 }
 
-/** Whatever an action calls the thing that it is asked for. */
+/** The thing that an action is asked for, under each name that actions have for it. */
 function named({user, chart, topic, floor, answer, words}: Asked) {
   const each = (names: string, value: unknown) => names.split(' ').map(name => [name, value]);
   return Object.fromEntries([
@@ -50,7 +50,7 @@ function named({user, chart, topic, floor, answer, words}: Asked) {
 
 const GUESSES = [1, '[]', '{}', '2026-01-05 10:30'];
 
-/** What is known, and whatever else this action can't do without. */
+/** The known values, and any others that this action can't do without. */
 function paramsFor({shape}: Action, known: object) {
   const params: Record<string, unknown> = {...known};
   const refused = (name: PropertyKey) => shape.safeParse(params).error?.issues.some(({path}) => path[0] === name);
@@ -64,7 +64,7 @@ function paramsFor({shape}: Action, known: object) {
 
 export type Timed = {name: string; time: number; isReading: boolean; reply: string};
 
-/** CPU milliseconds of each action that needn't wait for anything. What they change is taken back. */
+/** CPU milliseconds of each action that needn't wait for anything. Its changes are taken back. */
 export async function askAll(db: Database, asked: Asked, only = /./) {
   const push = Object.assign(() => {}, {
     toRoom() {},

@@ -11,7 +11,7 @@ import {visit, visitors} from './visitors.ts';
 /** How much of the community there is: `CROWD=1 npm run bench crowd` measures the whole, and needs minutes to fill it. */
 const part = Number(process.env.CROWD || 0.1);
 const SLOWEST = 10;
-/** Milliseconds. Whatever takes longer holds up everybody who asks something meanwhile. */
+/** Milliseconds. A slower action holds up everybody who asks something meanwhile. */
 const GOAL = 10;
 /** Milliseconds that one in a hundred may wait. */
 const PATIENCE = 200;
@@ -25,7 +25,7 @@ export async function bench() {
   return rows;
 }
 
-/** For whom they are slowest. */
+/** The slowest actions, each for the member for whom it takes longest. */
 async function slowestActions(folder: string) {
   const service = await startService({port: 0, dataDir: folder});
   const {db} = service;

@@ -32,7 +32,7 @@ const FIRST = 100_000;
 /** The one who has the most of everything. */
 export const busiest = FIRST;
 
-/** Of row `i`, between 0 and 1: the same in each run, and different for each `salt`. */
+/** A value of row `i`, between 0 and 1: the same in each run, and different for each `salt`. */
 const any = (salt: number) => `((i * ${2_654_435_761 + salt * 40_504} + ${salt}) % 4294967291 / 4294967291.0)`;
 const whole = (salt: number, most: number) => `CAST(${any(salt)} * ${most} AS INTEGER)`;
 /** Few have much, and most have little. */
@@ -297,7 +297,7 @@ function fill(db: Database, part: number) {
   workOut(db);
 }
 
-/** What the service would have worked out meanwhile. */
+/** Does what the service would have worked out meanwhile. */
 function workOut(db: Database) {
   const topics = db.all<{id: number; subject: string; text: string}>(
     'SELECT id, subject, text FROM forumTopic JOIN forumPost USING (id) WHERE id NOT IN (SELECT id FROM searchEntry WHERE kind = ?)',

@@ -1,6 +1,6 @@
 import {one, several} from './question.ts';
 
-/** What everybody has to know who answers others. The right answer stands first. */
+/** Questions that everybody has to know who answers others. The right answer stands first. */
 export const basics = (
   [
     ['三枚铜钱摇六次成卦，爻的顺序是', '由下往上', '由上往下', '先外卦后内卦', '先动爻后静爻'],

@@ -6,7 +6,7 @@ export type Question = {
   content: string;
   right: readonly string[];
   wrong: readonly string[];
-  /** What whoever marks a written answer looks for. */
+  /** Tells the person who marks a written answer what to look for. */
   guide?: string;
 };
 
