@@ -2,8 +2,8 @@ import {Platform} from 'react-native';
 import {beginsAtHome} from './entrance/home/Home.tsx';
 
 /**
- * The casting form alone. Browsers fetch the app in pieces, and on a slow line the form is there long before the rest. Who has come
- * for something else doesn't wait for it.
+ * Loads the casting form alone. Browsers fetch the app in pieces, and on a slow line the form is there long before the rest. A
+ * user who has come for something else doesn't wait for it.
  */
 export const fetchForm =
   Platform.OS === 'web' && beginsAtHome()

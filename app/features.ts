@@ -199,7 +199,7 @@ async function startAll() {
   for (const [name, start] of Object.entries(features)) await step(name, start);
 }
 
-/** Of the user whose login the phone keeps. */
+/** The groups and the identity of the user whose login the phone keeps. */
 export const storedGroups = LoginManager.getGroups;
 export const storedIdentity = loginManager.identity;
 
@@ -220,7 +220,7 @@ export function afterLaunch() {
   // A page that opens while the question of consent stands would lay its loading sign over the buttons.
   void navigationReady.then(() => UserPolicyTips.whenAgreed(followLinks));
   ErrorLogUtil.init();
-  // Who has just read the terms has seen enough windows.
+  // A user who has just read the terms has seen enough windows.
   if (UserPolicyTips.isHaveAgree) void navigationReady.then(() => StartUpWindowManager.init(startUpWindows));
   void AdvertiseController.init();
   void GuideMeasureController.initGuideDataStorage();

@@ -133,7 +133,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.tap('获取验证码');
   await expect.poll(() => codeFor(number)).not.toBe(second);
   await loginByCode(await codeFor(number));
-  // The account has no e-mail address: it is offered to bind one. Whoever has only borrowed the phone can't.
+  // The account has no e-mail address, so the app offers to bind one. Somebody who has only borrowed the phone can't.
   await phone.getByRole('heading', {name: '绑定邮箱'}).waitFor();
   const mail = 'later@example.com';
   await field(phone, '邮箱').fill(mail);

@@ -11,7 +11,7 @@ const toGallery = async (phone: Phone) => {
   await phone.tap('视频');
 };
 const openCourse = (phone: Phone, title: string) => phone.getByText(title, {exact: true}).first().click();
-/** Where the film is, in seconds. */
+/** The position of the film, in seconds. */
 const position = (phone: Phone) => phone.locator('video').evaluate((film: HTMLVideoElement) => film.currentTime);
 const playsPast = async (phone: Phone, seconds: number) => {
   await expect.poll(() => position(phone), {timeout: 20_000}).toBeGreaterThan(seconds);

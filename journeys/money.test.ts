@@ -21,7 +21,7 @@ test('coins that are paid for while the app is closed are there when it is opene
   await recharge('支付 ¥20.00');
   await phone.getByText('20 易币已到账').waitFor();
 
-  // Who leaves the payment by the phone's own way back can pay again.
+  // A buyer who leaves the payment by the phone's own way back can pay again.
   await phone.tap('支付 ¥20');
   await phone.locator('iframe').waitFor();
   await phone.goBack();

@@ -22,7 +22,7 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
   await asker.shot('publish2');
 
-  // Who leaves here is led back when they open the question again, and left in peace then.
+  // An asker who leaves here is led back when they open the question again, and left in peace then.
   await asker.goto(link);
   await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
   await asker.tap('返回');

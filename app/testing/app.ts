@@ -30,7 +30,7 @@ import {watchPages} from './pages.ts';
 export async function startApp(settings: Partial<Settings> = {}) {
   const service = await startService({port: 0, seed: false, ...settings});
   afterAll(() => {
-    // Where time stands still the service can't wait for those whom it answers.
+    // While time stands still the service can't wait for those whom it answers.
     vi.useRealTimers();
     return service.stop();
   });

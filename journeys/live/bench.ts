@@ -143,7 +143,7 @@ async function pageWith(browser: Browser, {address, roomId}: Place) {
 }
 
 async function serve() {
-  // Whoever stops the bench stops this, too.
+  // Stopping the bench stops this, too.
   process.on('disconnect', () => process.exit());
   const {db, port} = await startService({port: 0});
   const master = memberId(db, '沈知微');

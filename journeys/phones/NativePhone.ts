@@ -9,7 +9,7 @@ import {lenient} from './lenient.ts';
 import {reactNativeModules} from './reactNative.ts';
 import {Screen, SIZE} from './Screen.ts';
 
-/** Where an edition looks for its service unless it is told otherwise. */
+/** The address at which an edition looks for its service unless it is told otherwise. */
 const BUILT_IN = /^(http|ws):\/\/localhost:8080/;
 
 /** Longer than the app waits between two things that it does by itself. */

@@ -6,7 +6,7 @@ import type {PageName} from '../../app/ground/shell/pages.ts';
 import {startPhone} from './startPhone.ts';
 import {findUntranslated, untranslatedList} from './untranslated.ts';
 
-/** Where everybody comes along. Nothing may be left in Chinese there for those who read another language. */
+/** Pages that everybody comes along. Nothing may be left in Chinese there for readers of another language. */
 const MAIN_ROADS = new Set(
   (
     '排盘 消息 易圈 悬赏 我的 loginPage soundControl calendarPage searchPage birthPage qmQiuCePage page_yaoGua page_numberQiuCe ' +
@@ -41,7 +41,7 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
     expect(phone.faults).toEqual([]);
     const words = phone.screen.words();
     expect(words).not.toEqual([]);
-    // Of a date that phones can't read, for one.
+    // Such words come, for one, from a date that phones can't read.
     expect(words.filter(word => /NaN|undefined|\[object/.test(word))).toEqual([]);
     const chinese = untranslated(words);
     left.push(...chinese.map(text => `${name}: ${text}`));

@@ -6,7 +6,7 @@ type Phone = {
   /** What the app has stored on an earlier run. */
   stored: Map<string, string>;
   emit(event: string, ...payload: unknown[]): void;
-  /** Where an address of the service leads to. */
+  /** Tells where an address of the service leads to. */
   address(asked: string): string;
 };
 

@@ -265,7 +265,7 @@ export const harmony: Film = {
   ),
 };
 
-// Who helps the use god, and who harms it.
+// The lines that help the use god, and those that harm it.
 
 const places = around(4, 150, [480, 245]);
 const parts = [

@@ -15,12 +15,12 @@ import {AskForm, today} from './AskForm.ts';
 import {DAY, LIFE, PHONE, YEAR} from './kinds.ts';
 
 const MOST = 20;
-/** Where the wheels stand at first: nobody who asks was born today. */
+/** The birth date at which the wheels start: nobody who asks was born today. */
 const USUAL_BIRTH = '1990-01-01';
 
 const text = (key: string) => t(`bus.asking.${key}`);
 
-/** Where people ask about a phone number, a day, a year or a whole life. */
+/** People ask here about a phone number, a day, a year or a whole life. */
 export const ShancePage = observer(function ShancePage() {
   const {type1Id = LIFE, title = text('title'), buttonText, reminder, ...asking} = usePageData<'page_shanchePage'>();
   const [form] = useState(() => new AskForm({...asking, type1Id}));

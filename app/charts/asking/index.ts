@@ -13,7 +13,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** Where people choose what to ask, and see what others ask. */
+/** Lets people choose what to ask, and see what others ask. */
 export function initAsking() {
   initI18n(askingTexts);
   initStackPages({

@@ -25,7 +25,7 @@ function goOnChoosing(pid: number) {
   emitter.emit(CHART_KEPT, pid);
 }
 
-/** Where charts of a birth are drawn up: four pillars, or the twelve palaces. */
+/** Draws up charts of a birth: four pillars, or the twelve palaces. */
 export const BirthPage = observer(function BirthPage() {
   const {paiPanTypeId, keeps} = usePageData<'birthPage'>() ?? {};
   const [form] = useState(() => new BirthForm(paiPanTypeId, keeps ? goOnChoosing : undefined));

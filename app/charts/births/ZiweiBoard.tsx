@@ -98,7 +98,9 @@ const brightnessOf = (sign: string) => {
   return sign && `${steps > 0 ? '+' : ''}${steps}`;
 };
 
-/** Written downwards, with its brightness and what the year turns it into. Where it is spelled it has a line of its own. */
+/**
+ * Written downwards, with its brightness and what the year turns it into. In a language that spells it, it has a line of its own.
+ */
 const Star = observer(function Star({star: {name, level, wangDu, gongSihua}}: {star: ZiweiStar}) {
   if (spellsSigns())
     return (

@@ -8,7 +8,7 @@ export type BirthGiven = {sex: number; city?: string; isUseSunTime?: boolean; is
 
 /** A branch of the day holds two of our hours. */
 const BRANCH = 2 * 3600;
-/** Whoever is unsure of an hour is unsure within half a day. */
+/** People who are unsure of an hour are unsure within half a day. */
 export const FARTHEST = 6;
 
 /** The chart of somebody who was born some branches of the day later, or earlier; nothing beyond the calendar. */

@@ -11,10 +11,10 @@ import {
 } from '../../../almanac/calendar/index.ts';
 import {shownYears} from '../inputs/index.ts';
 
-/** Where a step to another month lands: every month has such a day, and it keeps clear of both ends. */
+/** The day that a step to another month leads to: every month has it, and it keeps clear of both ends. */
 const MIDDLE = 15;
 
-/** The moment that a calendar shows. Whatever moves it goes through `setTime`. */
+/** The moment that a calendar shows. Every change of it goes through `setTime`. */
 export class CalendarDate {
   date: Moment;
 

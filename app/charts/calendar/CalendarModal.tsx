@@ -7,7 +7,7 @@ import {CalendarDate} from './CalendarDate.ts';
 type Props = {
   /** "YYYY-MM-DD HH:mm"; now unless it is given. */
   date?: string;
-  /** Whoever wants a date gets the chosen one; without it the calendar is there to be read. */
+  /** Gets the chosen date. Without it the calendar is only there to be read. */
   onPick?(date: string): void;
 };
 

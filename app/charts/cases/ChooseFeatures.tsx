@@ -244,7 +244,7 @@ function WordsSheet({subject}: {subject: string}) {
   const overlay = useOverlay();
   const isLine = caseSearch.byLine;
   const [wish, setWish] = useState(caseSearch.wishes[subject]);
-  // Who holds the world has its own mark beside the line.
+  // The line that holds the world has its own mark beside it.
   const world = isLine ? WORLD_WORDS.filter(word => word !== '持世' && word !== '临世') : WORLD_WORDS;
   const toggle = (word: string) => {
     const {words} = wish;

@@ -16,11 +16,11 @@ import {openCase} from './openCase.ts';
 
 /** More of them are there for whoever asks. */
 const FEW = 2;
-/** Of the features that nobody has searched for. */
+/** So many of the features are shown that nobody has searched for. */
 const SOME = 4;
 const YET_TO_SHOW = 2;
 
-/** A case: its chart, what of the search it has, and how things turned out. Whose it is nobody learns. */
+/** A case: its chart, the features of the search that it has, and how things turned out. It never tells whose it is. */
 export function FoundCard({found, terms}: {found: FoundChart; terms: readonly string[]}) {
   const {width} = useScreen();
   const {paipan, guaxiang, matched} = found;

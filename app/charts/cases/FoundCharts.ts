@@ -31,6 +31,6 @@ export class FoundCharts {
   }
 }
 
-/** Of all answers those that the asker has judged, in whole numbers: 29 of 100 are 29. */
+/** The part of all answers that the asker has judged, in whole numbers: 29 of 100 are 29. */
 export const feedbackPercent = ({feedbackReplyNum, totalReplyNum}: FoundChart['paipan']['feedbackRate']) =>
   totalReplyNum ? Math.round((feedbackReplyNum * 100) / totalReplyNum) : 0;

@@ -1,6 +1,6 @@
 import {loginManager, OneClickLogin} from '../../ground/account/index.ts';
 
-/** The login with the number of the phone's own card. Where there is none, it leads to the ordinary login page. */
+/** The login with the number of the phone's own card. A phone without one gets the ordinary login page. */
 export const OneKeyLogin = {
   init: () => OneClickLogin.init(),
   /** Gets it ready before anyone asks for it. */

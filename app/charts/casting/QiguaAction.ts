@@ -128,7 +128,7 @@ export class QiguaAction {
   /** Goes on with the cast that had no chart when the app ended. */
   async initQiguaInputData() {
     const input = await qiguaInputDao._selectFirst();
-    // Who has begun to write is asking something else.
+    // A user who has begun to write is asking something else.
     if (!input || QiguaStore.get() || this.qiguaData) return;
     const {description, myDescribe, qiguaData, ...chosen} = input;
     QiguaStore.set(description);
@@ -143,7 +143,7 @@ export class QiguaAction {
     this.entryError = missingIn(this.qigua, this.qiguaData);
     if (this.entryError) return;
     this.isQiguaing = true;
-    // Whatever takes time to open is fetched meanwhile.
+    // Pages that take time to open are fetched meanwhile.
     preloadPage(RESULT);
     this.pause = autoTimeout(this, this.cast, undefined, PAUSE);
   }

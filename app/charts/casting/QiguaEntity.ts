@@ -8,7 +8,7 @@ export type QiguaEntity = {
   desc: string;
   /** The hint of the number input. */
   text: string;
-  /** Of whom it is asked, where that is known. */
+  /** The person whom the question is about, if that is known. */
   sex?: number;
 };
 

@@ -94,7 +94,7 @@ export class ResultPageAction {
     qiguaInputDao._deleteAll();
   }
 
-  /** Who leaves the page gives these tosses up. */
+  /** Leaving the page gives these tosses up. */
   leave() {
     if (this.guaData.length) this.reset();
   }

@@ -54,7 +54,7 @@ async function open() {
   return page;
 }
 
-/** Of the app: only what it has stored is still there. */
+/** Restarts the app: only what it has stored is still there. */
 function restart() {
   end();
   QiguaStore.remove();
@@ -128,7 +128,7 @@ test('tosses, question and notes outlive the app from the first toss on', async 
   expect(next).toMatchObject({qigua: APPOINTED, qiguaData: '1,3', type1: 4, inputTime: ''});
   expect(QiguaStore).toMatchObject({description: '能成吗', myDescribe: '等了三年'});
 
-  // Who starts over, or has begun to ask something else, isn't reminded.
+  // A user who starts over, or has begun to ask something else, isn't reminded.
   next.setQiguaData('');
   const anew = await restart();
   expect(anew.qiguaData).toBe('');

@@ -27,7 +27,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** Where people cast six-line charts. */
+/** Lets people cast six-line charts. */
 export function initCasting() {
   initI18n(castingTexts);
   emitter.addListener(LoginEvent.LEFT, () => {

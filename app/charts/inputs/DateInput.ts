@@ -4,9 +4,9 @@ export type DateInput = DateShape & {
   title: string;
   /** Empty before anything is given. */
   value: string;
-  /** Where the wheels stand until then, in place of the present moment. */
+  /** The moment at which the wheels start, in place of the present one. */
   usual?: string;
-  /** Where `isLunar` is given, the wheels offer both calendars. */
+  /** If `isLunar` is given, the wheels offer both calendars. */
   onChange(value: string, isLunar: boolean): void;
   /** One press turns the wheels to the present moment. */
   offersNow?: boolean;

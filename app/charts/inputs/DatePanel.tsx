@@ -11,7 +11,7 @@ import {dateWheels, nowText} from './dates.ts';
 import {inputPlaces} from './places.ts';
 import {WheelTitles} from './WheelTitles.tsx';
 
-/** The wheels of a date field. Whatever is turned or switched counts once it is confirmed. */
+/** The wheels of a date field. Their date counts once it is confirmed. */
 export function DatePanel({title, value, usual, onChange, offersNow, ...shape}: DateInput) {
   const [date, setDate] = useState(value || usual || nowText());
   const [isLunar, setLunar] = useState(shape.isLunar ?? false);

@@ -34,7 +34,7 @@ const HOURS = [...BRANCHES, '晚子'].map(branch => `${branch}时`);
 const placeOfHour = (hour: number) => Math.ceil(hour / 2);
 const hourAt = (place: number) => Math.min(2 * place, 23);
 
-/** Most people know when they were born by the clock alone. Where signs are spelled, there is room for nothing else. */
+/** Most people know when they were born by the clock alone. In a language that spells the signs, there is room for nothing else. */
 function hourRow(name: string, place: number) {
   const [first, last] = [Math.max(0, 2 * place - 1), hourAt(place)].map(hour => String(hour).padStart(2, '0'));
   const span = `${first}:00-${last}:59`;

@@ -25,7 +25,7 @@ const clock = createAtom(
   () => stop(),
 );
 
-/** The present minute. Whoever draws it is drawn anew when the next one begins. */
+/** The present minute. Views that read it are drawn anew when the next one begins. */
 export function thisMinute() {
   clock.reportObserved();
   return nowText();

@@ -69,7 +69,7 @@ export const MyAttentionPage = observer(function MyAttentionPage() {
   );
 });
 
-/** One's own charts, participations or favourites. Who came to pick some finds all three here. */
+/** One's own charts, participations or favourites. A user who came to pick some finds all three here. */
 const ChartListPage = observer(function ChartListPage({kind: first, places}: {kind: GroupType; places?: ReactNode}) {
   const {picks = false} = usePageData<'listPage'>();
   const [kind, setKind] = useState(first);
@@ -149,7 +149,7 @@ async function choose(charts: GroupedCharts, id: number) {
 
 const ALL: GroupType[] = [GroupType.MY_PAI_PAN, GroupType.MY_LUN_GUA, GroupType.MY_COLLECT];
 
-/** Whatever changes the list elsewhere in the app: its groups, a published question, a chart that was deleted or kept. */
+/** Follows the changes that other pages make to the list: its groups, a published question, a chart that was deleted or kept. */
 function listen(charts: GroupedCharts) {
   const {deletePaipan, attention, xuanshang, releaseModeChange} = ListenerManager.NAME;
   const more = charts.kind === GroupType.MY_COLLECT ? [attention] : [];

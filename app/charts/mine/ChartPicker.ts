@@ -63,7 +63,7 @@ class ChartPicker {
     return new Promise<readonly OwnRow[]>(resolve => (this.settle = resolve));
   }
 
-  /** Whoever leaves the list has picked nothing. Nothing of it is there for the next user. */
+  /** Leaving the list picks nothing, and leaves nothing of it for the next user. */
   end(charts: readonly OwnRow[] = []) {
     this.chosen = [];
     this.settle?.(charts);

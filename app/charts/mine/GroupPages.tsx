@@ -112,7 +112,7 @@ function NameSheet({groupType, group}: {groupType: GroupType; group?: Group}) {
   );
 }
 
-/** Where the chosen charts are to go. */
+/** The page that asks into which group the chosen charts go. */
 export function SelectGroupPage() {
   const {groupType = 1, paiPanIds = []} = usePageData<'selectGroupPage'>();
   const changes = useChanges(groupType);

@@ -39,7 +39,7 @@ export class GroupedCharts {
     });
   }
 
-  /** Of a list that has come. */
+  /** The open group, once the list has come. */
   get open() {
     return this.groups.find(({id}) => id === this.openId) ?? this.groups[0];
   }

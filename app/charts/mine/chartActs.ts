@@ -30,7 +30,7 @@ export const moveCharts = (paiPanIds: readonly number[], groupType: GroupType) =
 
 export const removalOf = (kind: GroupType) => (kind === GroupType.MY_COLLECT ? '取消收藏' : '删除');
 
-/** Who has answered waits to hear how things turned out; once the chart is gone, nobody can tell them. */
+/** Masters who have answered wait to hear how things turned out. Once the chart is gone, nobody can tell them. */
 async function removeOne(chart: OwnRow, kind: GroupType) {
   const waiting = chart.totalreplynum - chart.feedbackreplynum;
   if (kind !== GroupType.MY_PAI_PAN || waiting <= 0) return removeCharts([chart.id], kind).catch(() => {});

@@ -20,7 +20,9 @@ declare module '../../ground/shell/pages.ts' {
     unReplyPaiPanPage: void;
     paiPanGroupManagePage: {groupType: GroupType};
     selectGroupPage: {paiPanIds: number[]; groupType: GroupType};
-    /** Where the search begins: 0 own charts, 1 participations, 2 favourites, and what others add to `searches`. */
+    /**
+     * The list in which the search begins: 0 own charts, 1 participations, 2 favourites, and those that others add to `searches`.
+     */
     searchPage: {searchState: number; picks?: boolean};
   }
 }

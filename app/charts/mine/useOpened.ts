@@ -13,7 +13,7 @@ export async function renewRow<Row>(list: PagedList<Row | OwnRow>, paiPanId: num
   if (index >= 0) runInAction(() => void (list.rows[index] = row));
 }
 
-/** Opens a chart from a list. Whatever is answered, judged or changed there, its row tells when the user comes back. */
+/** Opens a chart from a list. When the user comes back, its row shows what was answered, judged or changed there. */
 export function useOpened<Row>(listOf: () => PagedList<Row | OwnRow> | undefined) {
   const opened = useRef<number>(undefined);
   useReturn(() => {

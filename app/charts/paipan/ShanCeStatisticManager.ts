@@ -1,7 +1,7 @@
 import {ask} from '../../ground/network/ask.ts';
 import {twoWay} from '../../ground/shell/twoWay.ts';
 
-/** Where an entry of the quick test stands. */
+/** The place of an entry of the quick test. */
 export const Position = twoWay({HOME: 0, XIAO_BAI: 1});
 export type Position = 0 | 1;
 

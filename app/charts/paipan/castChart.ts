@@ -29,7 +29,7 @@ export type CastAnswer = PaiPanPage & {pid: number};
 /** A refused cast can't be repeated as it is; a failed one is worth a second press, with the same data. */
 export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} | {end: 'failed'};
 
-/** Casts a six-line chart. Whatever went wrong, the user has been told. */
+/** Casts a six-line chart. If anything went wrong, the user has been told. */
 export async function castChart(casting: LyCast): Promise<CastOutcome> {
   const answer = await sendCast('qigua', {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting});
   if (!answer) return {end: 'failed'};

@@ -26,7 +26,7 @@ export const isLyPaiPan = isType(PaiPanTypeId.ly);
 export const isBzPaiPan = isType(PaiPanTypeId.bz);
 export const isXsPaiPan = isType(PaiPanTypeId.xs);
 export const isZwPaiPan = isType(PaiPanTypeId.zw);
-/** Of either type that is drawn up from a birth. */
+/** Both types that are drawn up from a birth. */
 export const isOfBirth = (type: Parameters<typeof isBzPaiPan>[0]) => isBzPaiPan(type) || isZwPaiPan(type);
 export const isJmPaiPan = isType(PaiPanTypeId.jm);
 export const isQmPaiPan = isType(PaiPanTypeId.qm);

@@ -1,6 +1,6 @@
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    /** Where a saved chart is put to masters for a reward. */
+    /** Puts a saved chart to masters for a reward. */
     releasePage: {paipanId: number};
     releaseResultPage: {
       paiPanId?: number;

@@ -21,7 +21,7 @@ import {PictureForm} from './PictureForm.ts';
 
 const MOST = 4;
 
-/** Where somebody asks about a palm, a face, a pet or a floor plan. */
+/** People ask here about a palm, a face, a pet or a floor plan. */
 export const XSQiGua = observer(function XSQiGua(that: Host) {
   const {title, type2Id = 20001} = getNavigation().getPageData<{title?: string; type2Id?: number}>(that) ?? {};
   const [form] = useState(() => new PictureForm(type2Id));
@@ -32,7 +32,7 @@ export const XSQiGua = observer(function XSQiGua(that: Host) {
     const chart = await form.cast();
     if (!chart) return;
     getNavigation().replacePage('publicResultPage', chart, that);
-    // Only masters read pictures. Who asks none of them finds the chart below.
+    // Only masters read pictures. A user who asks none of them finds the chart below.
     void gotoCheck('releasePage', undefined, {paipanId: chart.pid});
   };
   return (

@@ -34,7 +34,7 @@ const MISSING: Record<number, string> = {
   [QmTimeType.MING_JU]: '请选择出生的时间',
 };
 
-/** Where a question is asked by qimen. */
+/** Asks a question by qimen. */
 export const QimenPage = observer(function QimenPage() {
   const {title = '奇门排盘'} = usePageData<'qmQiuCePage'>() ?? {};
   const [vm] = useState(() => new QmQiuCeVm());

@@ -10,7 +10,7 @@ type Props = {
   showCalendar?(): void;
 };
 
-/** Whose four pillars stand below, and their birth by both calendars. */
+/** The person of the four pillars below, with their birth by both calendars. */
 export function BzMingzhuInfo({data: {paipan, guaxiang}, showCalendar}: Props) {
   const {name, sexName, city, theTime} = paipan;
   const birth = <AdaptorText style={styles.text}>{joined([theTime, guaxiang.nongli])}</AdaptorText>;

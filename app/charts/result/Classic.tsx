@@ -29,7 +29,7 @@ export function Classic({guaxiang: {zhugua, biangua}}: {guaxiang: Guaxiang}) {
 /** All that the classic says of one hexagram. `moving` are its lines from below. */
 export function HexagramTexts({name = '', moving = []}: {name?: string; moving?: readonly boolean[]}) {
   const [judgement, ...lines] = HEXAGRAM_TEXTS[name] ?? [];
-  // Of pure yang and pure yin there is one more text, for when all six lines move.
+  // Pure yang and pure yin have one more text, for when all six lines move.
   const speaks = (place: number) => (place === ALL ? moving.length > 0 && moving.every(Boolean) : moving[place]);
   if (!judgement) return null;
   return (

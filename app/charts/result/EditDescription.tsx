@@ -36,7 +36,7 @@ export const Notes = observer(function Notes({page}: Props) {
   );
 });
 
-/** Where they write it, while it is open. */
+/** The place to write it, while it is open. */
 export const DescriptionEditor = observer(function DescriptionEditor({page}: Props) {
   if (!page.isEditModal) return null;
   return (

@@ -12,7 +12,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Whose chart it is, what was asked, and what is set out for an answer. */
+/** Shows whose chart it is, what was asked, and the reward for an answer. */
 export function QuestionHead({data, question = true, children}: Props) {
   const {paipan, guaxiang, isHideGZInfo} = data;
   const {paipantype, offerState} = paipan;

@@ -148,7 +148,7 @@ test('an unpublished chart is shared with a link that opens it, and by nobody bu
   const data = (await PaiPanService.getPaiPanData(page.paipanId, false, shareKey))!;
   const reader = new ResultPageHandler(data, that);
   expect([reader.isOwner, reader.paipanUserId, reader.paipan.desc]).toEqual([false, 0, question.description]);
-  // Who was given the link can pass it on.
+  // A reader who was given the link can pass it on.
   await reader.share();
   expect(shown.mock.calls[1][0].webpageUrl).toBe(webpageUrl);
 });

@@ -25,9 +25,9 @@ export type News = Partial<
   Record<'lyIds' | 'pprIds' | 'erIds' | 'srIds' | 'rewardIds' | 'extraReplyIds' | 'unifyIds', readonly number[]>
 >;
 
-/** A chart as the service answers it. Whoever opens it may want to hear that it was looked at. */
+/** A chart as the service answers it. The page that opens it may want to hear that it was looked at. */
 export type ResultPageData = PaiPanPage & {
-  /** Of a message that has led here: it brings the answers that it is about in `paipan.paipanReplys`. */
+  /** Comes with a message that has led here: `paipan.paipanReplys` then holds the answers that it is about. */
   unReads?: News;
   updateBrowseNum?(): void;
 };
@@ -123,7 +123,7 @@ export class ResultPageHandler {
     return this.paipan.paipantype !== PLAIN;
   }
 
-  /** Its owner writes about it. Who answers for a reward relies on what stands there. */
+  /** Its owner writes about it. Masters who answer for a reward rely on what stands there. */
   get canDescribe() {
     return this.isOwner && !(this.isPaipanType && this.paipan.myDescribe);
   }
@@ -294,7 +294,7 @@ export class ResultPageHandler {
     if (this.stretchedTo) this.stretchedTo = Math.max(height, this.stretchedTo);
   }
 
-  /** Of the chart alone. */
+  /** A picture of the chart alone. */
   snapShotAndShare() {
     return this.sharePicture(false);
   }

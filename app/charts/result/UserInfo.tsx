@@ -19,7 +19,7 @@ type Props = {
   contentStyle?: StyleProp<ViewStyle>;
 };
 
-/** Who has cast a chart, and when it was saved; nothing for a chart that nobody has saved. */
+/** The user who has cast a chart, and when it was saved; nothing for a chart that nobody has saved. */
 export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
   const {user, zyData, saveTime} = paipan;
   if (!(paipan.id > 0)) return null;

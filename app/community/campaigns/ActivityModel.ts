@@ -27,5 +27,5 @@ export const ActivityModel = {
   },
 };
 
-/** Who likes or watches something has nothing to do with what its author earns. */
+/** An author's income is no matter for the reader who likes or watches something, so failures stay silent. */
 const unheard = () => {};

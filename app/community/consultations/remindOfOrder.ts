@@ -6,7 +6,10 @@ import {topPage} from '../../ground/shell/stack.ts';
 
 const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {name});
 
-/** After each login: a reading has been paid, and its master waits for the question. Who is on another page already has it in mind. */
+/**
+ * Reminds a buyer, after each login, that they have paid for a reading and its master waits for the question. A user on another
+ * page already has it in mind.
+ */
 export async function remindOfOrder() {
   const {orderId, name} = await ask('dovAroZevoint', 'checkNoBindPanOrder').catch(() => ({
     orderId: undefined,

@@ -10,7 +10,7 @@ type SpeechConfig = {permission: {masterLevel: number}; languages: Language[]};
 
 let config: SpeechConfig | undefined;
 
-/** Who may dictate, and in which languages. The service says so once per run. */
+/** Says who may dictate, and in which languages. The service is asked once per run. */
 export const AsrController = {
   async loadConfig() {
     config ??= await ask('appConfig', 'getAsrConfig').catch(() => undefined);

@@ -20,7 +20,7 @@ import {Config} from './Config.ts';
 
 const text = (key: string) => t(`bus.fateChangeAdvice.${key}`);
 
-/** Where a master writes what the asker can do, each time with something of the shop that goes with it. */
+/** A master writes here what the asker can do, each time with something of the shop that goes with it. */
 export const AdviceEditPage = observer(function AdviceEditPage() {
   const {paiPanReplyId = 0, advices = []} = usePageData<'editFateChangeAdvice'>();
   const [form] = useState(() => new AdviceForm({paiPanReplyId, advices}));

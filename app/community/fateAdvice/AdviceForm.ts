@@ -12,7 +12,7 @@ export type Advice = {
   adviceContent: string;
   direction: string;
   useTime: string;
-  /** Of the shop; 0 for none. */
+  /** A product of the shop; 0 for none. */
   productId: number;
   product?: {productId: number; productName: string};
   /** When the asker bought it; 0 for not yet. */

@@ -6,7 +6,7 @@ export const Config = addSettings({
     maxAdviceContentLength: 500,
     maxDirectionLength: 20,
     maxUseTimeLength: 30,
-    /** Of the help about it. */
+    /** The help about it. */
     topicId: 6,
   },
 });

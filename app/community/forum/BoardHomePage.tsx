@@ -40,7 +40,7 @@ type Board = Reply<'easyBbsAction', 'getBbsData'>['bbsData'];
 
 const [WAITING, MEMBER] = [1, 2];
 
-/** A board by itself. Who isn't in a closed one reads what it is for, and how to get in. */
+/** A board by itself. People who aren't in a closed one read what it is for, and how to get in. */
 export function BoardHomePage() {
   const {bbs, gid = bbs?.gid, forumId} = usePageData<'bbsHomePage'>();
   return <BoardPage gid={Number(gid)} forumId={Number(forumId)} />;

@@ -27,7 +27,7 @@ export class BoardTopics {
   /** How far down the reader is. */
   private offset = 0;
   private isUnasked = false;
-  /** Whose topics stand there. */
+  /** The user whose topics stand there. */
   private owner = '';
 
   constructor(gid: number, forumId: number) {
@@ -72,7 +72,7 @@ export class BoardTopics {
     await done;
   }
 
-  /** Whose topics they are is known before the service has answered the login that the phone keeps. */
+  /** The name of the user's stored topics. It is known before the service has answered the login that the phone keeps. */
   private async place() {
     return `${this.gid} ${this.forumId} ${(await currentLogin.identity())?.uid ?? 0}`;
   }

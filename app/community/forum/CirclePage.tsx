@@ -33,12 +33,12 @@ import {shownBoard} from './shownBoard.ts';
 import {TopicList, type TopicListRef} from './TopicList.tsx';
 import {useFreshBoards} from './useFreshBoards.ts';
 
-/** By which the search page knows the circle. */
+/** The number by which the search page knows the circle. */
 const TOPICS = 3;
 
 const shownVideos = () => (circlePlaces.use.videos?.isShown() ? circlePlaces.use.videos : undefined);
 
-/** Where people talk when nobody casts. */
+/** People talk here when they don't cast. */
 export const CirclePage = observer(function CirclePage() {
   const [place, enter] = useState<{gid?: number; forumId?: number}>({});
   const write = () => {
@@ -87,7 +87,7 @@ export const CirclePage = observer(function CirclePage() {
 
 type Enter = (place: {gid: number; forumId?: number}) => void;
 
-/** Who answers others begins with the lectures, everybody else with the talk. */
+/** Masters begin with the lectures, everybody else with the talk. */
 function inOrder(boards: readonly Board[]) {
   if (userZyDataStore.isPassExam()) return boards;
   const isTalk = ({gid}: Board) => Number(gid === Config.simpleBbsTab.news.gid);
@@ -159,7 +159,7 @@ const AllForums = ({tabs, goToPage, gid}: TabBarControls & {gid: number}) => (
     label="全部分类"
     rows={[
       ...tabs.map((text, index) => ({text, onPress: () => goToPage(index)})),
-      // Where one follows the board, and finds its best.
+      // Leads to the page where one follows the board, and finds its best.
       {text: '精华和关注', onPress: () => void gotoCheck('bbsHomePage', undefined, {gid})},
     ]}
   >

@@ -12,6 +12,6 @@ export const Config = addSettings({
   advertise: {isShow: {zyCircle106Enable: true, zyCircle108Enable: true}},
   /** Those that one has to be let into. */
   closedBoards: [{gid: 125, name: '师友会', note: '给常年替人解卦的人'}],
-  /** Where articles go. */
+  /** The board and part for articles. */
   toGao: {gid: 231914131, forumId: 6807},
 });

@@ -32,7 +32,7 @@ const toPerson = ({id}: Post['user']) => (id ? () => void gotoNamed('UserDataPag
 export const Floor = observer(function Floor({post, store, isOpened = false, onReply}: Props) {
   const [isOpenedHere, open] = useState(isOpened && post.subPostsSum > 0);
   const [known] = useState(post.subPostsSum);
-  // Who has just said something below it wants to see it there.
+  // A user who has just said something below it wants to see it there.
   const hasSpoken = post.subPostsSum > known;
   const isOpen = isOpenedHere || hasSpoken;
   const {place, user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, price} = post;

@@ -10,7 +10,7 @@ import {colours} from '../../ground/skins/look.ts';
 import {BlackList} from '../../people/relations/index.ts';
 import {type Post, TOPICS_CHANGED} from './records.ts';
 
-/** By which the service finds what a report is about. */
+/** The numbers by which the service finds what a report is about. */
 const [TOPIC, POST] = [10, 11];
 
 type Props = {

@@ -64,7 +64,7 @@ async function load(gid?: number) {
   return {board, boards: all.includes(board) ? all : [board], tags: (await tags).tags.map(({text}) => text)};
 }
 
-/** Where a topic is written. What has been typed outlives the page. */
+/** The page for writing a topic. The text outlives the page. */
 export function PostingPage() {
   const {gid, forumId, isLong, topicType} = usePageData<'postingPage'>();
   return <Posting gid={gid} forumId={forumId} isLong={isLong} topicType={Number(topicType) || 0} />;

@@ -20,7 +20,7 @@ type Props = Omit<ComponentProps<typeof WritingSheet>, 'maxLength' | 'choices' |
   onSend(text: string, paid: string): Promise<boolean>;
 };
 
-/** Where a reply is written, with or without a name, and for a price if its writer wants one. */
+/** The sheet for writing a reply, with or without a name, and for a price if its writer wants one. */
 const ReplySheet = observer(function ReplySheet({terms, maySell = false, onSend, ...writing}: Props) {
   const [paid, write, paidSent] = useDraft(`${writing.draft[0]}Sold`, writing.draft[1]);
   const send = async (text: string) => {

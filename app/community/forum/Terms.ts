@@ -1,6 +1,6 @@
 import {makeAutoObservable} from 'mobx';
 
-/** On what terms something is written. Whoever pays is told whom: a price and a hidden name exclude each other. */
+/** The terms on which something is written. Buyers are told whom they pay, so a price and a hidden name exclude each other. */
 export class Terms {
   isAnonymous: boolean;
   /** In tenths of a coin. */

@@ -33,7 +33,7 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
   const {totalViews, totalReplies, upSum, isBuy} = latestOf(topic);
   const {user, subject, summaryText, contentPaipan} = firstPost;
   const attached = firstPost.realAttachments.map((address, at) =>
-    // Of a video there is no smaller picture.
+    // A video has no smaller picture.
     isVideo(address) ? address : firstPost.thumbAttachments[at],
   );
   // An article has one that stands for all of them.

@@ -17,7 +17,7 @@ type Props = {
   paid?: ComponentProps<typeof PriceChoice>['paid'];
 };
 
-/** Where a topic stands, what marks it, what it costs, and whether it bears a name. */
+/** Chooses where a topic stands, what marks it, what it costs, and whether it bears a name. */
 export const TopicChoices = observer(function TopicChoices({form, boards, tags, paid}: Props) {
   const {terms, board} = form;
   const forums = forumsOf(board);

@@ -42,7 +42,7 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
     shareManger.showShareModal(
       {
         title: firstPost.subject,
-        // Who has paid for it may share the way to it, not its words.
+        // Buyers may share the way to it, not its words.
         desc: price ? '付费主题' : firstPost.summaryText,
         webpageUrl: DomainUtil.getUrl(`/?${linkTo('topicPage', {topicId})}`),
         onCopied: () => store.tellSharing(),

@@ -10,7 +10,7 @@ import {Terms} from './Terms.ts';
 
 const CHARTS = 10;
 
-/** Where one can write; the newest of all parts are no part. */
+/** The parts of a board where one can write. The newest topics of all parts are no part of their own. */
 export const forumsOf = ({forums}: Board) => forums.filter(({id}) => id !== recommendForumId);
 
 /** What belongs to a topic that is being written, but for its words. Its charts wait for the next time, as those do. */

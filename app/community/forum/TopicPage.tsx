@@ -70,7 +70,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
     list.current?.scrollToOffset({offset: to, animated: Math.abs(to - offset.current) < FAR});
   const {sought} = store;
   const isLed = useRef(true);
-  /** Whoever comes for a reply begins with it, and not with the topic that they know. */
+  /** A user who comes for a reply begins with it, and not with the topic that they know. */
   const lead = () => {
     if (sought && isLed.current) list.current?.scrollToOffset({offset: repliesAt.current, animated: false});
   };
@@ -82,7 +82,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
     return () => clearTimeout(timer);
   }, []);
 
-  // Whoever hides keeps hiding, until they say otherwise: also when a text didn't get through and is sent again.
+  // A writer who hides keeps hiding until they say otherwise, also when a text didn't get through and is sent again.
   const [terms] = useState(() => new Terms(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous)));
   const answer = (floor: Post, to = floor) =>
     writeReply({

@@ -11,7 +11,7 @@ import {noteTopic} from './readTopics.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
 
 const SHORT_OF_COINS = 4001;
-/** By which favourites tell topics from people. */
+/** The number by which favourites tell topics from people. */
 const FAVOURITE_TOPIC = 2;
 
 type Answer = Reply<'easyTopicAction', 'getTopicWithNext'>;
@@ -35,9 +35,9 @@ export class TopicStore {
   hot: readonly Topic[] = [];
   /** The floors of a long talk that most have liked. */
   highlights: readonly Post[] = [];
-  /** Who comes back to a long talk begins with its end. */
+  /** A reader who comes back to a long talk begins with its end. */
   isNewestFirst = false;
-  /** Who has voted for it last. */
+  /** The people who have voted for it last. */
   voters: Answer['upUser'] = [];
 
   constructor(topicId: number) {
@@ -159,7 +159,7 @@ export class TopicStore {
     runInAction(() => {
       if (floor) this.change({...floor, subPostsSum: floor.subPostsSum + 1});
       else if (this.isNewestFirst) this.floors.rows.unshift(post);
-      // Where later floors are still to come, it shows up with them.
+      // If later floors are still to come, it shows up with them.
       else if (this.floors.state === 'end') this.floors.rows.push(post);
       if (this.topic) this.keep({...this.topic, totalReplies: this.topic.totalReplies + 1});
     });

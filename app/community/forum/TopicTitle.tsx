@@ -7,7 +7,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
 import type {Post} from './records.ts';
 
-/** Whose topic it is, while their name above the text is out of sight. */
+/** The topic's writer, while their name above the text is out of sight. */
 export const TopicTitle = ({user: {id, name, headPhotoSource, emblem}}: Pick<Post, 'user'>) => (
   <View style={styles.title}>
     <Press disabled={!id} style={styles.person} onPress={() => void gotoNamed('UserDataPage', {userId: id})}>

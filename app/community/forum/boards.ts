@@ -34,7 +34,7 @@ export async function loadBoards() {
     put(KEY, 1, reply.allForumData);
     return reply.allForumData;
   });
-  // Who has them from the last time doesn't wait for it.
+  // A phone that has the boards from the last time doesn't wait for the reply.
   asked.catch(() => {});
   const stored = await get<Parts>(KEY, 1).catch(() => undefined);
   const isWhole = stored && tabs.every(({gid}) => stored[gid]);

@@ -10,11 +10,11 @@ declare module '../../ground/shell/pages.ts' {
     topicPage: {topicId: number; postId?: number};
     /** `gid` is the board to write in, `forumId` its part, `topicType` one of `fateKinds`. */
     postingPage: {gid?: number; forumId?: number; isLong?: boolean; topicType?: number} | void;
-    /** Where changes of an own article are saved. */
+    /** Saves the changes of an own article. */
     editedArticlePage: {topicId: number};
-    /** Where an article is written. */
+    /** The page for writing an article. */
     releaseArticlePage: void;
-    /** Who has voted for a topic or a post. */
+    /** The people who have voted for a topic or a post. */
     upUserPage: {id: number};
     /** A board by itself, beginning with this part. Older links bring the whole of it. */
     bbsHomePage: {gid?: number; bbs?: {gid: number}; forumId?: number};

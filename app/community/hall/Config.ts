@@ -1,7 +1,7 @@
 import {addSettings} from '../../ground/shell/Config.ts';
 
 export const Config = addSettings({
-  /** Of the help about inviting masters. */
+  /** The help about inviting masters. */
   page: {usualPage: {masterTopicId: 4}},
   offerPaiPanPage: {
     /** Takes away the choice between questions that one has answered and others. */

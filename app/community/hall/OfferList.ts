@@ -16,7 +16,7 @@ const selectTypeOf = (type1: number, type2: number | string) => {
   return typeof type2 === 'number' ? 2 : 1;
 };
 
-/** Where it isn't, the user has read why. */
+/** False if it failed. Then the user has read why. */
 const isDone = (request: Promise<unknown>) =>
   request.then(
     () => true,
@@ -31,14 +31,14 @@ export class OfferList {
   /** In the order in which they were put aside. */
   hidden: number[] = [];
   readonly list: PagedList<OfferRow>;
-  /** Where the next page begins, and when the first one was asked for. */
+  /** The row after which the next page begins, and the time when the first one was asked for. */
   private last = {after: 0, asOf: 0};
   private requests = 0;
 
   constructor(type: OfferType, type2: number | string = WHOLE) {
     this.type = type;
     this.type2 = type2;
-    // Where all questions stand together, those that are done with are in the way.
+    // In the list of all questions, finished ones are in the way.
     this.displayType = this.isMixed ? DisplayType.OPEN : DisplayType.ALL;
     this.list = new PagedList(({start}) => this.fetch(start), {id: row => row.id});
     makeAutoObservable<this, 'last' | 'requests'>(this, {

@@ -79,7 +79,7 @@ function emptyText({isMixed, displayType}: OfferList) {
   return isMixed ? text('noData1') : '这一类现在没有悬赏的占问';
 }
 
-/** Of a category its finer parts; of all questions those that still wait for the user, or no longer do. */
+/** The finer parts of a category. In the list of all questions: those that still wait for the user, or no longer do. */
 const Choice = observer(function Choice({offers}: {offers: OfferList}) {
   const {type: category, type2, displayType, isMixed} = offers;
   const isMaster = currentLogin.isLogged() && userZyDataStore.isPassExam();

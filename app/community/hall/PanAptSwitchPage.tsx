@@ -27,7 +27,7 @@ const text = (key: string) => t(`bus.panApt.panAptSwitch.${key}`);
 export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
   const [answered, showAnswered] = useState(0);
   const [tries, setTries] = useState(0);
-  // Whoever has found the way here needn't be led to it any more.
+  // A user who has found the way here needn't be led to it any more.
   useEffect(() => {
     if (orderNotice.isDue) orderNotice.told();
   }, []);
@@ -66,7 +66,7 @@ export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
 function Switch({tries}: {tries: number}) {
   const [status, setStatus] = useState<Status>();
   const isMissing = !status;
-  // Where the network was away, it comes with the orders.
+  // If it couldn't be loaded, it is asked for again with the orders.
   useEffect(() => {
     if (!isMissing) return;
     ask('dovAroZevoint', 'getUserAptStatus').then(

@@ -22,7 +22,7 @@ export const GrabResultCode = {
   failInviteWait: 1007,
   failHonest: 1008,
   failNoAppoint: 1011,
-  /** Whoever logs in to answer may have no exam yet. */
+  /** A guest who logs in to answer may not have passed the exam yet. */
   failOther: 1101,
 } as const;
 

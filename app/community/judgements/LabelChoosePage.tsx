@@ -19,7 +19,7 @@ import {signOf} from './aspectSigns.ts';
 import {assertionsOf} from './AssertionStore.ts';
 import {ChartHead} from './ChartHead.tsx';
 
-/** Where a master chooses what to judge a chart on, sees what is written, and publishes it. */
+/** A master chooses here what to judge a chart on, sees what is written, and publishes it. */
 export const LabelChoosePage = observer(function LabelChoosePage() {
   const {paiPanId = 0, type1 = 0, type2 = 0, answer, leastWords = 0} = usePageData<'LabelChoose'>();
   const [opened] = useState({paiPanId, type1, type2, answer});

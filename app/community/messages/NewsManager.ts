@@ -61,7 +61,7 @@ export class NewsManager {
   isHeard = false;
   /** All that has been stored stands in `newsList`. */
   isComplete = false;
-  /** Whose messages these are. What was asked for a former user is dropped. */
+  /** The user whose messages these are. Replies for a former user are dropped. */
   private userId: number | undefined = undefined;
   /** Pushed items and refreshes take effect one after another. */
   private last: Promise<unknown> = Promise.resolve();

@@ -45,7 +45,7 @@ export const SystemNewsList = observer(function SystemNewsList() {
   );
 });
 
-/** Who wants an answer of the user's. What was followed steps back. */
+/** The people who want an answer of the user's. Invitations that were followed step back. */
 export const InviteNewsList = observer(function InviteNewsList() {
   useEffect(() => () => newsManager().readSystemNews('invite'), []);
   return (

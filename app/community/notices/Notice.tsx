@@ -93,7 +93,7 @@ export const Notice = {
     void get<SiteNotice>(NEWEST, 1).then(noticeStore.recall, unheard);
     const {login, manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
     for (const success of [manualLoginSuccess, autoLoginSuccess]) emitter.addListener(success, Notice.showNoticeCheck);
-    // Guests get them, too. Whoever the phone logs in by itself has just asked.
+    // Guests get them, too. A user whom the phone logs in by itself has just asked.
     void currentLogin.settled().then(() => void (currentLogin.isLogged() || Notice.showNoticeCheck()));
     emitter.addListener('selectNewsList', Notice.selectUnReadNotice);
     emitter.addListener('allNewsRead', () => noticeStore.setUnReadNum(0));

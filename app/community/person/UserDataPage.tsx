@@ -74,7 +74,7 @@ function listsOf({user, isMaster, circle, replies, topics, said: words, kept}: U
   if (circle?.recommendCount && !circle.publishCount) lists.reverse();
   if (isMaster && circle?.bookmarkCount)
     lists.splice(1, 0, {name: counted('收藏', circle.bookmarkCount), list: kept, row: topic, none: '还没有收藏主题'});
-  // Who only asks is known by what they say in the circle.
+  // People who only ask are known by what they say in the circle.
   return isMaster || user?.repPanNum ? [answers, ...lists] : [...lists, answers];
 }
 
@@ -85,14 +85,15 @@ export function UserDataPage() {
   return <Person key={userId} userId={userId} />;
 }
 
-/** By which the service knows that somebody is thanked for themselves. */
+/** The number by which the service knows that somebody is thanked for themselves. */
 const PERSON = 11;
 
 const Person = observer(function Person({userId}: {userId: number}) {
   const [page] = useState(() => new UserPageStore(userId));
   useEffect(() => {
     void page.load();
-    // Their fans are counted anew after a follow, wherever it was pressed. Who logs in may find that the page is their own.
+    // Their fans are counted anew after a follow, wherever it was pressed. After a login the page may turn out to be the user's
+    // own.
     const {attention, userDataUpdated, login} = ListenerManager.NAME;
     const events = [attention, userDataUpdated, login];
     const listeners = events.map(name => emitter.addListener(name, () => void page.load()));
@@ -102,7 +103,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
   const [tab, setTab] = useState(0);
   const [place] = useState(() => new Animated.Value(0));
   const [isNamePassed, passName] = useState(false);
-  /** Whoever reads on can still change to another list. */
+  /** A reader who has read on can still change to another list. */
   const [areTabsPassed, passTabs] = useState(false);
   const above = useRef(Infinity);
   const rows = useRef<FlatList>(null);
@@ -211,7 +212,7 @@ const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
   note: levelText(userLevel.masterLevel),
 });
 
-/** Who wants a master's reading finds them again among those whom they follow. */
+/** A user who wants a master's reading finds them again among those whom they follow. */
 async function consult(user: UserData) {
   if (!(await loggedIn('登录后请大师解读'))) return;
   logEvent('homeAppointUser', '个人主页咨询');

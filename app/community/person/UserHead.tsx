@@ -15,7 +15,7 @@ import type {UserData} from './UserPageStore.ts';
 
 type Props = {user: UserData; isOwn: boolean};
 
-/** Who somebody is, and what counts of them. */
+/** Shows who somebody is, and the counts that matter. */
 export function UserHead({user, isOwn}: Props) {
   const {masterLevel} = user.userLevel;
   const introduction = user.userProfile?.profile || user.biography;
@@ -79,7 +79,7 @@ export function UserHead({user, isOwn}: Props) {
 
 type LevelProps = Props & {level: NonNullable<UserData['userLevel']['masterLevel']>};
 
-/** Leads to the certificate. Who has none yet sees how to get one. */
+/** Leads to the certificate. A user without one sees how to get it. */
 function Level({level, user, isOwn}: LevelProps) {
   const isCertified = level.level > 0;
   const icon = <LevelIcon userLevel={level} />;
@@ -138,7 +138,7 @@ const Opens = ({page, children}: {page?: 'FansPage' | 'AttentionPage'; children:
 
 const ROOM = 3;
 
-/** Where somebody is right most often; until that has been counted, what they want to be asked about. */
+/** The subjects in which somebody is right most often. Until that has been counted, those that they want to be asked about. */
 export function GoodAt({user, isOwn}: Props) {
   const {userAdvantage, userGoodType, workYear, id} = user;
   const wants = userGoodType.map(({name}) => name).join('、');

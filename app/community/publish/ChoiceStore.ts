@@ -9,10 +9,10 @@ type Masters = Reply<'dovAroZevoint', 'getUserAptDataList'>;
 export type Master = Masters['userAptList'][number];
 
 const OPEN = 1;
-/** Whoever looks for somebody else writes more of the name. */
+/** To find somebody else, one writes more of the name. */
 const MOST_FOUND = 100;
 
-/** Who may answer a paid question: whoever comes first, or masters whom its asker chooses. */
+/** Decides who may answer a paid question: the masters who come first, or those whom its asker chooses. */
 export class ChoiceStore {
   readonly chartId: number;
   offer: Offer | undefined = undefined;

@@ -27,7 +27,7 @@ export const Feedback = observer(function Feedback({page}: Props) {
   const {isOwner, isSave, paipan, paipanId} = page;
   const {offerState} = paipan;
   const told = toldOf(page);
-  // Whoever has followed a message wants to read what it is about: nothing lies over that.
+  // A user who has followed a message wants to read what it is about, so nothing lies over that.
   const isLed = Object.values(page.data.unReads ?? {}).some(ids => ids?.length);
   useEffect(() => {
     if (!isSave) return;

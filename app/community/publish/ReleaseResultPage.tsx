@@ -31,7 +31,7 @@ export function ReleaseResultPage() {
               <>
                 <Rows>
                   {offer.releaseMode === ReleaseMode.default ? (
-                    // Whoever pays later comes here before they have chosen.
+                    // An asker who has paid later comes here before they have chosen.
                     <Row
                       title="选择由谁解读"
                       note="现在不选，稍后自动转为公开悬赏"

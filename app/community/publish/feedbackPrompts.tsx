@@ -10,7 +10,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 type Told = Reply<'publicPaiPan', 'getUnifyFb'>;
 
-/** Whoever has judged as many of the answers isn't pressed for the rest. */
+/** An asker who has judged as many of the answers isn't pressed for the rest. */
 const ENOUGH = 0.6;
 
 /** Each is said once while the app runs. */

@@ -73,7 +73,7 @@ export const Acts = observer(function Acts({thread, floor, isShort = false, chil
 
 const SURE = [FeedbackEvaluation.ACCURATE, FeedbackEvaluation.INACCURATE, FeedbackEvaluation.UNCERTAIN];
 
-/** Whoever reads about their own life knows at once whether it is so. */
+/** A person who reads about their own life knows at once whether it is so. */
 const AtOnce = ({thread, floor}: {thread: Thread; floor: Floor}) =>
   SURE.map(evaluation => (
     <Press key={evaluation} style={styles.act} onPress={() => RatingSheet.show(thread, floor, evaluation)}>

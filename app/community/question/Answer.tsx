@@ -22,7 +22,7 @@ import {isPerson, talkOf} from './talk.ts';
 import {Talk} from './Talk.tsx';
 import type {Thread} from './Thread.ts';
 
-/** Of their answers to charts of this type. */
+/** The accuracy of their answers to charts of this type. */
 function accuracyOf({zyData}: MasterReply, paiPanTypeId: number) {
   if (isLyPaiPan(paiPanTypeId)) return zyData?.accuracyRate;
   return isBzPaiPan(paiPanTypeId) ? zyData?.bzAccuracyRate : undefined;

@@ -16,7 +16,7 @@ type Asked = {limit: number; order: Order; uniqueId: string};
 export class AnswerList {
   readonly pages: PagedList<MasterReply>;
   order: Order = Config.reply.order;
-  /** Whose answers alone are shown. */
+  /** If set, only this person's answers are shown. */
   only: Person | undefined = undefined;
   /** The last order in which there was something to read. */
   private settled = this.order;
@@ -141,7 +141,7 @@ export class AnswerList {
     return this.pages.refresh();
   }
 
-  /** Whoever has read all answers adds none of their own. */
+  /** Opens all answers. A reader who has seen them can't add one of their own. */
   async unlock() {
     logEvent('unLockPaiPan', '解锁回答');
     const {id: paiPanId, shareKey} = this.thread.chart;

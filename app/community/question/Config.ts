@@ -5,10 +5,10 @@ export const Config = addSettings({
   page: {
     usualPage: {peopleRewardRuleTopicId: 4, platformRuleTopicId: 5},
     replyManager: {isShowCommentButton: true},
-    /** Whoever goes on asking a master who was right is asked for thanks. */
+    /** An asker who goes on asking a master who was right is invited to thank them. */
     rewardGuidePage: {isShowRewardGuidePopup: true},
   },
-  /** Who has judged fewer answers is shown how. */
+  /** An asker who has judged fewer answers is shown how. */
   maskTip: {feedbackNum: 3},
   reply: {
     /** In which answers come first. */
@@ -31,7 +31,7 @@ export const Config = addSettings({
       pause: [500, 1200] as readonly [number, number],
       pauseAfterWriting: [2000, 4000] as readonly [number, number],
     },
-    /** Where there are fewer answers than `from`, each is read at a glance. */
+    /** With fewer answers than `from`, each is read at a glance. */
     stickyArea: {isShowStickyArea: true, showNum: 1, from: 4},
     replyFloor: {showNum: 3},
     /** Up to the first hour of the day, and from the second one on, few masters are awake. */

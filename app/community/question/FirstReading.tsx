@@ -14,7 +14,7 @@ export function FirstReading({page: {data, isSave}}: {page: ResultPageHandler}) 
   const held = [reasons && 'why', first.yingQi && 'when', first.advice && 'what'].filter(Boolean);
   return (
     <Verdict title={t('bus.question.readings')} answer={answer}>
-      {/* Whoever despairs gets all there is to say, and nothing to look forward to. */}
+      {/* A person in despair reads all there is to say at once, with no hint of more. */}
       {reasons && !isSave && (
         <AdaptorText style={styles.more}>
           {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}

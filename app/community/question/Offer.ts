@@ -137,7 +137,7 @@ export class Offer {
       if (!isBack || !this.isUndecided) return;
       void (this.choice?.releaseMode === ReleaseMode.personal ? this.appoint() : this.choose());
     });
-    // Whoever was cut off has to come in again.
+    // After a lost connection the phone has to come in again.
     const {xuanshang, pushOpened} = ListenerManager.NAME;
     const names = [xuanshang, pushOpened, 'newsArrived', 'offerPlacesChanged'] as const;
     const heard = [

@@ -58,7 +58,7 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
   const list = useRef<ResultPageRef>(null);
   useEffect(() => page.listen(), [page]);
   const {isRunning} = offerOf(page);
-  // Whoever has just paid is choosing already, on a page above this one.
+  // An asker who has just paid is choosing already, on a page above this one.
   const [wasRunning] = useState(isRunning);
   useEffect(() => (isRunning ? offerOf(page).follow(wasRunning) : undefined), [page, isRunning, wasRunning]);
   useEffect(askForMissing, []);

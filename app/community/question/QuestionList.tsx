@@ -39,7 +39,7 @@ type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
   ref: RefObject<FlatList<MasterReply> | null>;
   /** The chart with all that belongs to it. */
   chart: ReactElement;
-  /** Of the place where all this is read. */
+  /** The height of the place where all this is read. */
   height: number;
   /** So much of its upper end lies below the folded chart once that has come. */
   covered: number;
@@ -245,7 +245,7 @@ function isNight() {
 
 const NoAnswers = observer(function NoAnswers({thread, page}: PartProps) {
   const {own, invited, data} = thread;
-  // Whoever hasn't asked anybody waits for nobody.
+  // An asker who hasn't asked anybody waits for nobody.
   const waits = !own.length && !invited.length && !(thread.isAsker && thread.isPlain);
   return (
     <>
@@ -291,9 +291,9 @@ const After = observer(function After({thread, page}: PartProps) {
   );
 });
 
-/** A few answers are open to everybody. Whoever reads the others can't answer any more, and should know it. */
+/** A few answers are open to everybody. A reader who opens the others can't answer any more, and should know it. */
 const Locked = observer(function Locked({thread}: {thread: Thread}) {
-  // Of a guest nobody knows it.
+  // Nobody knows it of a guest.
   const mayAnswer = thread.viewer.userId > 0 && thread.data?.whyNoAnswer === '';
   const unlock = async () => {
     const question = {title: t('bus.question.unlockAll'), content: t('bus.question.unlockNote')};

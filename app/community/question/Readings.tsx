@@ -21,7 +21,7 @@ import {Talk} from './Talk.tsx';
 import type {Thread} from './Thread.ts';
 import {Verdict, VerdictHead} from './Verdict.tsx';
 
-/** Of those who had an opinion. */
+/** The accuracy among those who had an opinion. */
 export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData) {
   const judged = accuracyNum + inaccuracyNum + insentienceNum;
   return {judged, rate: judged ? Math.round((accuracyNum / judged) * 100) : 0};

@@ -68,7 +68,7 @@ export class ReplyPageStore {
     this.paiPanData.loginPaipanReplys = [fresh, ...this.getLoginReplyDataSource()];
   }
 
-  /** Where one answer alone is shown, the user's own doesn't stand apart. */
+  /** The user's own answer may be the one that is shown alone. */
   find(id: number) {
     return this.replies().find(reply => reply.id === id);
   }

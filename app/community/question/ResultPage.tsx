@@ -38,7 +38,7 @@ const WHOLE = 440;
 /** Its head once it is unfolded, with a question of two lines. */
 const OPENED = 88;
 
-/** Of a picture: with a longer one phones run out of memory. */
+/** The longest picture: with a longer one phones run out of memory. */
 const LONGEST = 2700;
 
 export type ResultPageRef = {toTop(): void};
@@ -51,7 +51,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
   const [card] = useState(() => new FoldGuaxiangAction());
   /** What the bar at the foot leaves: whoever writes there looks the chart up meanwhile. */
   const [room, setRoom] = useState(Infinity);
-  /** Of the folded chart, which lies over what is below as soon as it is unfolded. */
+  /** The height of the folded chart, which lies over what is below as soon as it is unfolded. */
   const [bar, setBar] = useState(FOLDED);
   const end = useRef(Infinity);
   const plain = useRef<ScrollViewInstance>(null);
@@ -99,7 +99,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       {isOpen && (!isPictured || page.paipan.isOpen) && <Notes page={page} />}
     </>
   );
-  // Whoever writes an answer reads it off the lines: the keyboard leaves room for the small chart alone.
+  // A master who writes an answer reads it off the lines: the keyboard leaves room for the small chart alone.
   const isWriting = isLy && page.isSave && threadOf(page).pen.writing?.kind === 'joinDisscuss';
   const isAnswered = isWriting && (isFolded || room < WHOLE);
   const fold = isAnswered ? (

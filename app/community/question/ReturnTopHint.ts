@@ -4,7 +4,7 @@ import {get, put} from '../../ground/shell/storage.ts';
 const KEY = 'showReturnTopNum';
 const ID = 'id';
 const FROM = 550;
-/** Whoever has used it this often knows it. */
+/** After so many times a reader knows it. */
 const ENOUGH = 3;
 
 /** Tells readers far down a page that a press on its title leads back to the top. */

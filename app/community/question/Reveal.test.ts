@@ -24,7 +24,7 @@ test('readings wait for their reader, and each comes when the one before has bee
   reveal.start();
   const seen = [99, 1, 89, 1, 70].map(time => {
     vi.advanceTimersByTime(time);
-    // Whoever scrolls on starts nothing anew.
+    // Scrolling on starts nothing anew.
     reveal.start();
     return reveal.shown;
   });

@@ -6,8 +6,8 @@ import {Config} from './Config.ts';
 const between = ([least, most]: readonly [number, number]) => Math.floor(Math.random() * (most - least + 1) + least);
 
 /**
- * Lets what the service has read from a new chart appear one after another, each when the one before has been read. Who has just
- * cast a chart then reads it through, and isn't met by a wall of text.
+ * Lets the service's readings of a new chart appear one after another, each when the one before has been read. The asker then
+ * reads them through, and isn't met by a wall of text.
  */
 export class Reveal {
   /** So many stand there. */

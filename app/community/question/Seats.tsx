@@ -15,7 +15,7 @@ import {offerOf} from './Offer.ts';
 
 const SIZE = 32;
 
-/** Who answers for a running reward, and what is left for others. */
+/** The masters who answer for a running reward, and the places that are left. */
 export const Seats = observer(function Seats({page}: {page: ResultPageHandler}) {
   const offer = offerOf(page);
   const {seats} = offer;

@@ -2,7 +2,7 @@ import {makeAutoObservable, runInAction} from 'mobx';
 import {get, put} from '../../ground/shell/storage.ts';
 
 const SWITCH = 'aIEnable';
-/** Of what was typed, only the last signs are looked for. */
+/** Only the last signs of the typed text are looked for. */
 const KEY = 10;
 
 export type Suggestion = {key: string; value: string};
@@ -13,7 +13,7 @@ export class Suggestions {
   isOn = true;
   private readonly phrases: readonly string[];
   private text = '';
-  /** Where the typing at one place began, and where it has come to. */
+  /** The place where the typing began, and where it has come to. */
   private start = 0;
   private end = 0;
 

@@ -83,7 +83,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const isManager = by.id === MANAGER;
   const nameOf = ({id, nickName}: Word['by']) => {
     if (isPerson(id, userId)) return readable(t('bus.question.you'));
-    // Whoever hides is called by what they are.
+    // People who hide are called by what they are.
     return id ? nickName : readable(nickName);
   };
   const isHead = record === head;

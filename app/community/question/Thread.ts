@@ -44,11 +44,11 @@ export class Thread implements ThreadBase {
   readonly list = new AnswerList(this);
   /** Answers that have come while the page was open. */
   fresh: number[] = [];
-  /** Where the first word stands that a message has led to. */
+  /** The first word that a message has led to. */
   word: HostInstance | undefined = undefined;
   /** Grows whenever the reader is to be led to the head of the answers. */
   calls = 0;
-  /** Of the fresh ones, those that the reader hasn't gone to. */
+  /** How many of the fresh ones the reader hasn't gone to. */
   unseen = 0;
   private readonly page: Page;
   /** The answers that a message has led to. They come before all others. */
@@ -85,7 +85,7 @@ export class Thread implements ThreadBase {
     return this.store.paiPanData;
   }
 
-  /** Of others than the viewer, whose own stand before them. */
+  /** The answers of others. The viewer's own stand before them. */
   get answers() {
     return this.list.pages;
   }
@@ -100,12 +100,15 @@ export class Thread implements ThreadBase {
       isOffering: offerState === OFFERING,
       isOver: offerState === OVER,
       isDeleted: isDeleted(this.chart),
-      // Who has chosen their masters wants to hear these.
+      // An asker who has chosen their masters wants to hear only those.
       isCommented: Config.page.replyManager.isShowCommentButton && releaseMode !== ReleaseMode.personal,
     };
   }
 
-  /** For whom the answers are drawn. In a picture they are for everybody: what is the viewer's alone must not leave with it. */
+  /**
+   * The viewer for whom the answers are drawn. A picture is for everybody, so nothing that is the viewer's alone may leave with
+   * it.
+   */
   get reader(): Viewer {
     return this.isPictured ? {...this.viewer, userId: 0} : this.viewer;
   }
@@ -123,7 +126,7 @@ export class Thread implements ThreadBase {
     return this.data?.loginPaipanReplys ?? [];
   }
 
-  /** Of masters whom the asker has chosen. */
+  /** Answers of masters whom the asker has chosen. */
   get invited() {
     return this.data?.masterReps ?? [];
   }
@@ -176,7 +179,7 @@ export class Thread implements ThreadBase {
     return (this.data?.total ?? 0) + this.own.length + this.invited.length;
   }
 
-  /** Of the answers that waited for a judgement, those that still do. */
+  /** How many answers still wait for a judgement. */
   get unjudged() {
     return this.total - [...this.invited, ...this.answers.rows].filter(({exprReplys}) => markOf(exprReplys)).length;
   }

@@ -41,7 +41,7 @@ const LARGEST = 0.3;
 
 type Props = {thread: Thread; writing: Writing; phrases: readonly string[]};
 
-/** Where everything is written that is said on a question. The page above it can be read on meanwhile. */
+/** Everything that is said on a question is written here. The page above it can be read on meanwhile. */
 export const WritingPanel = observer(function WritingPanel({thread, writing, phrases}: Props) {
   const {kind, floor, word, to} = writing;
   const isAnswer = kind === 'joinDisscuss';
@@ -55,7 +55,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   const length = getStrLength(text);
   const window = useWindowDimensions();
   const [languages, setLanguages] = useState<ReturnType<typeof AsrController.languages>>();
-  /** Where the user speaks instead of typing: in the keyboard's place, and as high. */
+  /** The place for speaking instead of typing: it replaces the keyboard, and is as high. */
   const [speech, setSpeech] = useState<{height: number}>();
   const input = useRef<TextInputInstance>(null);
   const speak = () => {

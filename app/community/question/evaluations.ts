@@ -1,6 +1,6 @@
 import {twoWay} from '../../ground/shell/twoWay.ts';
 
-/** How the asker has judged an answer. Of the last three floors show one and the same mark. */
+/** The asker's judgement on an answer. Floors show the last three with one and the same mark. */
 export const FeedbackEvaluation = twoWay({
   UN_SELECT: -1,
   /** No judgement: a comment or a question. */
@@ -12,7 +12,7 @@ export const FeedbackEvaluation = twoWay({
   UNCERTAIN: 5,
 });
 
-/** Where a reading counts each judgement. */
+/** The count of a reading that each judgement adds to. */
 export const COUNTERS = [
   [FeedbackEvaluation.ACCURATE, 'accuracyNum'],
   [FeedbackEvaluation.INACCURATE, 'inaccuracyNum'],

@@ -7,7 +7,7 @@ import {newsManager} from '../messages/index.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {type Thread, WRITTEN} from './Thread.ts';
 
-/** Who keeps a page open for longer comes back to it anyway. */
+/** A reader who keeps a page open for longer comes back to it anyway. */
 const DAY = 86_400_000;
 const ADMITTED = 1;
 
@@ -29,7 +29,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     // Another user has other answers of their own, and may read others.
     void thread.list.reload();
   });
-  // Who has been away for the exam comes back to a question that they may answer now.
+  // A user who has been away for the exam comes back to a question that they may answer now.
   const stopFollowing = reaction(
     () => userZyDataStore.getUserZyData()?.isNewEnterState,
     (state, before) => void (state === ADMITTED && before !== undefined && thread.list.reload()),
@@ -50,7 +50,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
   };
 }
 
-/** Of these alone: what the user writes about the chart on other pages. */
+/** Takes only what the user writes about the chart on other pages. */
 export function takeWritten(thread: Thread) {
   const saved = emitter.addListener(ANSWER_SAVED, thread.pen.takeSaved);
   const written = emitter.addListener(WRITTEN, thread.takeElsewhere);

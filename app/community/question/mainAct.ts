@@ -9,7 +9,7 @@ import {threadOf} from './Thread.ts';
  * can be done with a chart is a word in the card 更多 (`more.ts`).
  */
 export const MAIN_ACTS = {
-  /** Whoever has cast the chart, a guest as well. */
+  /** The user who has cast the chart, even as a guest. */
   asker: {
     unsaved: 'save',
     saved: 'findMaster',
@@ -21,7 +21,7 @@ export const MAIN_ACTS = {
     answersDue: 'nothing',
     over: 'askAgain',
   },
-  /** Whoever has passed the exams. */
+  /** A user who has passed the exams. */
   master: {seatFree: 'takeSeat', open: 'write', examDue: 'takeExam', closed: 'nothing'},
   reader: {always: 'askToo'},
 } as const;

@@ -29,6 +29,6 @@ export const resultPlaces = slot({
   oneToOne: undefined as Place,
   /** How it turned out. */
   unifyFeedbackPage: undefined as Place,
-  /** Where its asker tells it. */
+  /** Lets its asker tell how it turned out. */
   feedback: undefined as ((page: ResultPageHandler) => Word | undefined) | undefined,
 });

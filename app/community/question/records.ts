@@ -94,7 +94,7 @@ type Talk = {
 /** What a master advises the asker to do about their luck. */
 export type FateChangeAdvice = {
   id: number;
-  /** Of the shop; 0 for none. */
+  /** A product of the shop; 0 for none. */
   productId: number;
   product?: {productId: number; productName: string};
   adviceContent: string;
@@ -170,7 +170,7 @@ export type Pinned = {
 
 /** What the service has read and doesn't show yet. */
 export type ReadingLock = {
-  /** Of what it speaks. */
+  /** The subjects that it speaks of. */
   labels: readonly string[];
   /** In yuan, now and before. */
   price: number;
@@ -194,7 +194,7 @@ export type QuestionChart = {
   userNum?: number;
   paipanReplys?: MasterReply[];
   loginPaipanReplys?: MasterReply[];
-  /** Of masters whom the asker has invited. */
+  /** Answers of masters whom the asker has invited. */
   masterReps?: MasterReply[];
   lySubExprs?: BigData[];
   readingLock?: ReadingLock;

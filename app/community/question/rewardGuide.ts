@@ -13,8 +13,8 @@ const KEY = 'rewardGuide';
 const YEAR = 360 * 86_400_000;
 
 /**
- * Whoever has found an answer right and goes on asking its master may want to thank them first. Once they have said whether, they
- * aren't asked about this question again.
+ * An asker who has found an answer right and goes on asking its master may want to thank them first. Once they have said whether,
+ * they aren't asked about this question again.
  */
 export async function rewardGuide(thread: Thread, {kind, floor}: Writing) {
   const {userId} = thread.viewer;

@@ -7,7 +7,7 @@ export type Floor = MasterReply | BigData;
 
 export const contentOf = (floor: Floor) => (floor.dataType === 2 ? floor.replyContent : floor.srcTrueResult);
 
-/** Who looks at the answers, and when; 0 is a guest, who is nobody. */
+/** The user who looks at the answers, and when; a guest has the id 0. */
 export type Viewer = {
   userId: number;
   askerId: number;
@@ -31,7 +31,7 @@ export type Word = {
   /** The judgement, question or comment with which this part of the talk began. */
   head: ExprReply;
   by: Person;
-  /** Whom it answers; nobody in particular for what is said to the answer itself. */
+  /** The person whom it answers. Remarks on the answer itself have none. */
   to?: Person;
   text: string;
   /** What the viewer may say on it. */
@@ -144,7 +144,7 @@ type Situation = {
   editTime: number;
 };
 
-/** Whoever has said this can still judge the answer. */
+/** After one of these judgements the asker can still judge the answer. */
 const YET_TO_SHOW: readonly number[] = [FeedbackEvaluation.INSENTIENCE, FeedbackEvaluation.UNCERTAIN];
 
 export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Situation): Act[] {

@@ -11,7 +11,7 @@ import type {Thread} from './Thread.ts';
 
 const text = (key: string, values?: object) => t(`bus.question.lock.${key}`, {...values});
 
-/** Pays for all that the service has read from a chart. Whose chart it is may publish it for nothing afterwards. */
+/** Pays for all of the service's readings of a chart. The chart's owner may publish it for nothing afterwards. */
 export async function unlockReadings(thread: Thread, {labels, price}: ReadingLock): Promise<void> {
   const {id: paipanId, shareKey} = thread.chart;
   const orderName = text('order', {count: labels.length});

@@ -99,7 +99,7 @@ async function refresh() {
 export const AdvertiseController = {
   init: refresh,
 
-  /** Of one place, those with the most weight first. */
+  /** The adverts of one place, those with the most weight first. */
   async getAdvertisesByLocationId(location: Location): Promise<Advert[]> {
     if (!isShowAdvertise(location)) return [];
     const adverts = await getAdvertisesByUserIdentity(await usable(location));

@@ -18,11 +18,11 @@ class IdentityStore {
     if (!Config.BzIdentity.switch) return;
     const kept = await get('identity', 1).catch(() => undefined);
     const identity = kept ? (kept as {identity: Identity}).identity : await fromServer();
-    // Whoever has answered meanwhile knows better than the service.
+    // A user who has answered meanwhile knows better than the service.
     if (this.identity === Identity.DEFAULT_USER) runInAction(() => (this.identity = identity));
   }
 
-  /** Who skips the question counts as new, or they would be asked again. */
+  /** A user who skips the question counts as new, or they would be asked again. */
   updateIdentity(chosen: Identity) {
     ask('identityAction', 'insertIdentityChoiceHistory', {identity: chosen}).catch(() => {});
     const identity = chosen === Identity.DEFAULT_USER ? Identity.NEW_USER : chosen;

@@ -15,7 +15,7 @@ export const StartUpWindowManager = {
   },
 };
 
-/** Whoever has gone on to a page already, or has come by a link, is left in peace. */
+/** A user who has gone on to a page already, or has come by a link, is left in peace. */
 export const whileHome =
   (show: StartUpWindow): StartUpWindow =>
   async () =>

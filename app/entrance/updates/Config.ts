@@ -1,6 +1,6 @@
 import {addSettings} from '../../ground/shell/Config.ts';
 
-/** Where the app is judged. */
+/** The page of the store where people judge the app. */
 export const Config = addSettings({
   page: {feedbackPage: {linkAppStoreUrl: ''}},
   /** After so many starts, right answers and published questions the store may ask for a rating. */

@@ -8,7 +8,7 @@ import {isGenuine} from './signature.ts';
 import {UpdateChecker} from './UpdateChecker.ts';
 
 export type UpdateOrder = {
-  /** Where the file lies; each is tried. */
+  /** The addresses of the file; each is tried. */
   urls: readonly string[];
   version?: unknown;
   /** Tested before the download counts as complete. */

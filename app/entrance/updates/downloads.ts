@@ -27,7 +27,7 @@ export function showDownload({onPressLater, ...rest}: DownloadModalProps) {
   offer = showOffer({...rest, onPressLater: later});
 }
 
-/** The present connection. Who has none is told so. */
+/** The present connection. A user without one is told so. */
 async function findConnection() {
   const connection = await connectionNow();
   if (connection.isConnected) return connection;

@@ -5,7 +5,7 @@ import {type IVersionManifest, statementOf, type UpdateType} from './manifests.t
 
 hashes.sha512 = sha512;
 
-/** Whose files this edition installs: the Ed25519 key that `signRelease.ts` prints. Without one it installs none. */
+/** The Ed25519 key whose files this edition installs, as `signRelease.ts` prints it. Without one it installs none. */
 const releaseKey = process.env.EXPO_PUBLIC_RELEASE_KEY ?? '';
 
 /** Whether the manifest's checksum comes from us. The manifest itself may come from anywhere. */

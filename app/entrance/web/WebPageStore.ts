@@ -3,7 +3,7 @@ import {Platform} from 'react-native';
 import type {WebAddress} from '../../ground/platform/webPage.ts';
 import {firstAddress, type WebPageData, withHeaders} from './pageAddress.ts';
 
-/** Where the payment service checks a payment before it opens the payment app. It wants to know the page that it came from. */
+/** The payment service checks a payment here before it opens the payment app. It wants to know the page that it came from. */
 const PAY_CHECK = 'wx.tenpay.com/cgi-bin/mmpayweb-bin/checkmweb';
 const RETURN = '&redirect_url=';
 
@@ -26,7 +26,7 @@ export class WebPageStore {
     makeAutoObservable<this, 'os'>(this, {data: false, os: false, source: observableRef});
   }
 
-  /** Whether the web view may go there by itself. Where a page needs our headers, the app takes it there instead. */
+  /** Whether the web view may go there by itself. If a page needs our headers, the app takes it there instead. */
   mayLoad(next: string) {
     if (next === this.current) return true;
     if (this.os === 'android') {

@@ -15,7 +15,7 @@ import {PageUtil} from './PageUtil.ts';
 
 type Orders = Record<string, (data: any) => unknown>;
 
-/** What a page may ask for. Whatever else it names is a page to open. */
+/** The orders that a page may give. Any other name is a page to open. */
 const orders: Orders = {
   async login({user, loginType}) {
     await loginManager.userLogin(user, loginType);

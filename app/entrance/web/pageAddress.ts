@@ -16,7 +16,7 @@ export type WebPageData = {
   isFromStackPage?: boolean;
   /** At the right end of the title bar. */
   rightFunction?: {textValue: string; callBack?(): void};
-  /** Where the user came from, for the page's own statistics. */
+  /** The page that the user came from, for the new page's own statistics. */
   refer?: string;
   query?: Record<string, unknown>;
   /** Closes the page in place of the router. */

@@ -38,7 +38,7 @@ export const Config = addSettings({
     isCheckPhone: true,
     closeBindPhone: true,
     ...userLogin('bindPhoneNum'),
-    // Of the mainland alone, others with the code of their country.
+    // Numbers of the mainland alone, others with the code of their country.
     phoneNumReg: '^1\\d{10}$|^\\+(?!86)[1-9]\\d{6,14}$',
     codeReg: '^\\d{6}$',
     pwdReg: '^\\S{8,32}$',

@@ -49,7 +49,7 @@ function updateLoginInfo(info: Part | Partial<LoginInfo>, replace = false) {
   if (replace || !isGuest(present.userInfo.userId)) storedLogin.write(next);
 }
 
-/** Who the user is, and whether they are logged in. How that came about is the login manager's business. */
+/** Says who the user is, and whether they are logged in. How that came about is the login manager's business. */
 export const LoginContext = {
   updateLoginInfo,
   getLoginInfo: () => loginStore.getUser(),

@@ -45,7 +45,7 @@ export class SendCode {
     this.sendCodeState = 'SENDING';
     try {
       const {showImgCheck} = await SmsModel.sendCode(account, accountType);
-      // Whoever has left the field meanwhile gets no puzzle over the next page.
+      // A user who has left the field meanwhile gets no puzzle over the next page.
       if (this.sendCodeState !== 'SENDING') return;
       if (!showImgCheck) this.setSent();
       else

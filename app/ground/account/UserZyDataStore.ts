@@ -24,7 +24,7 @@ export class UserZyDataStore {
   userFavourites: Favourite[] = [];
   newFansNum = 0;
   feedbackRate = 0;
-  /** Whose record the service has sent in this run: the stored copy must not replace it. */
+  /** The user whose record the service has sent in this run: the stored copy must not replace it. */
   private freshFor = 0;
 
   constructor() {

@@ -5,8 +5,8 @@ import {neighbours} from './neighbours.ts';
 const UNPROVED = 705;
 
 /**
- * Sends a change of how people get into the account. Where the service asks for it, the user shows that they are its owner, and
- * the change goes out once more.
+ * Sends a change of how people get into the account. If the service asks for it, the user shows that they are its owner, and the
+ * change goes out once more.
  */
 export async function asOwner<Reply>(send: () => Promise<Reply>): Promise<Reply> {
   try {

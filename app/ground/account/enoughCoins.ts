@@ -11,7 +11,7 @@ export async function enoughCoins(price: number) {
   while (missing > 0) {
     const bought = await neighbours.sellCoins(missing);
     if (!bought) return false;
-    // Where the balance could not be read again, nobody must pay a second time.
+    // If the balance could not be read again, nobody must pay a second time.
     missing = Math.min(missing - bought, price - purse.coins);
   }
   return true;

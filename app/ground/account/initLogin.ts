@@ -54,7 +54,7 @@ export function initLogin(config: Partial<LoginConfig>) {
   initI18n({zh_CN, zh_TW, en_US, ja_JP}, 'ModuleLogin');
   addBusLanguages({zh_CN: {imageCheck: {title: '安全验证', content: '拖动滑块完成拼图'}}});
 
-  /** Whoever has no account may have bought something on this phone. */
+  /** A user without an account may have bought something on this phone. */
   const identity = async () => {
     const own = await loginManager.identity();
     if (!LoginContext.isGuest(own?.uid)) return own;

@@ -208,7 +208,7 @@ export const loginManager = {
       return Promise.reject(failure);
     }
     if (user && !LoginContext.isCommonUser(user.userInfo?.userId)) {
-      // Who reads that they are in may close the app at once. Storage that doesn't answer holds up nobody for long.
+      // A user who reads that they are in may close the app at once. Storage that doesn't answer holds up nobody for long.
       if (loginType !== LoginType.AUTO)
         await Promise.race([storedLogin.keep(user), new Promise(done => setTimeout(done, STORAGE_PATIENCE))]);
       return loginManager.setLogin(user, loginType);

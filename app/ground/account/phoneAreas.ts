@@ -48,7 +48,7 @@ function inUserLanguage(): Section[] {
   return [...Map.groupBy(areas, ({name}) => name[0])].map(([letter, named]) => ({letter, areas: named}));
 }
 
-/** By a part of the name or of the code. Whoever finds nothing sees all of them again. */
+/** Finds areas by a part of their name or code. Without a match all of them are shown again. */
 export function findAreas(words = ''): Section[] {
   const all = inUserLanguage();
   const wanted = words.toLowerCase();

@@ -61,7 +61,7 @@ export const PhoneNumBindAction = {
 
 type Field = 'nickName' | 'phoneNum' | 'code' | 'password';
 
-/** What is typed into the window. Whoever came from outside chooses a password too. */
+/** The data typed into the window. A user who came from outside chooses a password, too. */
 export class PhoneBindForm {
   nickName: string;
   phoneNum = '';
@@ -162,7 +162,7 @@ export class PhoneBindForm {
       const {succText} = await asOwner(() => client().post(module, action, {...fields, bindType}));
       Log.warn(succText);
       if (Config.personal.honestScore) ask('recoverPoint', 'updateHonestPoint').catch(() => {});
-      // Who waits for the window to close looks at the user next.
+      // Code that waits for the window to close looks at the user next.
       await loginManager.manualUpdateUser().catch(() => {});
       this.closeBindModal();
     } catch (failure) {

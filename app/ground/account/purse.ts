@@ -21,7 +21,7 @@ export const purse = {
     return LoginContext.getLoginUser().withdrawable ?? 0;
   },
 
-  /** For what must not rest on an earlier balance, such as after a refusal. */
+  /** Reads the balance again, for actions that must not rest on an earlier one, such as after a refusal. */
   async look() {
     const userId = LoginContext.getLoginUid();
     const news = await ask('bill', 'getPurse').catch(() => undefined);

@@ -8,7 +8,7 @@ import type {RichEditorVm} from './RichEditorVm.ts';
 
 type Props = {vm: RichEditorVm; placeholder: string};
 
-/** Where a text with headings, colours and pictures is written. It scrolls by itself. */
+/** The editor for a text with headings, colours and pictures. It scrolls by itself. */
 export const RNRichEditor = observer(function RNRichEditor({vm, placeholder}: Props) {
   const {ink, faint, accentStrong: accent, card} = colours;
   const [page] = useState(() => editorDocument(readable(placeholder), {ink, faint, accent, card, size: type.body}));

@@ -24,7 +24,7 @@ const MOST_PICTURES = 30;
 /** As wide as phones show it. */
 const PICTURE = 1080;
 
-/** Where a titled text is written. Both are drafts of the given name, which the page that comes next reads. */
+/** The page for writing a text with a title. Both are drafts of the given name, which the next page reads. */
 export const RichEditorPage = observer(function RichEditorPage() {
   const {draft = '', id = '', titleText, titlePlaceholder, contentPlaceholder, next} = usePageData<'richEditorPage'>();
   const [title, setTitle] = useDraft(`${draft}Subject`, id);

@@ -17,7 +17,7 @@ declare module '../shell/pages.ts' {
   }
 }
 
-/** Where texts with headings, colours and pictures are written. */
+/** The editor for texts with headings, colours and pictures. */
 export function initRichEditor() {
   initI18n({
     zh_CN: {

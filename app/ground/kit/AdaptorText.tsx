@@ -10,9 +10,9 @@ import {useAnnounced} from './useAnnounced.ts';
 type Props = TextProps & {
   /** For the names of people, which nobody else may spell. */
   asWritten?: boolean;
-  /** For what people have told. It may look like something that the app says, and isn't translated. */
+  /** For words that people have told. They may look like something that the app says, and aren't translated. */
   byPeople?: boolean;
-  /** For what only the app can say: there the shortest phrase is known, also with a name in it. */
+  /** For words that only the app can say: even the shortest phrase is known, also with a name in it. */
   byApp?: boolean;
 };
 
@@ -71,7 +71,7 @@ function inReadersWords(content: ReactNode, put: (text: string) => string): Reac
   return phrases.map(part => (typeof part === 'string' ? put(part) : part));
 }
 
-/** Who hides, or has left, is called by us. */
+/** People who hide, or have left, get their name from us. */
 const GIVEN = /^(匿名 \d+|已注销用户)$/;
 const named = (name: ReactNode) => (typeof name === 'string' && GIVEN.test(name) ? readable(name) : name);
 

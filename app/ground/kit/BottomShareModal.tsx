@@ -34,7 +34,7 @@ type ShareProps = {
   renderImage?: ReactNode;
 };
 
-/** Where something can be shared to. */
+/** The sheet with the places to share something to. */
 export function BottomShareModal({share, hideShareScenes = [], more = [], renderImage}: ShareProps) {
   const options = targets
     .filter(({scene}) => !hideShareScenes.includes(scene))

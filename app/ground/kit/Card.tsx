@@ -53,7 +53,7 @@ export function Card({title, onMore, lines = false, onPress, corner, foot, child
 
 type RowsProps = {
   children: ReactNode;
-  /** Where its rows exclude each other. */
+  /** For rows that exclude each other. */
   role?: 'radiogroup';
   style?: StyleProp<ViewStyle>;
 };

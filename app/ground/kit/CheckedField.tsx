@@ -6,7 +6,7 @@ import {Field, type FieldProps} from './Field.tsx';
 
 type Props = Omit<FieldProps, 'ref' | 'value' | 'onChangeText' | 'error'> & {
   form: CheckedForm<any>;
-  /** By which the service calls the field. */
+  /** The service's name for the field. */
   name: string;
 };
 

@@ -3,7 +3,7 @@ import type {Refused} from '../network/ask.ts';
 import {isCancelled} from '../network/sendForm.ts';
 import {Toast} from '../shell/Toast.ts';
 
-/** What is written in a form that the service checks. Where a refusal names a `CheckedField`, its words stand under that. */
+/** The values of a form that the service checks. If a refusal names a `CheckedField`, its words stand under that field. */
 export class CheckedForm<Values extends object> {
   values: Values;
   faults: Partial<Record<string, string>> = {};

@@ -76,7 +76,7 @@ async function look() {
       if (!isSeen(place)) continue;
       await new Promise(resolve => setTimeout(resolve, REST));
       if ((await target.measure()).y !== place.y || isCovered()) return;
-      // Who can't be asked now is asked on another page.
+      // A user who can't be asked now is asked on another page.
       const isNeeded = await target.isNeeded().catch(() => undefined);
       drop(target);
       if (isNeeded === undefined) return;

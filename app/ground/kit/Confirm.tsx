@@ -46,7 +46,7 @@ type Question = {
   action: string;
   /** The way out, where 取消 could be taken for the act. */
   wayOut?: string;
-  /** For what can't be taken back. */
+  /** For acts that can't be taken back. */
   danger?: boolean;
   /** Takes the question back where there is nothing left to decide. */
   signal?: AbortSignal;

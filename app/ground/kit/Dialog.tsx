@@ -12,7 +12,7 @@ export type DialogButton = {
   text: string;
   /** Runs when the dialog is gone: it may open the next one. */
   onPress?(): unknown;
-  /** For what can't be taken back. */
+  /** For acts that can't be taken back. */
   danger?: boolean;
 };
 

@@ -5,8 +5,8 @@ import {Waits} from './Waiting.tsx';
 
 export type LoadedProps<T> = {
   /**
-   * Asked once, and again when the user tries again. Whoever wants another thing gives another `key`. With `show` it can show what
-   * the phone has kept, until the service answers or says no.
+   * Asked once, and again when the user tries again. To load another thing, give another `key`. With `show` it can show what the
+   * phone has kept, until the service answers or says no.
    */
   load(show: (value: T) => void): Promise<T>;
   /** What the user reads when it fails, and the service hasn't said why. */

@@ -14,7 +14,7 @@ export type MenuRow = {
   text: string;
   picture?: PictureSource;
   danger?: boolean;
-  /** Of rows that exclude each other, the one that holds now. */
+  /** Marks the one that holds now among rows that exclude each other. */
   chosen?: boolean;
   /** Runs once the menu is gone. */
   onPress?(): void;

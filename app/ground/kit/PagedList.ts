@@ -2,7 +2,7 @@ import {wordsOf} from '../network/ask.ts';
 import {type IObservableArray, makeAutoObservable, observable, runInAction} from 'mobx';
 
 export type NextPage = {
-  /** Counted from 1. Where rows are taken out, the service has to go by `start`, or it passes over as many. */
+  /** Counted from 1. If rows can be taken out, the service has to go by `start`, or it passes over as many. */
   page: number;
   /** Rows of the service's order that are here already. */
   start: number;

@@ -65,7 +65,7 @@ function Rows<Row>({
   ...rest
 }: PagedRowsProps<Row>) {
   const inset = useBottomInset();
-  // Who says what happens at the end doesn't want more than that.
+  // A list with its own `onEndReached` wants no more than that.
   const filling = useFilling(list, !('onEndReached' in rest));
   const {id, rows, state} = list;
   // Nothing was asked for yet, or the user has taken out all rows that had come.

@@ -5,7 +5,7 @@ import type {PictureName} from '../skins/pictures/index.ts';
 import {Picture} from '../skins/pictures/Picture.tsx';
 import {Sign} from './Sign.tsx';
 
-/** Whatever may stand for a picture: the name of one of ours, an icon, a file or an address. */
+/** Everything that may stand for a picture: the name of one of ours, an icon, a file or an address. */
 export type PictureSource = PictureName | ComponentType<{size?: number; color?: string}> | ImageSourcePropType;
 export type PictureStyle = ImageStyle;
 

@@ -35,7 +35,10 @@ export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> 
   resting?: boolean;
 };
 
-/** Whatever reacts to a finger: it shows that it is pressed, and is never too small to hit. Without text it needs an `aria-label`. */
+/**
+ * Every control that reacts to a finger is a `Press`: it shows that it is pressed, and is never too small to hit. Without text it
+ * needs an `aria-label`.
+ */
 export const Press = observer(function Press({
   'aria-label': label,
   style,

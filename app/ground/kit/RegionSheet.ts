@@ -6,7 +6,7 @@ export type Region = {province: string; city: string};
 
 const ABROAD = {name: '国外', cities: ['填写城市']};
 
-/** Lets the user choose a province and one of its cities. Who lives `abroad` writes theirs, where the form has a use for it. */
+/** Lets the user choose a province and one of its cities. People who live `abroad` write theirs, if the form has a use for it. */
 export function pickRegion({province, city}: Region, onPicker: (region: Region) => void, abroad = false) {
   const places = abroad ? [...regions, ABROAD] : regions;
   const columns: Columns = ([first]) => [

@@ -1,4 +1,4 @@
-/** Where something can be shared to. The share module compares a scene with these values. */
+/** The targets for sharing. The share module compares a scene with these values. */
 export const ShareScene = {
   /** The device's own list of targets. */
   SYSTEM: 'system',

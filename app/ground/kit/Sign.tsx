@@ -4,7 +4,7 @@ type SignProps = {
   icon: ComponentType<any>;
   size?: number;
   color: string;
-  /** Of its lines; very small signs need heavier ones. */
+  /** The weight of its lines; very small signs need heavier ones. */
   weight?: number;
 };
 

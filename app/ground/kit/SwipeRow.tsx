@@ -81,7 +81,7 @@ class Swipe {
   isUncovered = false;
   /** The act that waits for its second press. */
   asked = '';
-  /** Of all acts side by side. */
+  /** The width of all acts side by side. */
   width = 0;
   /** Shows the acts on a sheet. */
   offer = () => {};
@@ -139,7 +139,7 @@ class Swipe {
     this.settle(isOpen ? 'open' : 'closed');
   }
 
-  /** Where the row stands. */
+  /** The position of the row. */
   end(state: State) {
     if (state === 'closed') return 0;
     return -(state === 'open' ? this.width : Math.max(this.width, ASKING));

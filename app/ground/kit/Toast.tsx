@@ -12,7 +12,7 @@ import {Press} from './Press.tsx';
 type ToastAction = {text: string; onPress(): void};
 
 const SHOWN = 2000;
-/** Who is to press something has to read and reach it first. */
+/** People have to read it and reach it before they can press it. */
 const WITH_ACTION = 4000;
 /** A page that tells of its success and closes means the page below it. */
 const CLOSING = 500;

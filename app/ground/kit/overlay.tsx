@@ -80,8 +80,8 @@ function raiseShield() {
 }
 
 /**
- * Whoever sends something from a sheet may have to log in first: the sheet waits below the login page with what is written in it.
- * Answers how to stop.
+ * A user who sends something from a sheet may have to log in first: the sheet waits below the login page with what is written in
+ * it. Answers how to stop.
  */
 function stepAside(change: (isAside: boolean) => void) {
   const depth = stack()?.routes.length ?? 0;
@@ -228,7 +228,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
             style={styles.layer}
             aria-hidden
             focusable={false}
-            // Who writes wants to see what the keyboard hides, and would lose the text with the sheet.
+            // A user who writes wants to see what the keyboard hides, and would lose the text with the sheet.
             onPress={() => endWriting() || (dismissible === true && handle.close())}
           />
         </Arriving>

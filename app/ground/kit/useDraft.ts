@@ -15,7 +15,7 @@ export function useDraft(name: string, id: string | number) {
   };
 
   useEffect(() => {
-    // Whoever writes already has forgotten what was kept.
+    // A user who writes already has forgotten what was kept.
     const own = new Draft<string>(name, id, kept => latest.current || show(kept));
     draft.current = own;
     return () => own.close();

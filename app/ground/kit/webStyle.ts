@@ -3,7 +3,7 @@ import {Platform} from 'react-native';
 /** Styles that only browsers know. */
 export const webStyle = (style: object): object => (Platform.OS === 'web' ? style : {});
 
-/** For what is dragged: the browser neither scrolls nor selects text meanwhile, either of which would end the drag. */
+/** For views that are dragged: the browser neither scrolls nor selects text meanwhile, either of which would end the drag. */
 export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
 
 /** For centred messages: browsers would leave a sign or two on the last line. */

@@ -14,7 +14,7 @@ const TICK = 100;
 /** Points that two fingers move apart for the nearest view. */
 const NEAREST = 100;
 
-/** iPhones ask by themselves. Where there is no microphone, the video is silent. */
+/** iPhones ask by themselves. Without a microphone the video is silent. */
 async function mayRecordSound() {
   if (isIOS() || (await check(permissions.microphone)) === 'granted') return true;
   return ['granted', 'unavailable'].includes(await request(permissions.microphone));

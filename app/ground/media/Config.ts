@@ -1,6 +1,6 @@
 import {addSettings} from '../shell/Config.ts';
 
-/** Where files go, and how they are numbered there. */
+/** The address for uploads, and how files are numbered there. */
 export const Config = addSettings({
   fileSaveUpload: {uploadUrl: '/fileUpload/uploadSaveFile', uploadUrlPrefix: '.html'},
   chunkUpload: {uploadUrl: '/fileUpload/chunkUpload', chunkSize: 10_485_760},

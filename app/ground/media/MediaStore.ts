@@ -29,7 +29,7 @@ export class MediaList {
     try {
       await this.send(missing, business, (place, id) => this.arrived.set(missing[place], id));
     } catch (failure) {
-      // Whoever stops it takes back what has arrived until then.
+      // Stopping it takes back the files that have arrived until then.
       if (isCancelled(failure)) for (const media of missing) this.arrived.delete(media);
       throw failure;
     }

@@ -3,7 +3,7 @@ import {Image} from 'react-native';
 import {useScreen} from '../shell/screen.ts';
 
 const MARGIN = 45;
-/** Of the screen's height: below it stands where to share. */
+/** The part of the screen's height: the targets for sharing stand below it. */
 const MOST = 0.58;
 
 /** A picture that is about to be shared, whole and in its own shape. */

@@ -44,7 +44,7 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
     Log.warn('链接已复制');
     if (!canShare('link')) data.onCopied?.();
   } else if (scene === ShareScene.SAVE_TO_ALBUM) {
-    // Who refuses has been told what it is for, and where to change that.
+    // A user who refuses has been told what it is for, and where to change that.
     if (!(await PermissionUtil.checkWriteStoragePermission())) return false;
     await saveToAlbum(imageUrl);
     Log.warn('图片已保存');

@@ -1,6 +1,6 @@
 import type {GestureResponderEvent} from 'react-native';
 
-/** Where the fingers are. */
+/** The positions of the fingers. */
 export const touchesOf = ({nativeEvent}: GestureResponderEvent) => nativeEvent.touches ?? [];
 
 /** How far the first two fingers are from each other. */

@@ -13,7 +13,7 @@ export function useMediaDraft(list: MediaList, name: string | undefined, id: str
   const draft = useRef<Draft<readonly MediaItem[]>>(undefined);
   useEffect(() => {
     if (!name) return undefined;
-    /** Where each lies that has been kept, or is being kept. */
+    /** The address of each that has been kept, or is being kept. */
     const places = new Map<MediaItem, Promise<string | undefined>>();
 
     const restore = async (kept: readonly MediaItem[]) => {

@@ -139,7 +139,7 @@ export abstract class BaseHttp {
 
   private exchange(method: Options['method'], url: string, params: Fields) {
     const {domainCheckConfig, header} = this.config;
-    // Who logs out of another session of theirs wants that one to end.
+    // A user who logs out of another session of theirs wants that one to end.
     const press = {url, params, session: currentLogin.loginData()?.hash};
     return deliver({
       domainKey: domainCheckConfig?.domainKey ?? '',

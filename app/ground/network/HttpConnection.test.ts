@@ -133,7 +133,7 @@ test.each(['silence', 'gateway'] as const)('a place is taken once, though %s hid
   lost = [fault, fault];
   await expect(post(new HttpConnection(), 'join')).rejects.toHaveProperty('msg');
   expect(sent).toHaveLength(4);
-  // Who presses again gets the answer to the first press.
+  // A second press gets the answer to the first one.
   expect((await post(new HttpConnection(), 'join')).places).toBe(before + 2);
 });
 

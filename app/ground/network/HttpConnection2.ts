@@ -68,7 +68,7 @@ export class HttpConnection2 {
   private appName = Config.appName;
   private onSucc: OnSucc | undefined;
   private onError: OnError | undefined;
-  /** Whom the latest attempt was for. */
+  /** The user whom the latest attempt was for. */
   private asker: LoginData | undefined;
 
   constructor(config = Config.network) {
@@ -145,7 +145,7 @@ export class HttpConnection2 {
     this.onSucc = onSucc;
     this.onError = onError;
     const reply = this.isCache ? this.cachedFetch(request) : this.doFetch(request);
-    // Who gave a callback may leave the promise alone. Only a fault of the callback itself is an `Error`, and has to be seen.
+    // A caller with a callback may leave the promise alone. Only a fault of the callback itself is an `Error`, and has to be seen.
     if (onSucc || onError)
       reply.catch(failure => {
         if (failure instanceof Error) throw failure;

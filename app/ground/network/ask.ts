@@ -8,7 +8,7 @@ export type AskOptions = {
   tells?: boolean;
   /** What a guest is to log in for: "登录后关注此盘". */
   reason?: string;
-  /** Of a server system beside the main one, such as the shop's. */
+  /** The server system, if it isn't the main one but for example the shop's. */
   domainKey?: string;
   /** Hears first what the same question was answered the last time, if this phone still knows; without a network that is all. */
   onStored?(reply: any): void;

@@ -21,7 +21,7 @@ export const StatusIndicator = indicator.use;
 export const providePublicState = overlay.fill;
 export const provideStatusIndicator = indicator.fill;
 
-/** Shows a sign and answers how to take it away. Of several who wait under the same one, the last takes it along. */
+/** Shows a sign and answers how to take it away. If several wait under the same sign, it goes with the last of them. */
 function shared(hide: () => void) {
   let waiting = 0;
   return (show: () => void) => {

@@ -20,12 +20,12 @@ export function requestHeaders(from: {
 }
 
 /**
- * One for all attempts at a request: the service answers a repeated id with its first reply, so that a lost one doesn't make a
- * second order. Whoever knows the id can read that reply, which may be a login's.
+ * One id for all attempts at a request: the service answers a repeated id with its first reply, so that a lost one doesn't make a
+ * second order. Everybody who knows the id can read that reply, which may be a login's.
  */
 export const newRequestId = randomId;
 
-/** Who the user is, written as a cookie header. Browsers let no script set that header, so it travels among the parameters. */
+/** The user's identity, written as a cookie header. Browsers let no script set that header, so it travels among the parameters. */
 export function identityCookie(data: LoginData | undefined) {
   if (!data || !(data.uid > 1)) return '';
   return `bbsUserId=${data.uid};bbsUserHash=${data.hash};bbsAutoLogin=1;JSESSIONID=${data.jsessionId}`;

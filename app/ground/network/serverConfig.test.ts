@@ -30,7 +30,7 @@ beforeEach(() => {
 
 const settings = (level: number) => ({log: {level}});
 
-/** Of an earlier run. */
+/** The settings as an earlier run got them. */
 async function tellMember() {
   provideLogin({groups: async () => [123]});
   answer = {isGroupObtain: true, groups: '5, 123', data: settings(0)};

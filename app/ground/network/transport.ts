@@ -122,7 +122,7 @@ function wantedLogin({text}: Answer): 'page' | 'session' | undefined {
   return equals(code, 403) && currentLogin.isLogged() ? 'session' : undefined;
 }
 
-/** Whose session has ended may log in again. What they had pressed is not for somebody else. */
+/** A user whose session has ended may log in again. If somebody else logs in, the press isn't for them. */
 async function logInAgain(reason: string | undefined) {
   const userId = currentLogin.userId();
   await currentLogin.checkSession();

@@ -10,7 +10,7 @@ export type Download = {
 /** Bytes on the phone, and bytes in all. */
 export type Unfinished = {mCurr: number; total: number};
 
-/** Of each download, under its name with its id behind it. */
+/** The events of each download, under its name with its id behind it. */
 export type DownloadEvents = {
   downloadLoading: {receiveBytes: number; totalBytes: number};
   downloadOnComplete: {onCompleteData: string};

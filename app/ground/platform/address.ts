@@ -1,8 +1,9 @@
 import {Platform} from 'react-native';
 
 /**
- * Where the service is. In the browser it is the page's own host; a phone is told when its edition is built
- * (EXPO_PUBLIC_SERVICE=http://192.168.1.5:8080). Of several addresses with commas between them it uses the first that answers.
+ * The address of the service. In the browser it is the page's own host; a phone is told when its edition is built
+ * (EXPO_PUBLIC_SERVICE=http://192.168.1.5:8080). If there are several, with commas between them, the app uses the first that
+ * answers.
  */
 export const serviceAddress = read();
 

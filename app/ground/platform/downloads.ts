@@ -85,7 +85,7 @@ export function stopDownload(id = '') {
   if (task?.state === 'active') task.pause();
 }
 
-/** Where a new script bundle is put. */
+/** The address for a new script bundle. */
 export const bundlePath = async () => fileOf('bundle').uri;
 
 export const unfinishedDownload = async (id: string): Promise<Unfinished | undefined> => stoppedAt(id);

@@ -8,12 +8,12 @@ export type FilmControls = {
 export type FilmProps = {
   ref?: Ref<FilmControls>;
   uri: string;
-  /** Where it begins, in ms. */
+  /** The position at which it begins, in ms. */
   from: number;
   isPlaying: boolean;
   /** 1 is as it was filmed. */
   rate: number;
-  /** Where it is, and up to where it could go on without a network; in ms. */
+  /** The position, and how far it could go on without a network; in ms. */
   onTime(position: number, buffered: number): void;
   /** False while it waits for more of the film. */
   onRunning(isRunning: boolean): void;

@@ -7,7 +7,7 @@ function fileOf(md5: string) {
   return new File(folder, md5.replace(/[^0-9a-f]/g, ''));
 }
 
-/** Where a picture lies that was fetched ahead, as long as it is whole. */
+/** The address of a picture that was fetched ahead, as long as it is whole. */
 export async function keptPicture(_url: string, md5: string) {
   const file = fileOf(md5);
   return file.exists && (await file.digest('MD5')) === md5 ? file.uri : undefined;

@@ -20,7 +20,7 @@ for (const {sameDocument, url} of navigation?.entries().slice(0, place).reverse(
  * begins on the address before it; otherwise the way back would lead through the start once more for each page.
  */
 export async function beginBelow() {
-  // Whoever has gone back already wants the page no more.
+  // A user who has gone back already doesn't want the page any more.
   if (placeNow() < place) given = true;
   else if (placeNow() === place && addresses.length > 1) await stepBack();
 }
@@ -28,7 +28,7 @@ export async function beginBelow() {
 async function stepBack() {
   const arrived = new Promise(resolve => {
     window.addEventListener('popstate', resolve, {once: true});
-    // Where the browser refuses, the app begins where it stands.
+    // If the browser refuses, the app begins with the page that is there.
     setTimeout(resolve, 500);
   });
   history.go(-1);

@@ -95,7 +95,7 @@ export function LiveCamera({ref, facing, zoom, onZoom, onReady, onFail}: LiveCam
     },
     prepare: async () => {},
     async film() {
-      // Where there is no microphone, the video is silent.
+      // Without a microphone the video is silent.
       const sound = await navigator.mediaDevices.getUserMedia({audio: true}).catch(() => undefined);
       const near = scale > 1 ? enlarged(view.current!, scale) : undefined;
       const seen = near ?? (view.current!.srcObject as MediaStream);
@@ -120,7 +120,7 @@ export function LiveCamera({ref, facing, zoom, onZoom, onReady, onFail}: LiveCam
       });
     },
     stop() {
-      // Ended before its first picture a film would be empty. Whoever has let go asks again until it ends.
+      // A film that ended before its first picture would be empty. After letting go, the camera asks again until it ends.
       if (recorder.current?.state === 'recording' && hasFilmed.current) recorder.current.stop();
     },
   }));

@@ -34,8 +34,8 @@ export function launchNotice(): any {
 }
 
 /**
- * Whether notices of the phone's own are seen. Who can be asked is asked now, so the app must be open. Android's settings list
- * them by this name.
+ * Whether notices of the phone's own are seen. The user is asked now if that is possible, so the app must be open. Android's
+ * settings list them by this name.
  */
 export async function mayShowNotices(name: string) {
   // Android asks for nobody without a channel.

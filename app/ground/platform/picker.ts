@@ -12,7 +12,7 @@ export type PickOptions = {
   crop?: {width: number; height: number};
 };
 
-/** Of a picture, in its own pixels. */
+/** A part of a picture, in its own pixels. */
 export type Part = {left: number; top: number; width: number; height: number};
 
 const kinds = {photo: ['images'], video: ['videos'], any: ['images', 'videos']} as const;

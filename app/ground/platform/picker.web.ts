@@ -37,7 +37,7 @@ const describe = (content: Blob, name: string): PickedMedia => ({
   size: content.size,
 });
 
-/** Whoever chooses a part of it needs to know how large it is. */
+/** Choosing a part of it takes its size. */
 async function measured(file: File): Promise<PickedMedia> {
   const size = await createImageBitmap(file).catch(() => undefined);
   return {...describe(file, file.name), width: size?.width, height: size?.height};

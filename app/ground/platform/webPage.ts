@@ -1,6 +1,6 @@
 import type {Ref} from 'react';
 
-/** Where a web view goes, and what it tells the server there. */
+/** The address for a web view, with what it tells the server there. */
 export type WebAddress = {uri: string; headers: Record<string, string>};
 
 /** What a page posts to the app. `url` is the page, or only the origin, that it came from. */

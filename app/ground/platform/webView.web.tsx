@@ -26,7 +26,7 @@ export function WebView({source, title, onProgress, onEnd, onFail, onMessage}: W
   const loaded = () => {
     onProgress(1);
     onEnd();
-    // Where a browser reaches nothing it draws a page of its own, as closed to us as a stranger's. Of our own server we can ask.
+    // If a browser reaches nothing it draws a page of its own, as closed to us as a stranger's. But we can ask our own server.
     const isOurs = source.uri.startsWith(`${location.origin}/`);
     if (isOurs && !frame.current?.contentDocument)
       fetch(source.uri, {method: 'HEAD', redirect: 'manual'}).catch(onFail);

@@ -12,7 +12,7 @@ const [LONG, SHORT] = [1280, 720];
 export const openCamera = ({isFront}: CameraWish) =>
   mediaDevices.getUserMedia({
     audio: true,
-    // Of a camera that turns with the phone.
+    // The shape of a camera that turns with the phone.
     video: {width: LONG, height: SHORT, frameRate: 24, facingMode: isFront ? 'user' : 'environment'},
   }) as unknown as Promise<MediaStream>;
 

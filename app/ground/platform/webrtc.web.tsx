@@ -39,7 +39,7 @@ export function StreamView({stream, isOwn = false, isMirrored, isWhole, onSilent
     video.muted = isOwn;
     if (!isOwn) views.add(video);
     video.play().catch((error: Error) => {
-      // Whoever came by a link has pressed nothing yet.
+      // A user who came by a link has pressed nothing yet.
       if (error.name !== 'NotAllowedError') return;
       video.muted = true;
       fallSilent();

@@ -42,7 +42,7 @@ export const getUpdateDataLoader = () => loaderOf(Config.appName);
 export const getHotVersion = () => getUpdateDataLoader().getBundleVersion();
 
 const channel = () => (Platform.OS === 'android' && process.env.EXPO_PUBLIC_CHANNEL) || '';
-/** Where the installed package was offered. */
+/** The shop or site where the installed package was offered. */
 export const getChannel = async () => channel();
 
 /** In points, with the system's bars; 0 until the start has measured it. */

@@ -44,8 +44,8 @@ function follow(id: string, onProgress: Progress, handlers: Handlers) {
 }
 
 /**
- * An update of the app itself. A package counts only when it matches the checksum. Of a script bundle, which is all that iOS
- * takes, each call tries one address, and the caller decides whether to call again for the next.
+ * Fetches an update of the app itself. A package counts only when it matches the checksum. iOS takes only script bundles: there
+ * each call tries one address, and the caller decides whether to call again for the next.
  */
 export function download(
   urls: readonly string[],
@@ -83,7 +83,7 @@ export function inRotation(fetch: Fetch) {
     try {
       await fetch(urls[tried], (received, total) => onProgress(received, (size = total)));
     } catch (error) {
-      // Whoever cancels has nothing against the address.
+      // A user who cancels has nothing against the address.
       if ((error as Error).name === 'AbortError') return onCancel(undefined);
       return onError('iosDownloadError', ++tried);
     }

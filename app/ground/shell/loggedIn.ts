@@ -33,7 +33,7 @@ export async function loggedIn(reason = '登录后继续') {
   endWish(false);
   const ended = new Promise<boolean>(resolve => (wish = {reason, end: resolve}));
   void leadToLogin();
-  // Who has gone on to another page wants something else by now.
+  // A user who has gone on to another page wants something else by now.
   return (await ended) && topPage()?.key === place;
 }
 

@@ -14,13 +14,13 @@ const login = slot({
   settled: async (): Promise<boolean> => true,
   userId: (): number | undefined => undefined,
   /**
-   * Whose the things are that are kept on the device: the logged user's, or theirs whose login the phone keeps and the service has
-   * yet to confirm. Nobody's are the device's own.
+   * The owner of what is kept on the device: the logged user, or the one whose login the phone keeps and the service has yet to
+   * confirm. Without an owner it is the device's own.
    */
   owner: async (): Promise<number | undefined> => currentLogin.userId(),
   /** The logged user's identity, or the guest's. The request client keeps its `jsessionId` up to date. */
   loginData: (): LoginData | undefined => undefined,
-  /** Whom a request is for: until the automatic login has an answer, the user whose login the phone keeps. */
+  /** The user whom a request is for: until the automatic login has an answer, the one whose login the phone keeps. */
   identity: async (): Promise<LoginData | undefined> => currentLogin.loginData(),
   groups: async (): Promise<(number | string)[]> => [],
   toLoginPage: () => {},

@@ -9,5 +9,5 @@ export const setSpText = (points: number) => points * factor;
 /** From a 750 wide design to points, in steps of a half. */
 export const scaleSize = (value: number) => Math.floor(value * factor + 1) / 2;
 
-/** For what grows with the user's font step. */
+/** For sizes that grow with the user's font step. */
 export const adapterSize = (points: number) => setSpText(points) + 1 + FontSizeStore.fontS;

@@ -54,7 +54,7 @@ test('a page behind a login opens for a user, and for a guest once they have log
   logIn(7);
   loginPageLeft();
   await second;
-  // Whoever is sent to log in twice wants what they pressed last.
+  // A guest who is sent to log in twice wants what they pressed last.
   await expect(first).rejects.toBe(powers.login);
   await gotoCheck(named('bill'), undefined, {id: 7});
   expect(opened).toEqual([['walletPage'], ['order', {id: 6}], ['bill', {id: 7}]]);

@@ -17,7 +17,7 @@ export function setContainer(navigation: Container) {
 
 let hasten: (() => void) | undefined;
 
-/** Whoever draws something in the navigator's place hears here that it is needed. */
+/** Tells the view that stands in the navigator's place that the navigator is needed. */
 export const onPagesWanted = (handler: () => void) => void (hasten = handler);
 
 /** What to wait for before a page can be opened; nothing where there is nothing to wait for. */

@@ -54,7 +54,7 @@ export const colours = {
   shadow: '#0000001F',
   /** Behind pictures and videos that fill the screen. */
   film: '#000000',
-  /** Where films are shown within a page. */
+  /** The ground of films within a page. */
   stage: '#0B0E13',
   /** Between a picture and the words on it. */
   veil: '#0B0E13D9',
@@ -69,7 +69,7 @@ export const colours = {
   onVeilGold: '#FFD98A',
 } as const;
 
-/** Of those whose signs people look for by colour; white can be read on each. */
+/** The colours of companies whose signs people look for by colour; white can be read on each. */
 export const brands = {weChat: '#078345', qq: '#0B78C2', qqZone: '#8F5B00', alipay: '#1366DC'} as const;
 
 export const type = {greeting: 26, sign: 22, title: 18, bar: 17, body: 16, text: 15, side: 13, caption: 11} as const;

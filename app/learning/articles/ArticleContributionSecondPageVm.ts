@@ -20,7 +20,7 @@ const GROUPS = [
   {id: 106, title: '易学讲堂'},
   {id: 108, title: '专业交流'},
 ];
-/** Where each topic has a film. */
+/** Each topic here has a film. */
 const FILMS = 1065;
 const LATEST = 30 * 86_400_000;
 const COVER = {width: 368, height: 288};

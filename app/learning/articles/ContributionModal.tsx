@@ -18,7 +18,7 @@ import {ContributionModalVm, type Newest} from './ContributionModalVm.ts';
 import {useShown} from './Covers.tsx';
 import {goRichEditor} from './goRichEditor.ts';
 
-/** Where contributions begin: an article, films, a course of them, or what was begun before. */
+/** Contributions begin here: an article, films, a course of them, or an earlier draft. */
 export const ContributionModal = observer(function ContributionModal() {
   const overlay = useOverlay();
   const [vm] = useState(() => new ContributionModalVm());

@@ -10,7 +10,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {keptFiles} from '../../ground/platform/keptFiles';
 import {colours, type} from '../../ground/skins/look.ts';
 
-/** Where a picture can be shown from; those of drafts lie on the phone. */
+/** The address at which a picture can be shown; pictures of drafts lie on the phone. */
 export function useShown(address: string) {
   const [shown, show] = useState<{address: string; source: string | undefined}>();
   useEffect(() => {

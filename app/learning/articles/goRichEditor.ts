@@ -18,7 +18,7 @@ async function bringArticle(topicId: number) {
  * changed since on this phone.
  */
 export async function goRichEditor({localCacheId, topicId}: DraftReference = {}, open = router.push) {
-  // Whoever can't be brought has been told of; an empty editor in its place would write over it.
+  // The user has been told why an article couldn't be brought. An empty editor in its place would write over it.
   const id = localCacheId ?? (topicId ? await bringArticle(topicId).catch(() => undefined) : String(Date.now()));
   if (!id) return false;
   open('richEditorPage', {

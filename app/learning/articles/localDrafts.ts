@@ -1,7 +1,7 @@
 import {htmlToCode} from '../../ground/editor/htmlToCode.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
 
-/** By which drafts know what is written in the editor, each by the time at which it was begun. */
+/** The name under which drafts know what is written in the editor. Their id is the time at which each was begun. */
 export const DRAFT = 'contributed';
 const parts = ['Subject', 'Content', 'Choices', 'Saved'] as const;
 

@@ -3,7 +3,7 @@ import {randomId} from '../../ground/platform/randomId';
 import {Draft} from '../../ground/shell/drafts.ts';
 import {type ContributionVideo, filesOf} from './ContributionVideo.ts';
 
-/** By which drafts know them. */
+/** The name under which drafts know them. */
 export const BATCHES = 'films';
 
 type Picked = {path: string; name: string};

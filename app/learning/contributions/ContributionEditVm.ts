@@ -260,9 +260,9 @@ export class ContributionEditVm {
 }
 
 type Wanted = {
-  /** Of one that was laid aside. */
+  /** The number of a draft that was laid aside. */
   key?: number;
-  /** Of several lessons, and not of films that stand alone. */
+  /** It has several lessons, and isn't a set of films that stand alone. */
   isCourse?: boolean;
   videoAlbumsId?: number;
   /** The service's number of a film that comes back corrected. */
@@ -271,7 +271,7 @@ type Wanted = {
 
 const newCourse = () => ({key: randomId(), title: '', des: '', price: 0, categoryId: 0, cover: ''});
 
-/** Who contributes again finds what they had begun; what is on its way or laid aside stays where it is. */
+/** A user who contributes again finds what they had begun. Films that are on their way or laid aside stay where they are. */
 export async function batchFor({key, isCourse = false, videoAlbumsId = 0, id = 0}: Wanted) {
   await VideoContributeStore.initData();
   const isWanted = (batch: Batch) => {

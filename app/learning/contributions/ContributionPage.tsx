@@ -32,7 +32,7 @@ import {bareName} from './lessonName.ts';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
 import {choosePrice, priceWords} from './Settings.tsx';
 
-/** Where one course of several lessons is put together. */
+/** Puts one course of several lessons together. */
 export function ContributionPage() {
   const {key} = usePageData<'contribution'>();
   const load = async () => {

@@ -31,7 +31,7 @@ import {PrivatePriceVm} from './PrivatePriceVm.ts';
 import {shortTime} from './publishTime.ts';
 import {Settings} from './Settings.tsx';
 
-/** Where films are chosen, put in order, described and submitted. */
+/** Films are chosen, put in order, described and submitted here. */
 export function ContributionPageV2() {
   const {key, videoAlbumsId, corrects} = usePageData<'contributionPageV2'>();
   const load = async () => {

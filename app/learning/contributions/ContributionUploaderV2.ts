@@ -176,7 +176,7 @@ class Uploader {
     clearTimeout(this.timer);
     this.running?.abort();
     this.running = undefined;
-    // Whoever stops it for a while still sees how far it was.
+    // A user who stops it for a while still sees how far it was.
     if (state === 'idle') this.current = undefined;
     this.state = state;
   }
@@ -267,7 +267,7 @@ const PDF = 'application/pdf';
 /** Its author has deleted it elsewhere, or let it wait too long. */
 const GONE = '这个投稿已经删除，可以重新提交';
 
-/** Of a course the other lessons go on; with the last one it goes. */
+/** The other lessons of a course go on. The course goes with its last lesson. */
 const withdraw = ({id, section: index}: ContributionVideo) =>
   index === undefined
     ? ask('course', 'deleteCourse', {topic_id: id}, {busy: true})

@@ -2,13 +2,13 @@ import {randomId} from '../../ground/platform/randomId';
 
 /** A film that its author has chosen, with what they have written about it. */
 export type ContributionVideo = {
-  /** By which the service knows it again, however often it is sent. */
+  /** The service knows the film by this, however often it is sent. */
   key: string;
   /** The service's number of it, 0 until it has one. */
   id: number;
   /** The service has taken what is written about it, and waits for its files. */
   isSent?: boolean;
-  /** Where it is kept on this device; empty where the service has the film already. */
+  /** Its place on this device; empty if the service has the film already. */
   path: string;
   mime: string;
   videoName: string;

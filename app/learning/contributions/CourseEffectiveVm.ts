@@ -8,7 +8,7 @@ export type Day = {day: string; effectivePlay: number; income: number};
 export type Kind = 'effectivePlay' | 'income';
 
 const DAY = 86_400_000;
-/** Of an older course only the latest days are shown. */
+/** An older course shows only its latest days. */
 export const MOST_DAYS = 90;
 
 const dayOf = (time: number) => minuteOf(time).slice(0, 10);
@@ -50,7 +50,7 @@ export class CourseEffectiveVm {
     this.at = Math.max(0, Math.min(this.list.length - 1, index));
   }
 
-  /** Of all days that are shown: they add up to it. */
+  /** The sum of all days that are shown. */
   sum = (kind: Kind) => Math.round(this.list.reduce((sum, day) => sum + day[kind], 0) * 10) / 10;
 
   /** What is older isn't shown. */

@@ -22,7 +22,7 @@ export class MyContributionListVm {
   /** The category whose films are shown, or 0. */
   showGroupId = 0;
   searchTitle = '';
-  /** Of a running campaign for films, if there is one. */
+  /** The picture of a running campaign for films, if there is one. */
   activityImage = '';
   private readonly lists = new Map<number, PagedList<Row>>();
   private latest = 0;

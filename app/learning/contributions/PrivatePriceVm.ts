@@ -4,7 +4,7 @@ import {RemoteCourseConfig} from '../courses/index.ts';
 
 /** Until the service has said which. */
 const [LEAST, MOST] = [20, 100];
-/** Of everybody who may answer, in the edition for four pillars. */
+/** Every user who may answer has this level in the edition for four pillars. */
 const ADMITTED = 3;
 
 /** What the user may ask for a film, in yuan. The service checks it again. */

@@ -9,7 +9,7 @@ export class Speed {
   /** A second; nothing until it is known. */
   value: number | undefined = undefined;
   private marks: {at: number; bytes: number}[] = [];
-  /** Of files that have travelled before. */
+  /** The bytes of files that have travelled before. */
   private before = 0;
 
   constructor() {

@@ -30,7 +30,7 @@ export const priceWords = (payType: number, price: number) => {
   return price < 10 ? `${price} 折` : '不打折';
 };
 
-/** Where an album is made, or corrected after it was refused. */
+/** The page for making an album, or correcting one that was refused. */
 export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
   const {videoAlbum} = usePageData<'videoAlbumsAdd'>();
   const [vm] = useState(() => new VideoAlbumsAddVm(videoAlbum));

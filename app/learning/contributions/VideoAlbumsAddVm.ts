@@ -14,7 +14,7 @@ export type Album = Reply<'videoAlbum', 'listSet'>['albums'][number];
 export const AuditStatus = {AUDIT: 0, EDIT_AUDIT: 1, RESOLVE: 2, REJECT: 3} as const;
 export const PayType = {Free: 0, fixed: 1, ratio: 2} as const;
 
-/** By which drafts know what is written about an album. */
+/** The name under which drafts know what is written about an album. */
 const DRAFT = 'videoAlbum';
 const NEW = {title: '', desc: '', cover: '', forumId: 0, payType: PayType.Free as number, price: 10};
 type Written = typeof NEW;

@@ -3,7 +3,7 @@ import {getVisualizeSize} from '../../ground/kit/files/getVisualizeSize.ts';
 import {connectionNow} from '../../ground/platform/connection';
 import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 
-/** On the phone's own network films cost money. Who says no submits all the same, and they wait for another one. */
+/** On the phone's own network films cost money. A user who says no submits all the same, and the films wait for another network. */
 export async function agreesToCost(bytes: number) {
   if (!bytes || !(await connectionNow()).isCellular) return true;
   const title = `用移动网络上传 ${getVisualizeSize(bytes)}？`;

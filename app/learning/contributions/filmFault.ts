@@ -49,7 +49,7 @@ function boxAt(bytes: Uint8Array, at: number, rest: number) {
   return {name, size: size || rest, header: 8};
 }
 
-/** Of its pictures and sounds; texts and the like keep nobody from watching. */
+/** The codecs of its pictures and sounds; texts and the like keep nobody from watching. */
 function codecsIn(table: Uint8Array) {
   const codecs: string[] = [];
   const walk = (start: number, end: number, kind: {name: string}) => {

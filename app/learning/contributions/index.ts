@@ -13,7 +13,7 @@ export {VideoContributeStore} from './VideoContributeStore.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     contributionPageV2: {
-      /** Of films that were laid aside as a draft. */
+      /** The number of films that were laid aside as a draft. */
       key?: number;
       /** The album that they are for. */
       videoAlbumsId?: number;

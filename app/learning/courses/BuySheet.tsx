@@ -25,7 +25,7 @@ const BuySheet = observer(function BuySheet({failure: earlier = '', ...props}: P
   const [failure, setFailure] = useState(earlier);
   const pay = async () => {
     setFailure('');
-    // Whoever takes money has a page of its own, which a sheet would cover: it comes back where nothing was paid.
+    // A payment service has a page of its own, which a sheet would cover. The sheet comes back if nothing was paid.
     if (!vm.ways.isCoins) return overlay.close(payElsewhere);
     const {isBought, why = ''} = await vm.pay(left);
     if (isBought) overlay.close(onBought);

@@ -4,7 +4,7 @@ import {Config} from './Config.ts';
 
 export type Category = {id: number; name: string; logo: string; selected: boolean};
 
-/** Where live rooms stand, and nobody contributes films. */
+/** The category of live rooms. Nobody contributes films to it. */
 export const LiveCategoryValue = -2;
 export const RecommendCategoryValue = -1;
 

@@ -8,7 +8,7 @@ export const Config = addSettings({
     gid: 125,
     /** What films that masters send in have to keep to. */
     contribution: {
-      /** Of titles and names of files. */
+      /** For titles and names of files. */
       filterTitle: '^([0-9a-zA-Z_\\u4e00-\\u9fa5]*)$',
       /** A description with one of these signs is refused. */
       filterNot: '[`~!@#$%^+*&/?|:.<>{}()\';="\\[]',

@@ -30,7 +30,7 @@ export class CoursePayVm {
     const {topicId, title, price} = this.course;
     const words = {body: title, subject: title, orderName: title};
     const prices = {money: price, orderMoney: price, orderPrice: price};
-    // Where the app ends before the payment is confirmed, the next start leads back to what was bought.
+    // If the app ends before the payment is confirmed, the next start leads back to the course.
     const goTo = {gotoPageName: 'courseDetails', gotoPageData: {topicId}};
     const {code, message, openOrder} = await pay({
       ...words,
@@ -51,7 +51,7 @@ async function boughtLater(orderId: number, left: AbortSignal): Promise<Bought> 
   const end = await waitForPayment(orderId);
   if (end?.end === 'paid') return {isBought: true};
   if (end) return {isBought: false, why: end.word || '支付失败'};
-  // Whoever doesn't want to look on goes on with the preview, or pays in another way: only success is news to them.
+  // A buyer who doesn't want to look on goes on with the preview, or pays in another way: only success is news to them.
   Toast.show('支付结果确认中，到账后课程会自动打开');
   const later = await laterEnd(orderId, left);
   return {isBought: later?.end === 'paid'};

@@ -5,7 +5,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {VideoModal} from '../player/index.ts';
 import type {CourseDetails} from './records.ts';
 
-/** By which favourites tell courses from topics and people. */
+/** The number by which favourites tell courses from topics and people. */
 export const COURSE_RELATION_TYPE = 4;
 
 /** One open course: what it is to this viewer, and the player with its lessons. */

@@ -10,7 +10,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
-/** Of most documents; the others take their own shape when they have come. */
+/** The shape of most documents; the others take their own when they have come. */
 const UPRIGHT = 1 / Math.SQRT2;
 
 /** A document of a course, page below page; a press shows one large. */

@@ -31,7 +31,7 @@ export const MyCoursePage = () => (
 
 type Standing = Pick<Purchased, 'isDone' | 'lesson' | 'sections' | 'position'>;
 
-/** Where somebody is in a course. */
+/** How far somebody has come in a course. */
 function standingText({isDone, lesson, sections, position}: Standing) {
   if (isDone) return '看完了';
   if (!lesson) return '还没看';
@@ -39,7 +39,7 @@ function standingText({isDone, lesson, sections, position}: Standing) {
   return sections > 1 ? `第 ${lesson} 课 · ${at}` : at;
 }
 
-/** Who comes back from a course has seen more of it. */
+/** A viewer who comes back from a course has seen more of it. */
 function useFreshList<Row>(make: () => PagedList<Row>) {
   const [list] = useState(make);
   useReturn(() => void (list.page && list.refresh()));

@@ -55,7 +55,7 @@ const Gallery = observer(function Gallery() {
 const card = (course: Course) => <CourseCard course={course} />;
 
 type Lists = Map<number, PagedList<Course>>;
-/** Who comes back to the gallery finds it as it was. */
+/** A viewer who comes back to the gallery finds it as it was. */
 const known: Lists = new Map();
 
 function listOf(forumId: number) {

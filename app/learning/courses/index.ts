@@ -22,7 +22,7 @@ export {Config} from './Config.ts';
 export {courseCategoryManager} from './CategoryManager.ts';
 export {RemoteCourseConfig} from './RemoteCourseConfig.ts';
 
-/** By which links open the search of courses. */
+/** The number by which links open the search of courses. */
 const COURSES = 6;
 
 /** Courses in the circle, in the search and among the favourites. */

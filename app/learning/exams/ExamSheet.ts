@@ -16,7 +16,7 @@ export class ExamSheet {
   /** The phone's clock may be wrong: only what is left counts. */
   readonly until: number;
   answers: string[];
-  /** Of the question that is shown. */
+  /** The place of the question that is shown. */
   place: number;
   private readonly id: number;
   private readonly unsent = new Set<number>();

@@ -53,7 +53,7 @@ function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {
     if (!hasRead) return Toast.show('请先阅读考核须知');
     const busType = 'LevelExamPayBus';
     const order = {level, orderName: examType, subject: examType, body: examType, orderPrice: price, money: price};
-    // Where a payment leads that is heard of only when the app starts again.
+    // The page to open if the payment is only heard of when the app starts again.
     const next = {gotoPageName: 'levelExamPage', gotoPageData: {examId}};
     // There is nothing to choose where nothing is paid.
     const {end} = price ? await payFor({busType, payData: {...order, ...next}}) : await purchase(COINS, busType, order);

@@ -28,7 +28,7 @@ const criteria = [
 /** A whole number from 0 to 20, as it is written. */
 export const isScore = (text: string) => /^(\d|1\d|20)$/.test(text);
 
-/** Where a juror judges a paper. */
+/** Lets a juror judge a paper. */
 export function ReviewPage() {
   const {userExamPaperId = 0} = usePageData<'submitCommentsPage'>();
   const [scores, setScores] = useState<string[]>(() => criteria.map(() => ''));

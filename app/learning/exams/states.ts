@@ -1,4 +1,4 @@
-/** Of a paper that was handed in, by the numbers of the wire. */
+/** The state of a paper that was handed in, by the numbers of the wire. */
 const ExamState = {FAILED: 1, PASSED: 2} as const;
 
 export const isPassed = (state: number) => state === ExamState.PASSED;

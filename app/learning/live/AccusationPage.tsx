@@ -14,7 +14,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 
 const REASONS = ['淫秽色情', '违法信息', '涉嫌诈骗', '辱骂他人', '政治敏感', '其它'];
 const MOST = 300;
-/** By which the service knows that a broadcast is meant. */
+/** The number by which the service knows that a broadcast is meant. */
 const LIVE_ROOM = 100;
 
 /** Reports a broadcast. */

@@ -6,7 +6,7 @@ import {colours} from '../../ground/skins/look.ts';
 type Props = {
   width: number;
   height: number;
-  /** Where it stands until somebody moves it. */
+  /** Its place until somebody moves it. */
   from: {left: number; top: number};
   /** What a press does. */
   label: string;

@@ -29,7 +29,7 @@ type Props = {
 /** So near the end somebody still reads along. */
 const NEAR = 40;
 
-/** The chat of the room, newest last. Whoever has scrolled up stays there. */
+/** The chat of the room, newest last. A viewer who has scrolled up stays there. */
 export const Chat = observer(function Chat({isLiver = false, height, chosen, onChoose}: Props) {
   const lines = LiveMessageManager.liverMessageList.toReversed();
   const view = useRef<ScrollViewInstance>(null);

@@ -17,11 +17,11 @@ import type {Outcome} from './LiveVm.ts';
 
 type Props = {
   duration: number;
-  /** Of one that is looked up later. */
+  /** The title of a broadcast that is looked up later. */
   title?: string;
   /** Only whoever has broadcast hears how it went. */
   outcome?: Outcome;
-  /** Whose broadcast it was, for those who have watched. */
+  /** The anchor, for those who have watched. */
   anchor?: {userId: number; nickName: string; avatar: string};
 };
 

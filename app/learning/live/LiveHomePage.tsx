@@ -19,7 +19,7 @@ import {Stage} from './Stage.tsx';
 import {useTurned} from './useTurned.ts';
 import {useStageSize} from './useStageSize.ts';
 
-/** Where an anchor gets ready, broadcasts, and reads how it went: one picture from the first moment to the last. */
+/** An anchor gets ready here, broadcasts, and reads how it went: one picture from the first moment to the last. */
 export function LiveHomePage() {
   const [live] = useState(() => new LiveVm());
   useEffect(() => () => live.leave(), [live]);

@@ -34,7 +34,7 @@ async function load(): Promise<Lists> {
   return {rooms, records};
 }
 
-/** Who broadcasts now, and who has lately. */
+/** The people who broadcast now, and those who have lately. */
 export const LiveListPage = () => (
   <Page title="直播" scrolls={false} right={<TitleButton onPress={() => void gotoCheck('liveHome')}>开播</TitleButton>}>
     <Loaded load={load}>{lists => <Lives first={lists} />}</Loaded>

@@ -36,7 +36,7 @@ class PLiveMessageManager {
   private place: Place | undefined;
   private gifts: LiveChatMessage[] = [];
   private isListening = false;
-  /** Of the last line that went out, in whatever room. */
+  /** The time of the last line that went out, in whatever room. */
   private sentAt = 0;
 
   constructor() {
@@ -85,7 +85,7 @@ class PLiveMessageManager {
     return room;
   }
 
-  /** Whoever loses the connection has left the room without knowing. */
+  /** A phone that loses the connection has left the room without knowing. */
   private listen() {
     if (this.isListening) return;
     this.isListening = true;

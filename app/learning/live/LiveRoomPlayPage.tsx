@@ -140,7 +140,7 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
     });
 
   const shown = page > 0 ? pages[page - 1] : undefined;
-  // Of a picture of the other shape all is seen, in the upper part where the chat leaves room for it.
+  // A picture of the other shape is shown whole, in the upper part where the chat leaves room for it.
   const isOther = isAcross !== isPictureAcross;
   const isLost = lostUntil > 0 || link === 'broken';
   const picture = stream && !isLost && !isCameraOff && (

@@ -9,7 +9,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {LiveMessageManager} from './LiveMessageManager.ts';
 import {BanStatus} from './states.ts';
 
-/** Where a viewer writes. Whoever is banned reads why in its place. */
+/** The line in which a viewer writes. Banned viewers read the reason in its place. */
 export const SayBar = observer(function SayBar() {
   const [text, setText] = useState('');
   const [isSending, setSending] = useState(false);

@@ -16,7 +16,7 @@ const TEN_MINUTES = 600_000;
 /** What the banned read. */
 const REASON = '您已被禁言';
 
-/** Who has written a line of the chat, and what the anchor can do about it. */
+/** The writer of a line of the chat, and what the anchor can do about them. */
 export function UserPanel({message, onClose}: {message: LiveChatMessage; onClose(): void}) {
   const {sendUser, content, type: kind} = message;
   const {userId} = sendUser;

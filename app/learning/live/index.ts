@@ -6,7 +6,7 @@ import {coursePlaces} from '../courses/index.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     liveList: void;
-    /** Where an anchor gets ready and broadcasts. */
+    /** An anchor gets ready and broadcasts here. */
     liveHome: void;
     liveRoomPlay: {roomId: number};
     liveFinish: {recordId: number};

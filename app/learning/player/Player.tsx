@@ -222,7 +222,7 @@ function BackKey({onPress}: {onPress(): void}) {
 }
 
 /**
- * Where the player stands. Over the whole screen a film lies across; where the screen itself doesn't turn, as in some browsers, the
+ * The place of the player. Over the whole screen a film lies across; if the screen itself doesn't turn, as in some browsers, the
  * player does.
  */
 function useFrame({isFullScreen, isUpright}: VideoModal) {

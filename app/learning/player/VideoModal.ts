@@ -26,7 +26,7 @@ type Phase =
   | 'previewEnd'
   | 'failed';
 
-/** One player with the lessons that it plays one after another. Where the viewer is in each of them is kept by the service. */
+/** One player with the lessons that it plays one after another. The service keeps how far the viewer is in each of them. */
 export class VideoModal {
   lessons: Lesson[];
   /** The place of the lesson that plays. */
@@ -46,7 +46,7 @@ export class VideoModal {
   rate = 1;
   isFullScreen = false;
   failure = '';
-  /** Who has just bought the course sees the short film first, and goes on behind it without noticing. */
+  /** A viewer who has just bought the course sees the short film first, and goes on behind it without noticing. */
   hasWhole: boolean;
   controls: FilmControls | undefined = undefined;
   private latest = 0;
@@ -125,7 +125,7 @@ export class VideoModal {
   }
 
   private show(film: Film) {
-    // Where the preview was over and there is no more, the last picture stays.
+    // If the preview was over and there is no more, the last picture stays.
     if (!film.isWhole && film.from >= film.previewTime) return void (this.phase = 'previewEnd');
     this.behind = this.film && this.hasPicture ? {film: this.film, take: this.take} : undefined;
     this.film = film;

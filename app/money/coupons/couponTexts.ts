@@ -27,7 +27,7 @@ export const kindOf = ({discountType}: Coupon) =>
     [DiscountType.VERTICAL_REDUCTION]: '立减券',
   })[discountType] ?? '';
 
-/** From which price on it serves. */
+/** The price from which on it serves. */
 export function thresholdOf({type, discountType, fullReductionAmount, currencyType}: Coupon) {
   const category = type === REWARD ? '悬赏' : '商品';
   if (discountType !== DiscountType.FULL_REDUCTION) return `${category}任意金额可用`;
@@ -60,7 +60,7 @@ export function whyNot({isDateRange, availableTime, coupon}: UserCoupon, {price,
   return `仅限${scopeOf(coupon)}`;
 }
 
-/** For what it serves. */
+/** The things that it serves for. */
 export function scopeOf({type, isGeneric, products, productTypes, paiPanTypes}: Coupon) {
   if (isGeneric) return type === REWARD ? '全部悬赏求测' : '全部商城商品';
   if (products.length) return '指定商城商品';

@@ -15,7 +15,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {FortuneForm, type FortuneKind} from './FortuneForm.ts';
 import {kinds} from './kinds.ts';
 
-/** Whose birth a report is to be read from, and what it is to be about. */
+/** Asks whose birth a report is to be read from, and what it is to be about. */
 export function FortuneFormPage() {
   const {kind = 'birthday'} = usePageData<'fortuneFormPage'>();
   return (

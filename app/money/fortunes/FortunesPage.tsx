@@ -21,7 +21,7 @@ import {kinds} from './kinds.ts';
 
 /** The four reports, with what each costs this user. */
 export function FortunesPage() {
-  // Who comes back may have used a free one.
+  // A user who comes back may have used a free one.
   const isFocused = useIsFocused();
   const [visits, count] = useState(0);
   useEffect(() => (isFocused ? undefined : () => count(visit => visit + 1)), [isFocused]);

@@ -29,7 +29,7 @@ export const PayManager = {
 
   /** At the start of the app. Answers whether a payment has arrived that the user had not heard of. */
   async checkPayInfos() {
-    // Whose payments they are is known when the login that the phone keeps has an answer.
+    // The payments' owner is known when the login that the phone keeps has an answer.
     await currentLogin.settled();
     const records = await payRecords.all();
     // A store may sell long after it was asked, such as when a parent agrees.

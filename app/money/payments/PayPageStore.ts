@@ -38,7 +38,7 @@ type Coupons = {usableUserCoupons: UserCoupon[]; userCoupons: UserCoupon[]};
 const NOT_USED = 0;
 const isOpen = ({useStatus, isExpired}: UserCoupon) => useStatus === NOT_USED && !isExpired;
 
-/** Of the coupons that serve; those of phones' stores have fixed prices. */
+/** The currency of the coupons that serve; phones' stores have fixed prices. */
 const currencyOf = (method: string) =>
   isStore(method) ? undefined : method === COINS ? CurrencyType.YP : CurrencyType.RMB;
 
@@ -75,7 +75,7 @@ export class PayPageStore {
     });
   }
 
-  /** Who has taken a coupon for coins into use wants to pay with them. */
+  /** A user who has taken a coupon for coins into use wants to pay with them. */
   private methodOfHeldCoupon() {
     const isInCoins = couponHolder.get()?.coupon.currencyType === CurrencyType.YP;
     return this.takesCoupons && isInCoins ? this.methods.find(({key}) => key === COINS)?.key : undefined;
@@ -218,7 +218,7 @@ export class PayPageStore {
 
   /** What has become of the payment, also where that is known only later. */
   finish(end: PayEnd) {
-    // Whoever waits for it may have heard of the same payment already.
+    // Another part of the page may have heard of the same payment already.
     if (this.end?.end !== 'paid') this.end = end;
     if (end.end !== 'paid') this.orderId = end.orderId ?? this.orderId;
     return end;

@@ -11,7 +11,7 @@ const signs: Record<string, {text: string; ground: string}> = {
   AppWxpay: {text: '微', ground: brands.weChat},
 };
 
-/** By which people know a way to pay. */
+/** The sign by which people know a way to pay. */
 export function PaySign({method}: {method: string}) {
   const sign = signs[method];
   return (

@@ -15,7 +15,7 @@ export const payRecords = {
     if (userId && userId > 1) put(keyOf(userId), record.orderId, {...record, userId});
   },
 
-  /** Of the logged user. */
+  /** The records of the logged user. */
   all: () => get<PayRecord>(keyOf(), null).catch(() => []),
   of: (orderId: number) => get<PayRecord>(keyOf(), orderId).catch(() => undefined),
 

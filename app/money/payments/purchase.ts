@@ -67,7 +67,7 @@ export function purchase(
   return payOrder(place, {...wanted, gotoPageName, gotoPageData, payType, busType});
 }
 
-/** Whoever has paid, and sees nothing of it, pays a second time. */
+/** A user who has paid, and sees nothing of it, pays a second time. */
 const AGAIN = {
   title: '上一笔支付还在确认',
   content: '如果已经付过，请稍等，到账后会自动继续。再付之前会先取消上一笔。',

@@ -35,7 +35,7 @@ export const OrderReturnStatus = {WAIT_RETURN: 0, RETURN_ERROR: 1, RETURN_SUCCES
 
 export type PayInfo = PayData & {
   payType: string;
-  /** By whom a payment of another kind is really made. */
+  /** The service that really makes a payment of another kind. */
   deputyPayType?: string;
   busType: string;
   productType?: string;

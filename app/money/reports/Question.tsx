@@ -40,7 +40,7 @@ export const Question = ({report}: {report: Report}) => {
   );
 };
 
-/** Whom to turn to with the next question of this kind. */
+/** The masters to turn to with the next question of this kind. */
 export const Masters = ({masters}: {masters: Report['master']}) =>
   masters.length > 0 && (
     <Rows>

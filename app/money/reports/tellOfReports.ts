@@ -16,7 +16,7 @@ export async function tellOfReports(later = LATER) {
   const userId = currentLogin.userId();
   if (!userId || !Config.checkReportAvailableUnread.enable) return;
   await new Promise(resolve => setTimeout(resolve, later));
-  // Who has gone on to a page has something in mind.
+  // A user who has gone on to a page has something in mind.
   if (currentLogin.userId() !== userId || topPage()?.name !== 'Home') return;
   const {reportList} = await ask('exclusiveReport', 'listAvailableUnread').catch(() => ({reportList: []}));
   const fresh = await unmentioned(

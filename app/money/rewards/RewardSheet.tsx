@@ -36,7 +36,7 @@ export type Thanks = {giftID: number; giftNum: number} | {coins: string};
 
 type Props = {
   rewarded: Rewarded;
-  /** Whom it is for. */
+  /** The person whom it is for. */
   person: {id: number; nickName: string};
   onGiven(saved: Saved, thanks: Thanks): void;
   /** What stands chosen at first: what the user gave last, or had chosen before they left to buy coins. */
@@ -76,7 +76,7 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
       return reply !== undefined;
     };
     if (purse.coins >= price) return (await save()) && overlay.close();
-    // Whoever lacks coins pays for the gift alone, or buys some, and needs no second press.
+    // A user who lacks coins pays for the gift alone, or buys some, and needs no second press.
     overlay.close(async () => {
       if (!gift) return (await enoughCoins(price)) && save();
       const yuan = gift.price * giftNum;

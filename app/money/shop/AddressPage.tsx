@@ -24,7 +24,7 @@ async function remove(address: Address) {
   if (await confirm(question)) await addresses.remove(address).catch(() => {});
 }
 
-/** Where the user has parcels sent. For an order one of them is chosen here. */
+/** The addresses to which the user has parcels sent. For an order one of them is chosen here. */
 export const AddressPage = observer(function AddressPage() {
   const {picks = false} = usePageData<'AddressPage'>();
   return (

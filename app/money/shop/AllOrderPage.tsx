@@ -58,7 +58,7 @@ export function AllOrderPage() {
 type Props = {
   queryType: number;
   empty: string;
-  /** Where an order leaves the list once it is paid. */
+  /** For lists that an order leaves once it is paid. */
   onPaid?(): void;
 };
 

@@ -12,7 +12,7 @@ export class Choice {
 
   constructor(all: readonly Goods[]) {
     this.all = all;
-    // Where nothing is to be weighed, nobody has to choose.
+    // If all cost the same, nobody has to choose.
     const stocked = all.filter(({useCount}) => useCount > 0);
     const isOnePrice = new Set(stocked.map(({goodsNowPrice}) => goodsNowPrice)).size === 1;
     if (isOnePrice || all.length === 1) ({goodDesc: this.desc, modelName: this.model} = stocked[0] ?? all[0]);
@@ -49,7 +49,7 @@ export class Choice {
     return this.all.every(({useCount}) => !useCount);
   }
 
-  /** Of what can still be had, the lowest and the highest price. */
+  /** The lowest and the highest price of those that can still be had. */
   get prices() {
     const stocked = this.all.filter(({useCount}) => useCount > 0);
     const prices = (stocked.length ? stocked : this.all).map(({goodsNowPrice}) => goodsNowPrice);

@@ -16,7 +16,7 @@ const FEW = 10;
 
 type Props = {choice: Choice; picture: string; onAdd(): void; onBuy(): void};
 
-/** Where the kind, the model and the number are chosen. */
+/** The kind, the model and the number are chosen here. */
 export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd, onBuy}: Props) {
   const overlay = useOverlay();
   const {goods, desc, model, descs, models, stock, count} = choice;

@@ -15,7 +15,7 @@ import {Stars} from './Stars.tsx';
 
 const words = ['', '很不满意', '不满意', '一般', '满意', '很满意'];
 
-/** Where buyers say what they think of what has come. An unsent text waits for the next time. */
+/** Buyers say here what they think of what has come. An unsent text waits for the next time. */
 export function CommentSheet({item, onSent}: {item: Item; onSent(): void}) {
   const {saleId, productName} = item;
   const [grade, setGrade] = useState(5);

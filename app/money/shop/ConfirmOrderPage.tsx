@@ -61,7 +61,7 @@ export function ConfirmOrderPage() {
   );
 }
 
-/** Who has paid in one way once will do so again. */
+/** A buyer who has paid in one way once will do so again. */
 let usualWay: string | undefined;
 
 type Props = {

@@ -12,7 +12,7 @@ import {router} from '../../ground/shell/router.ts';
 import {GoodsForm} from './GoodsForm.ts';
 import {showProductPicker} from './ProductPicker.tsx';
 
-/** Where a master says what they recommend, and why. */
+/** A master says here what they recommend, and why. */
 export const GoodsEditPage = observer(function GoodsEditPage() {
   const {goods} = usePageData<'goodsEditPage'>();
   const [form] = useState(() => new GoodsForm(goods));

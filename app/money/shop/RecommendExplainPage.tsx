@@ -20,7 +20,7 @@ export const RecommendExplainPage = () => (
   <Page title="推荐说明">
     <Loaded load={() => ask('masterRecommendGoods', 'recommendGoodsOauth')}>
       {({credit, userLevel, goodsNum, least, levels}) => {
-        // Who can't recommend yet reads what they would begin with.
+        // A user who can't recommend yet reads what they would begin with.
         const own = levels.findLast(({level}) => level <= userLevel.level) ?? levels[0];
         const isMaster = userLevel.level >= least.level;
         return (

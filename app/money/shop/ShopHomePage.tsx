@@ -45,7 +45,7 @@ export const ShopHomePage = observer(function ShopHomePage() {
   const measureFoot = useFoot();
   const isLogged = currentLogin.isLogged();
   useEffect(() => void (isLogged && cart.kept.load()), [isLogged]);
-  // Who logs out has nothing there any more.
+  // After a logout there is nothing there any more.
   const active = tabs[shown].reason && !isLogged ? 0 : shown;
 
   const open = async (index: number) => {

@@ -9,7 +9,7 @@ import {SaleRow} from './SaleRow.tsx';
 
 const row = (sale: Sale) => <SaleRow {...sale} />;
 
-/** Who has bought a product lately. */
+/** The people who have bought a product lately. */
 export function TransactionRecordPage() {
   const {productId = 0} = usePageData<'TransactionRecordPage'>();
   const [list] = useState(

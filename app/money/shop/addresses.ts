@@ -4,7 +4,7 @@ import {askShop} from './askShop.ts';
 import {Kept} from './Kept.ts';
 import type {Address} from './records.ts';
 
-/** Where the user has parcels sent. */
+/** The addresses to which the user has parcels sent. */
 class AddressBook {
   readonly kept = new Kept<readonly Address[]>(() => askShop('v2address', 'list'));
   /** For the next order, where it isn't the default one. */

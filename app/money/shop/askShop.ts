@@ -7,7 +7,7 @@ import {Config} from './Config.ts';
 
 const SHOP = 'shop';
 const OK = 200;
-/** By which a host that serves several shops knows this one. */
+/** The number by which a host that serves several shops knows this one. */
 const GROUP = 11;
 const CHECK = {timeOut: 5000, interval: 10_000, path: '/test/testbbs.jsp'};
 
@@ -37,7 +37,7 @@ export async function askShop<M extends Module, A extends ActionName<M>>(
   throw new Refused({succText: reply.reason, code: reply.statusCode}, tells);
 }
 
-/** Where a picture or video of the shop lies. */
+/** The address of a picture or video of the shop. */
 export const shopAddress = (path: string) =>
   hasOwnHosts() && !DomainUtil.isUrl(path)
     ? App.network.agreement + DomainUtil.getDomain(SHOP, Config.shop.hosts[0]) + path

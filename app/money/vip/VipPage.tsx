@@ -27,7 +27,7 @@ import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
 import {buyMembership, VIP_BUY_TYPE} from './buyMembership.ts';
 import {type Membership, VipVm} from '../../people/vip/index.ts';
 
-/** Of what the memberships bring, by the names in the settings. */
+/** The icons of what the memberships bring, by the names in the settings. */
 const icons: Record<string, typeof Crown> = {coupon: TicketPercent, report: Sparkles, name: PenLine, mark: Crown};
 
 const DAY = 86_400_000;

@@ -17,7 +17,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {Withdrawable} from './Withdrawable.tsx';
 import {type Account, allBank, emptyAccount, faultsOf, storedAccount} from './withdrawal.ts';
 
-/** Where the user's money is to be sent. */
+/** The page for the card to which the user's money is to be sent. */
 export const AccountDataPage = () => (
   <LoadedPage title="提现资料" load={() => storedAccount.read().catch(() => emptyAccount)}>
     {account => <Form stored={account} />}
@@ -33,7 +33,7 @@ function Form({stored}: {stored: Account}) {
     setFaults({});
   };
 
-  // Who looks for a number elsewhere finds the rest as they left it.
+  // A user who looks for a number elsewhere finds the rest as they left it.
   const leave = useEffectEvent(() => void storedAccount.keep(account).catch(() => {}));
   useEffect(() => () => leave(), []);
 

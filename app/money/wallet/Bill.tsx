@@ -30,7 +30,7 @@ function monthOf({time}: BillEntry) {
   return `${date.getFullYear()}年${date.getMonth() + 1}月`;
 }
 
-/** Whatever has moved the user's money here, by month. */
+/** Everything that has moved the user's money here, by month. */
 export function Bill() {
   const {backPage} = usePageData<'bill'>();
   const leave = () => {

@@ -18,7 +18,7 @@ export const TYPE = {
 
 const LONG = 16;
 const CUT = 8;
-/** Of the others, where the service says no more. */
+/** Names of the other movements, if the service says no more. */
 const names: {[Kind in BillKind]?: string} = {
   7: '系统奖励',
   8: '活动奖励',
@@ -35,7 +35,7 @@ const names: {[Kind in BillKind]?: string} = {
   20: '修改昵称',
 };
 
-/** How many of which gift an entry speaks of. Whoever gets some has coins only when they turn them in. */
+/** The gifts that an entry speaks of, and how many. They become coins only when their receiver turns them in. */
 export function giftsOf({exchangeDesc, money}: BillEntry, gifts: readonly Gift[]) {
   const gift = gifts.find(({id}) => id === Number(exchangeDesc));
   return gift && `${coinsOf(money) / gift.price} 个${gift.prop.name}`;

@@ -10,7 +10,7 @@ export {Config as WalletConfig} from './Config.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     walletPage: void;
-    /** Where the page was opened from in place of another, its arrow leads there. */
+    /** The page to which the arrow leads, if the bill was opened in its place. */
     bill: {backPage?: string} | void;
     /** `money` is the balance that the opener knows; `onClose` runs when the page has gone. */
     recharge: {money?: number | string; onClose?(): void} | void;

@@ -4,7 +4,7 @@ import {LoginContext} from '../../ground/account/index.ts';
 
 export type PayInfo = Reply<'perCenter', 'saveAccount'>['payInfo'];
 
-/** Where money is to be sent. */
+/** The account to which money is to be sent. */
 export const emptyAccount = {
   bankName: '',
   bankAccountName: '',
@@ -52,7 +52,7 @@ export function faultsOf(account: Account, bank: string): Faults {
     regBank: regBank.trim() && !ODD.test(regBank) ? undefined : '请填写开户支行',
     bankAccountId: !bankAccountId.trim()
       ? '请填写卡号'
-      : // Of a card that nobody knows the holder and the operator must say whose it is.
+      : // If nobody knows a card's bank, the holder and the operator must say whose it is.
         CARD.test(bankAccountId.replace(/\s/g, '')) && [chosen?.abbreviation, ''].includes(bank)
         ? undefined
         : '卡号有误，或不是所选银行的卡',

@@ -18,7 +18,7 @@ type Props<Data> = {
   form(data: Data | undefined, onSent: () => void, head: ReactNode): ReactNode;
 };
 
-/** Of an application, by the numbers of the wire. */
+/** The state of an application, by the numbers of the wire. */
 const ADAPTING = 2;
 const REJECT = 4;
 const PASS = 5;

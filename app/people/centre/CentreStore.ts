@@ -10,7 +10,7 @@ type Totals = Reply<'userAbstract', 'getUserAbstractData'>['info']['userAbstract
 /** What the logged user's own tab counts. */
 class Store {
   totals: Totals | undefined = undefined;
-  /** Where the phone is, once its user has let us know. */
+  /** The phone's city, once its user has let us know. */
   city = '';
   private owner: number | undefined = undefined;
   private isAsking = false;

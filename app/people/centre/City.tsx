@@ -15,7 +15,7 @@ import {type Address, Location} from './Location.ts';
 
 const show = ({city}: Address) => centreStore.setCity(city);
 
-/** Where the phone is. Its system asks only those who have pressed for it. */
+/** The phone's city. Its system asks only those who have pressed for it. */
 export const City = observer(function City() {
   const isFocused = useIsFocused();
   const [mayAsk, setMayAsk] = useState(false);

@@ -69,7 +69,7 @@ function Invitation({rewardMoney, rewardYpAmount, inviteStatistics: {invited, jo
   );
 }
 
-/** Where friends leave their number, so that both get what they were promised. */
+/** The page where friends leave their number, so that both get what they were promised. */
 function addressToJoin() {
   const {gid} = Config.network;
   const {userId} = LoginContext.getLoginUser();

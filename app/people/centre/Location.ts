@@ -9,7 +9,7 @@ type Tell = (address: Address) => void;
 
 /** Turns where the phone is into an address. */
 export const Location = {
-  /** Of the watch that runs: there is never more than one. */
+  /** The watch that runs: there is never more than one. */
   watchID: null as number | null,
 
   beginWatch(moved: (longitude: number, latitude: number) => void, failed?: (text: string) => void) {

@@ -27,7 +27,7 @@ export function initCentre() {
     feedbackSuccessPage: {screen: lazyPage(feedback, 'FeedbackSuccessPage')},
     invitationPage: {screen: lazyPage(() => import('./InvitationPage.tsx'), 'InvitationPage')},
   });
-  // Whoever has come by invitation gets what they were promised as soon as the service knows their number.
+  // Users who have come by invitation get what they were promised as soon as the service knows their number.
   emitter.addListener(LoginEvent.LOGIN_WITHOUT_MANUAL, () => {
     const {phoneNum: phone} = LoginContext.getLoginUser();
     if (phone) ask('invitation', 'receiveInviterReward', {phone}).catch(() => {});

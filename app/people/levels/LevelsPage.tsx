@@ -49,7 +49,7 @@ const Levels = observer(function Levels({first}: {first: Levels}) {
   // An exam that was begun, paid or handed in changes what the next one costs, and what is offered.
   useReturn(look);
   const sheets = useSheets();
-  // Who passes the papers of the entrance gets the first level with their admission.
+  // A user who passes the papers of the entrance gets the first level with their admission.
   const standing = `${sheets} ${userZyDataStore.getUserZyData()?.isNewEnterState}`;
   const [asked] = useState(standing);
   useEffect(() => void (standing !== asked && look()), [standing, asked]);

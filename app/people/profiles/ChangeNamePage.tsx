@@ -19,7 +19,7 @@ type Allowance = Reply<'personalData', 'getNickNameEditNum'>;
 
 const CHANGED = 1;
 const NONE_LEFT = -11;
-/** Where a Chinese character counts 2. */
+/** A Chinese character counts 2 here. */
 const MOST_TYPED = 12;
 const widthOf = (text: string) => [...text].reduce((sum, sign) => sum + (/\p{Script=Han}/u.test(sign) ? 2 : 1), 0);
 /** Letters at the end may be the pinyin of the next character, which the keyboard is still holding. */

@@ -48,7 +48,7 @@ const drawPerson = (person: Person) => (
 const {paipanType: type} = Config.personal.myPaipan;
 const id = (person: {id: number}) => person.id;
 
-/** Who follows the user. */
+/** The people who follow the user. */
 export const FansPage = observer(function FansPage() {
   const [fans] = useState(
     () =>
@@ -96,7 +96,7 @@ export function FoundPeople({words}: {words: string}) {
 /** As many people as nobody looks through. */
 const MANY = 12;
 
-/** Whom the user follows. Who is let go stays in the list until it is opened again, to be taken back. */
+/** The people whom the user follows. Somebody who is let go stays in the list until it is opened again, to be taken back. */
 export const AttentionPage = observer(function AttentionPage() {
   const [people] = useState(() => wholeList(followed));
   const [name, setName] = useState('');
@@ -170,7 +170,7 @@ export const MasterRecommendPage = observer(function MasterRecommendPage() {
   );
 });
 
-/** Whom the user has blocked. */
+/** The people whom the user has blocked. */
 export const BlackListPage = observer(function BlackListPage() {
   const [blocked] = useState(
     () =>

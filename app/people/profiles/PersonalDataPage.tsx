@@ -28,7 +28,7 @@ import {changeAvatar, changeBiography, changeBirth, changeGender, changeWorkYear
 const open = (page: string) => () => leadTo(page);
 const genders = [{text: '男'}, {text: '女'}];
 
-/** Who the user is, as others see it, and how they get into their account. Each change is saved at once. */
+/** Shows the user as others see them, and how they get into their account. Each change is saved at once. */
 export const PersonalDataPage = observer(function PersonalDataPage() {
   const {
     userId,

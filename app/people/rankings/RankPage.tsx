@@ -29,7 +29,7 @@ const {rankTypeArr, isShowUpDateTime, praise} = Config.rankConfig;
 
 type Ranked = Reply<'rank', 'getRankList'>['userList'][number];
 
-/** Who stood out last week. */
+/** The masters who stood out last week. */
 export const RankPage = () => (
   <Page
     title="大师榜"

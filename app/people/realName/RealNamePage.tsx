@@ -21,7 +21,7 @@ type Proof = Reply<'realNameController', 'queryUserRealNameStatus'>;
 const NO_SUBMIT = 0;
 const PASS = 2;
 
-/** Where somebody shows that they are who they say: with the name, the number and both sides of their card. */
+/** People show here that they are who they say: with the name, the number and both sides of their card. */
 export function RealNamePage() {
   const [submitted, submit] = useState(0);
   return (

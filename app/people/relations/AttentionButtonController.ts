@@ -28,7 +28,7 @@ async function changeTo(follows: boolean, toUserId: number) {
     ? await ask('attention', 'addAttention', asked, {tells: true, reason})
     : await ask('attention', 'appUnfollow', asked, {tells: true, reason});
   changes++;
-  // Who has logged out meanwhile leaves no lists behind.
+  // A user who has logged out meanwhile leaves no lists behind.
   if (!currentLogin.isLogged()) return;
   runInAction(() => {
     const others = userZyDataStore.getUserAttentionId().filter(id => id !== toUserId);

@@ -27,7 +27,7 @@ const attentionButton = {
   attentionPersonal: '关注用户',
 };
 
-/** Who follows whom, in step on all pages. */
+/** Keeps all pages in step about who follows whom. */
 export function initRelations() {
   initI18n({zh_CN: {bus: {attentionButton}}});
   AttentionButtonController.listen();

@@ -11,7 +11,7 @@ const languages: {value: LocaleName; name: string}[] = [
 
 const CHINESE = '语言 / Language';
 
-/** In which language the app is read. Whoever can't read the present one finds it by its English name. */
+/** Chooses the language of the app. People who can't read the present one find it by its English name. */
 export function LanguageRow() {
   const {localeName, switchLocale} = useSwitchLocale();
   const value = languages.find(each => each.value === localeName)?.name ?? languages[0].name;

@@ -16,7 +16,7 @@ import {Config} from './Config.ts';
 const SHAN_CE_SWITCH_KEY = 'shanceSwitch';
 const AUTO_SAVE_PAN_KEY = 'autoSavePan';
 
-/** Where no choice has been read yet the switch is not there: it would jump. */
+/** Until a choice has been read the switch isn't there: it would jump. */
 type Chosen = boolean | undefined;
 
 export function CommonFunctionSwitch() {

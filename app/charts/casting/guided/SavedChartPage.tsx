@@ -18,7 +18,7 @@ export function SavedChartPage(that: Host) {
     if (chart) getNavigation().replacePage('publicResultPage', chart, that);
     return chart !== undefined;
   };
-  // Whoever comes back from there, with masters or without, finds the chart.
+  // A user who comes back from there, with masters or without, finds the chart.
   const publish = async () => {
     if (await open()) void gotoCheck('releasePage', undefined, {paipanId: paiPanId});
   };

@@ -1,6 +1,6 @@
 import {lyQiguaType, qiguaType} from '../../paipan/toCast/index.ts';
 
-/** Where the forms say it in another way than lists do. */
+/** Names that the forms write in another way than lists do. */
 const own: Record<number, string | undefined> = {
   [qiguaType.APPOINTED]: '在线摇卦',
   [qiguaType.SHAKE]: '摇一摇起卦',

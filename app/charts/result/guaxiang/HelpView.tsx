@@ -149,7 +149,7 @@ type SignsProps = {
   strength?: ReactNode;
 };
 
-/** Relation, stem, branch and element in as few signs. Where they are spelled, what else there is to say stands among them. */
+/** Relation, stem, branch and element in as few signs as possible. In a language that spells them, the rest stands among them. */
 function Signs({of, size, measures, isStill = false, tags, strength}: SignsProps) {
   const {isSpelled, note} = measures;
   const relation = isSpelled ? of.liuqing : rules.getSimpleLiuQin(of.liuqing);

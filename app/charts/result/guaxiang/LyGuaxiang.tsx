@@ -16,7 +16,7 @@ import {YaoRow} from './YaoRow.tsx';
 
 export type LyGuaxiangProps = ShenshaContainer & {
   Data: Guaxiang;
-  /** Of the chart, once it is saved. */
+  /** The chart's id, once it is saved. */
   paipanId?: number;
   /** For small cards. */
   isMiniGuaXiang?: boolean;

@@ -14,7 +14,7 @@ const RULING = [1, 2];
 export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxiang}) {
   const pillars = sizhu.replace(/\s/g, '').match(/../g) ?? [];
   if (!pillars.length) return null;
-  // Where signs are spelled, their names say the rest, too.
+  // In a language that spells the signs, their names say the rest, too.
   const beside = (sign: string) => (spellsSigns() ? '' : readable(sign));
   return (
     <View style={styles.row}>

@@ -58,7 +58,7 @@ export function YaoRow({yao, result, guaxiang, layout, measures}: Props) {
           <Hidden fushen={yao.fushen} measures={measures} />
         </Notes>
       )}
-      {/* Where no line moves, each has the room of two. */}
+      {/* If no line moves, each has the room of two. */}
       {!result && <MovingMark yao={yao} measures={measures} />}
       <Yao
         yang={yao.yingyang === YANG}

@@ -1,6 +1,6 @@
 import {hasCategory, joined, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
 
-/** Whom it is about; empty when nobody has said. */
+/** The person whom the chart is about; empty when nobody has said. */
 export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
   return [name && (isHideGZInfo ? 'Ruvazu用户' : name), sexName, age && `${age}岁`, profession]
     .filter(Boolean)

@@ -85,7 +85,7 @@ let open: OverlayHandle | undefined;
 export const showCompletePanDataModal = (paiPanData: Incomplete, returnValue: ReturnValue | null = null) =>
   void complete(new CompletePanData(paiPanData), paiPanData, returnValue);
 
-/** Whom masters have to know about before they answer for money. Pictures show it, and births tell the age. */
+/** The facts that masters need before they answer for money. Pictures show the person, and births tell the age. */
 function needsOf({paiPanTypeId}: Incomplete): readonly Need[] {
   if (isXsPaiPan(paiPanTypeId)) return [];
   return isOfBirth(paiPanTypeId) ? ['sex'] : ['sex', 'age'];

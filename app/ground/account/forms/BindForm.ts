@@ -21,7 +21,7 @@ const client = () => HttpConnection.create().setShowState(false);
 
 type PhoneReply = {
   isSucc?: number;
-  /** Where the service has more to say than the fields do. */
+  /** Given if the service has more to say than the fields do. */
   succText?: string;
   codeError?: unknown;
   alreadyBind?: unknown;

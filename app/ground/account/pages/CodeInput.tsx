@@ -11,7 +11,7 @@ import {codeOf} from './pasted.ts';
 import {useHint} from './useHint.ts';
 
 type Sending = {
-  /** Where the code is sent. */
+  /** The address to which the code is sent. */
   account: string;
   accountTypes?: readonly AccountType[];
   /** Seconds until another code may be asked for. */

@@ -17,7 +17,7 @@ import type {SliderCheckProps} from '../neighbours.ts';
 const PICTURE = {width: 269, height: 163};
 const PIECE = 50;
 const HANDLE = 44;
-/** Of a key: no larger than the service forgives. */
+/** The step of a key: no larger than the service forgives. */
 const STEP = 5;
 
 const png = (base64: string) => ({uri: `data:image/png;base64,${base64}`});

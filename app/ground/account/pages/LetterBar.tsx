@@ -17,7 +17,7 @@ export function LetterBar({letters, onLetter}: Props) {
     onLetter(letter);
   };
   return (
-    // Who can't see it finds a country by searching.
+    // People who can't see it find a country by searching.
     <View aria-hidden style={styles.edge}>
       {touched && (
         <View style={[styles.bubble, {backgroundColor: colours.accentStrong}]}>

@@ -8,7 +8,7 @@ type Props = {
   privatePolicyTopicId?: number;
   /** Somebody tried to go on without it. */
   isMissing: boolean;
-  /** Told at once, and at every change. Where there is nothing to agree to, everybody has agreed. */
+  /** Told at once, and at every change. Without anything to agree to, everybody has agreed. */
   onAgree(isAgreed: boolean): void;
 };
 

@@ -20,7 +20,7 @@ export type ReplyData = {defaultValue?: string; placeHolder?: string};
 
 /** What a page decides for all rows of its comments. */
 export type CommentLook = {
-  /** Who wrote what is commented on. */
+  /** The writer of the thing that is commented on. */
   authorUserId?: number;
   /** The page's own input in place of the kit's sheet. */
   textInputModal?(options: {onSubmit(text: string): Promise<boolean>; replyData: ReplyData}): void;

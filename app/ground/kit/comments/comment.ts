@@ -9,7 +9,7 @@ export type CommentRecord = {
   /** Tenths of a coin */
   price?: number;
   isBuy?: boolean;
-  /** Whom a reply answers that was written to another reply. */
+  /** The person whom it answers, if it was written to another reply. */
   preUserName?: string;
   /** One of the replies, sent along with the comment. */
   subPost?: CommentRecord;

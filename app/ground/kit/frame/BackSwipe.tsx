@@ -6,7 +6,7 @@ export function BackSwipe({onSwipe}: {onSwipe(): boolean}) {
   const {key} = useRoute();
   usePreventRemove(true, ({data: {action}}) => {
     const isSwipe = action.type === 'POP' && action.source === key;
-    // Whoever closes the page in another way has asked already.
+    // The page has asked already if it was closed in another way.
     if (!isSwipe || !onSwipe()) navigation.dispatch(action);
   });
   return null;

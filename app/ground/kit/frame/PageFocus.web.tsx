@@ -6,8 +6,8 @@ type Props = {navigation: object; title?: string; children: ReactNode};
 type Navigation = {addListener(event: 'focus', listener: () => void): () => void};
 
 /**
- * Where keyboard and screen reader go on: on a page that opens at its beginning, on one that is seen again at what had opened the
- * other. Browsers forget it with the page that they hide.
+ * Puts keyboard and screen reader where they go on: at the beginning of a page that opens, and on a page that is seen again at
+ * the control that had opened the other. Browsers forget it with the page that they hide.
  */
 export function PageFocus({navigation, title, children}: Props) {
   const view = useRef<HostInstance>(null);

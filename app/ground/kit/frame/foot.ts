@@ -17,7 +17,7 @@ class Foot {
   };
 }
 
-/** Of all open pages: those that lie below others are still there. */
+/** The feet of all open pages: those that lie below others are still there. */
 const feet = new Set<Foot>();
 const followers = new Set<() => void>();
 

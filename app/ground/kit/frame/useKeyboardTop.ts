@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react';
 import {Keyboard, type KeyboardEvent, Platform} from 'react-native';
 
-/** Where the keyboard begins on the screen. Browsers see to their pages themselves. */
+/** The height at which the keyboard begins on the screen. Browsers see to their pages themselves. */
 export function useKeyboardTop() {
   // What opens while somebody is writing hears no word of it.
   const [top, setTop] = useState(() => Keyboard.metrics?.()?.screenY || Infinity);

@@ -8,13 +8,13 @@ export type RichTextProps = {
   byApp?: boolean;
   /** As wide as the place that it stands in, unless told otherwise. */
   width?: number;
-  /** Of its paragraphs. */
+  /** The style of its paragraphs. */
   textStyle?: StyleProp<TextStyle>;
   /** Between its paragraphs. Texts from an editor need none: their writers leave lines empty. */
   gap?: number;
   /**
-   * For texts that anybody may have written: the elements that count. Of all others only the words are drawn, and of these
-   * nothing but the address of a picture.
+   * The elements that count, for texts that anybody may have written. All others are drawn as words alone, without attributes but
+   * for the address of a picture.
    */
   only?: ReadonlySet<string>;
   /** Which of their attributes count besides. Their links lead to the web and nowhere else. */

@@ -3,7 +3,7 @@ import {getStackPages, isTabPage} from '../../shell/pages.ts';
 import {isShopPage} from '../../shell/powers.ts';
 
 type PictureLink = {
-  /** Where the picture itself lies, empty when there is none that may be loaded. */
+  /** The address of the picture itself, empty when there is none that may be loaded. */
   address: string;
   /** The page of ours that it opens, with all pairs of its link as they stand. */
   page?: string;

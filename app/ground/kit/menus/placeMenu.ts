@@ -7,8 +7,8 @@ const GAP = 4;
 const MARGIN = 12;
 
 /**
- * Where a menu stands: below its button, or above it where the room below is too small; from the button's left edge, or up to
- * its right edge where the button stands far enough from the screen's own.
+ * Places a menu below its button, or above it if the room below is too small; from the button's left edge, or up to its right
+ * edge if the button stands far enough from the screen's own.
  */
 export function placeMenu({pageX, pageY, buttonWidth, buttonHeight}: Anchor, screenHeight: number, height: number) {
   const below = pageY + buttonHeight + GAP;

@@ -11,7 +11,7 @@ const STRETCH = 100;
 
 /**
  * One column of a picker in motion. Positions and distances are counted in rows: 2.5 lies halfway between the third and the
- * fourth. Where a column comes to rest is known as soon as it is let go, so nobody has to wait for the end of the motion.
+ * fourth. As soon as a column is let go, it is known where it comes to rest, so nobody has to wait for the end of the motion.
  */
 export class Spin {
   readonly position: Animated.Value;
@@ -41,7 +41,7 @@ export class Spin {
     this.turning = false;
     this.trail = [{time, way: 0}];
     this.from = this.at;
-    // Where the phone itself runs the animation, the exact position arrives a moment later.
+    // If the phone itself runs the animation, the exact position arrives a moment later.
     this.position.stopAnimation(position => (this.from = position));
     return caught;
   }

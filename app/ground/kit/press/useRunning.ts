@@ -12,7 +12,7 @@ export function useRunning(action: (() => unknown) | undefined) {
     const result = action?.();
     if (!(result instanceof Promise)) return;
     setBefore(asked);
-    // Whoever gave the action tells of its failure.
+    // The action itself tells of its failure.
     await result.catch(() => {}).finally(() => setBefore(undefined));
   };
   const running = before !== undefined;

@@ -23,7 +23,7 @@ class Manager {
     if (!this.use(defaultName)) throw new Error('The default skin was not found in the skin configuration');
     const {switches} = this;
     void this.getCacheSkinName().then(name => {
-      // Whoever has chosen meanwhile knows better than the last run.
+      // A user who has chosen meanwhile knows better than the last run.
       if (switches === this.switches) this.use(name);
     });
   }
@@ -31,7 +31,7 @@ class Manager {
   margeSkinConfig(skinConfigs: SkinConfig[]) {
     for (const config of skinConfigs) config.option = {...this.moduleSkinOption, ...config.option};
     this.skinConfigs = skinConfigs;
-    // The next sub-app's sets replace these but keep their groups. Of several sets the first stands for its module.
+    // The next sub-app's sets replace these but keep their groups. The first of several sets stands for its module.
     for (const {option} of skinConfigs.toReversed()) this.addSkin({option});
   }
 

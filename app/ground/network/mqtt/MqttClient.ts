@@ -40,7 +40,7 @@ export const MqttEvent = {
 } as const;
 type MqttEvent = (typeof MqttEvent)[keyof typeof MqttEvent];
 
-/** Where brokers take MQTT over WebSocket. */
+/** The path at which brokers take MQTT over WebSocket. */
 const PATH = '/mqtt';
 
 const listeners = new Map<MqttEvent, {remove(): void}[]>();

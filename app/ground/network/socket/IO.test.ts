@@ -46,7 +46,7 @@ function logIn(userId: number | undefined) {
 const items: {to: number}[] = [];
 const push = () => [7, 8].forEach(to => service.push(to, {to}));
 
-/** For whom the items are that arrive from now on; nobody when none come. */
+/** The user for whom items arrive from now on; nobody when none come. */
 async function receiver() {
   items.length = 0;
   await vi
@@ -70,7 +70,7 @@ test('the socket follows logins, the foreground and a service that comes back', 
   expect(await receiver()).toBe(undefined);
   logIn(8);
   expect(await receiver()).toBe(8);
-  // Whoever says so twice must not make anybody miss what is pushed meanwhile.
+  // Telling it twice must not make anybody miss what is pushed meanwhile.
   ListenerManager.sendListener(ListenerManager.NAME.login, true);
   expect(await receiver()).toBe(8);
   expect(openings).toBe(2);

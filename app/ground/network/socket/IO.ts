@@ -7,8 +7,8 @@ import {DataEvent, Socket} from './Socket.ts';
 let cachedSocket: Socket | undefined;
 
 /**
- * Holds the app's one message socket, and keeps it open while a user is logged in and the phone lets it. Whoever wants to know of
- * pushed items listens to `socketNews`.
+ * Holds the app's one message socket, and keeps it open while a user is logged in and the phone lets it. To hear of pushed items,
+ * listen to `socketNews`.
  */
 export const IO = {
   socket() {

@@ -44,7 +44,10 @@ export class Prose {
     return sentences.replace(/(^|\n|[.!?] )([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
   }
 
-  /** The longest that is known: a clause may itself hold commas. Of two that are as long it is the one that says more by itself. */
+  /**
+   * The longest clause that is known, since a clause may itself hold commas. Among equally long ones it is the one that says more
+   * by itself.
+   */
   private clauseAt(text: string, at: number) {
     let longest: {length: number; word: string; letters: number} | undefined;
     for (const {shape, said, letters} of [text[at], ''].flatMap(first => this.clauses.get(first) ?? [])) {

@@ -4,8 +4,9 @@ const MONTHS = 'January February March April May June July August September Octo
 const isOne = (count: string | undefined) => count === '1';
 
 /**
- * Puts what changes into a phrase. `{}` takes the next part, `{2}` the second one wherever it stands, and `{1 month}` says its number
- * as the name of a month. Of `[has/have]` the first stands for one: that counts the part before it, or the first where none does.
+ * Puts the changing parts into a phrase. `{}` takes the next part, `{2}` the second one wherever it stands, and `{1 month}` says
+ * its number as the name of a month. `[has/have]` counts the part before it, or the first part if none stands there: it says
+ * "has" for one, and "have" for more.
  */
 export function fill(phrase: string, parts: readonly string[]) {
   let next = 0;

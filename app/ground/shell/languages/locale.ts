@@ -20,7 +20,7 @@ export function localeOf(languages: readonly string[], otherwise: LocaleName): L
 let current: LocaleName = 'zh_CN';
 const shown = createAtom('locale');
 
-/** Whoever draws a text as an observer is drawn again when the language changes. */
+/** An observer that draws a text is drawn again when the language changes. */
 export function currentLocale() {
   shown.reportObserved();
   return current;

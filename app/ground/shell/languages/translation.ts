@@ -34,9 +34,9 @@ export const I18n = {
 export const initI18n = I18n.init;
 
 /**
- * The text at a key, its %{placeholders} filled; where the tables have a list of texts, the list. Where those of the current
- * language have none it is the simplified Chinese one, which is translated when it is drawn: what has been drawn follows another
- * choice of language then.
+ * The text at a key, its %{placeholders} filled; if the tables have a list of texts, the list. If those of the current language
+ * have none it is the simplified Chinese one, which is translated when it is drawn, so that it follows another choice of
+ * language.
  *
  * A `scopeValue` fills one placeholder with another text of the tables: "#key(male)" puts the text beside this one that is called
  * "male" in place of %{#key}.

@@ -1,4 +1,4 @@
-/** Where dates and times are put together from pieces, other languages need other pieces. */
+/** The pieces from which dates and times are put together. Other languages need other ones. */
 export const foreignTimes = {
   en_US: {
     public: {
