@@ -1,6 +1,6 @@
 /*
- * What the script engine of phones lacks, though our code or a package calls it. The bundler puts this file before everything
- * else of the phone editions, so it imports nothing. `npm test` runs them without whatever else that engine lacks.
+ * Functions that the script engine of phones lacks, though our code or a package calls them. The bundler puts this file before
+ * everything else of the phone editions, so it imports nothing. `npm test` runs them without anything else that engine lacks.
  */
 
 const add = (owner: object, name: string, value: unknown) => {

@@ -186,7 +186,7 @@ const features: Record<string, () => void | Promise<void>> = {
   articles: initArticles,
   orders: initOrders,
   coupons: initCoupons,
-  // What each group may do is drawn from what the features have told.
+  // The rights of each group follow from the features' own tables.
   powers: () => initGroupPowers(getPrivateGroupPowerConfig()),
 };
 
@@ -211,7 +211,7 @@ const startUpWindows = [
 
 let launched = false;
 
-/** What waits until the launch advert is over. Runs once. */
+/** Does what has to wait until the launch advert is over. Runs once. */
 export function afterLaunch() {
   if (launched) return;
   launched = true;

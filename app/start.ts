@@ -19,8 +19,8 @@ import {setSkin} from './ground/skins/registry.ts';
 import {step} from './step.ts';
 
 /**
- * What the first screen needs, in its order; everything else begins in features.ts. The app goes by the settings of an earlier
- * run until the service's present ones have come; at a first start `configured` settles with those.
+ * Prepares the first screen, in its order; everything else begins in features.ts. The app goes by the settings of an earlier run
+ * until the service's present ones have come; at a first start `configured` settles with those.
  */
 export async function init() {
   markBundleStarted(Config.appName).catch(() => {});

@@ -25,7 +25,7 @@ test('a long article outlives its page and being cut out, and reads as it was wr
   await writer.getByPlaceholder('请输入标题').fill('从一卦看租铺面的得失');
   const text = writer.frameLocator('iframe').getByRole('textbox');
   await text.click();
-  // What was chosen for a line holds when the line is moved before its first word.
+  // The style chosen for a line holds when the line is moved before its first word.
   for (const tool of ['字体', '超大', '加粗', '居中']) await writer.tap(tool);
   await writer.keyboard.type('前因[b]写在第一段。');
   const chooser = writer.waitForEvent('filechooser');

@@ -100,7 +100,7 @@ const faultsOf = async (phone: Phone) => {
 
 test('nothing serious stands in anybody’s way on the pages that people use most', {timeout: 180_000}, async () => {
   const phone = await app.phoneOf(OWNER);
-  // What fades in is pale for a moment.
+  // Elements that fade in are pale for a moment.
   await phone.emulateMedia({reducedMotion: 'reduce'});
   const faults: string[] = [];
   const look = async (name: string) => {

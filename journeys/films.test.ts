@@ -153,7 +153,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   await phone.tap('放进 1 个视频');
   await phone.getByText('1 个视频 · 免费').waitFor();
 
-  // What is begun and not sent stays with its author.
+  // Films that are begun and not sent stay with their author.
   await phone.go('contributionPageV2');
   await choose(phone, '选择视频', film('还没写完'));
   await phone.getByText('提交 1 个视频').waitFor();

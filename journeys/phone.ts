@@ -12,8 +12,8 @@ import {storedOf} from './storedOf.ts';
 const USUAL = {width: 390, height: 844};
 
 /**
- * What the browser leaves alone. Its own suggestions, which nobody sees, would cost more than our pages. The list replaces the one
- * that Playwright gives, of which the other names are.
+ * Features that the browser leaves alone. Its own suggestions, which nobody sees, would cost more than our pages. The list
+ * replaces the one that Playwright gives, which has all other names.
  */
 const UNUSED = [
   'WebUIOmniboxPopup',

@@ -89,7 +89,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
   await visitor.getByText(`${talk.length} 条评价与追问，悬赏结束后可见`).waitFor();
   expect(await visitor.getByLabel(/^求测人评价/).count()).toBe(0);
 
-  // What is said meanwhile reaches the master, and nobody else.
+  // Words that are said meanwhile reach the master, and nobody else.
   const asker = await app.phoneOf(chart.userId);
   await asker.goto(link);
   await unfold(asker);

@@ -2,7 +2,7 @@ import type {Database} from '../service/ground/database.ts';
 import {openSession} from '../service/ground/sessions.ts';
 import {loginInfo} from '../service/ground/account/loginInfo.ts';
 
-/** What the phone of a member keeps, who has agreed to the terms, is logged in and knows their way around. */
+/** The storage of a member's phone. They have agreed to the terms, are logged in and know their way around. */
 export function storedOf(db: Database, userId: number, device: string) {
   // Members without an address are asked for one before anything else, and without a number before they publish anything.
   db.run("UPDATE user SET email = 'user' || id || '@example.com' WHERE id = ? AND email IS NULL", userId);

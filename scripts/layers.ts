@@ -9,7 +9,7 @@ import {root} from './build.ts';
 const WINGS = ['ground', 'entrance', 'charts', 'people', 'money', 'community', 'learning'];
 /** The layers of app/ground/, in the same order. */
 const LAYERS = ['platform', 'shell', 'network', 'skins', 'kit', 'media', 'editor', 'account'];
-/** What tries or measures a feature may reach anywhere. */
+/** Code that tries or measures a feature may reach anywhere. */
 const TRIAL = /\/testing\/|\.(test|fixture)\.tsx?$|\bbench\.ts$/;
 const IMPORT = /(import type [^;]+?)?(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
 

@@ -52,7 +52,7 @@ function collect(node: Node, add: (words: string) => void) {
   }
 }
 
-/** What stands in pieces beside each other is one phrase to its reader. */
+/** Pieces that stand beside each other are one phrase to their reader. */
 function runsOf(children: Node[]) {
   const runs = [''];
   for (const {type, value, expression} of children) {

@@ -5,7 +5,7 @@ import {findChromium} from './chromium.ts';
 import {wrongImports} from './layers.ts';
 import {nakedValues} from './looks.ts';
 
-/** Compressed bytes. What makes it grow belongs behind an `import()`: see "The first screen" in ARCHITECTURE.md. */
+/** Compressed bytes. Code that makes it grow belongs behind an `import()`: see "The first screen" in ARCHITECTURE.md. */
 const FIRST_SCREEN = 185_000;
 
 type Check = [name: string, run: () => Promise<void>];

@@ -4,8 +4,8 @@ import {afterAll, vi} from 'vitest';
 import {builtinEnvironments} from 'vitest/runtime';
 import {WebSocket} from 'ws';
 
-// The test files of a worker share its process: to start one and load jsdom costs more than most tests do. What is begun here for
-// each of them, an app that has just been started in a new browser, lets nothing pass from one file to the next.
+// The test files of a worker share its process: to start one and load jsdom costs more than most tests do. Each file begins here
+// with an app that has just been started in a new browser, so nothing passes from one file to the next.
 const {Request, URL, WebSocket: ownSocket} = globalThis;
 const browser = await builtinEnvironments.jsdom.setup!(globalThis, {});
 

@@ -51,7 +51,7 @@ export async function launch(service: Service, device = 'phone') {
   const {emitter} = await import('../ground/shell/ListenerManager.ts');
   return {
     ...account,
-    // What only the pages of this folder use.
+    // Parts that only the pages of this folder use.
     ...(await import('../ground/account/forms/BindForm.ts')),
     ...(await import('../ground/account/forms/LoginForm.ts')),
     ...(await import('../ground/account/forms/outcome.ts')),

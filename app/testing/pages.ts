@@ -27,7 +27,7 @@ const navigator = {
 
 let top = {key: 'page', name: 'page', params: {}};
 
-/** What the navigator gives to the screen of the page on top. */
+/** The props that the navigator gives to the screen of the page on top. */
 export function pageOnTop(name = 'page', pageData?: unknown) {
   top = {key: 'page', name, params: {pageData}};
   return {navigation: navigator, route: top};

@@ -2,7 +2,7 @@ import type {Database} from '../../service/ground/database.ts';
 
 export type Ending = 'paid' | 'cancelled' | 'failed' | 'open';
 
-/** What the user does on the page of the payment service, before they leave it. `delay` keeps the answer back. */
+/** Ends a payment as the user does on the page of the payment service, before they leave it. `delay` keeps the answer back. */
 export function leavePayment(db: Database, opened: [name: string, data?: any][], state: Ending, delay = 0) {
   const [name, page] = opened.at(-1) ?? [];
   if (name !== 'webViewPage') throw new Error('Nobody is paying');

@@ -30,7 +30,7 @@ const roots: Root[] = [];
 beforeEach(() => void vi.useFakeTimers());
 afterEach(async () => {
   roots.splice(0).forEach(root => root.unmount());
-  // What closed with them has left before the next test begins, and toasts with it.
+  // Overlays that closed with them have left before the next test begins, and toasts with them.
   await pass(5000);
   document.body.replaceChildren();
 });
@@ -68,7 +68,7 @@ export function openPage<Name extends PageName>(name: Name, ...[pageData]: PageD
 
 /** Lets this many milliseconds pass, with everything that falls into them. */
 export async function pass(time: number) {
-  // What was asked for is drawn before the time begins to run, and what came of it after that.
+  // Pages that were asked for are drawn before the time begins to run, and their results after that.
   await drawn();
   await vi.advanceTimersByTimeAsync(time);
   await drawn();

@@ -19,7 +19,7 @@ const PATIENCE = 6000;
 /** Runs the bundle of a phone edition as a phone does, on no more than the phone's script engine has. */
 export class NativePhone {
   readonly screen = new Screen();
-  /** What went wrong since somebody looked. */
+  /** Faults since somebody last looked. */
   readonly faults: unknown[] = [];
   private readonly code: string;
   private readonly realm: Record<string, any>;
@@ -57,7 +57,7 @@ export class NativePhone {
     void this.module('vault').vault.write('login', login);
   }
 
-  /** What the phone's own part puts into the engine before the bundle runs. */
+  /** The modules that the phone's own part puts into the engine before the bundle runs. */
   private offer(modules: Record<string, object>, expo: object) {
     const timer =
       (set: typeof setTimeout | typeof setInterval) =>

@@ -7,7 +7,10 @@ export const INSETS = {top: 47, right: 0, bottom: 34, left: 0};
 const KEYBOARD = 336;
 const FRAME = {x: 0, y: 0, ...SIZE};
 
-/** What React Native draws on. It lays nothing out: views hear that they are as large as they ask to be, or as the screen. */
+/**
+ * The surface on which React Native draws. It lays nothing out: views hear that they are as large as they ask to be, or as the
+ * screen.
+ */
 export class Screen {
   /** Counts what has been drawn. */
   changes = 0;
@@ -94,7 +97,7 @@ export class Screen {
     return found;
   }
 
-  /** What the page on top says, or the tabs where no page lies over them. */
+  /** The words of the page on top, or of the tabs if no page lies over them. */
   words() {
     const views = [...this.roots.values()].flat();
     const page = topPage(views);

@@ -1,8 +1,8 @@
 import {type Context, runInContext} from 'node:vm';
 
 /**
- * What the script engine of phones has, Hermes as React Native 0.88 ships it: each global with its own properties and, after the
- * "#", those of its instances.
+ * The functions of the phones' script engine, Hermes as React Native 0.88 ships it: each global with its own properties and,
+ * after the "#", those of its instances.
  */
 const ENGINE = `
 AggregateError: # message
@@ -82,8 +82,8 @@ const has = new Map(
 );
 
 /**
- * The language promises that dates are read as it writes them, "2026-12-24T10:26" and "Thu Dec 24 2026 …". What else
- * is read each engine decides for itself.
+ * The language promises that dates are read as it writes them, "2026-12-24T10:26" and "Thu Dec 24 2026 …". Each engine decides
+ * for itself what else it reads.
  */
 const READ_PLAIN_DATES = `{
   const plain = /^([+-]\\d\\d)?\\d{4}(-\\d\\d){0,2}(T\\d\\d:\\d\\d(:\\d\\d(\\.\\d+)?)?(Z|[+-]\\d\\d:\\d\\d)?)?$|^[A-Z][a-z]{2},? /;

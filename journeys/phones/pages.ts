@@ -19,7 +19,7 @@ const account = {
 const judged = {paiPanId: CHART, type1: 15, type2: 0};
 const question = {paiPanId: CHART};
 
-/** What each page is opened with. Those that open without anything are missing here. */
+/** The data that each page is opened with. Pages without any are missing here. */
 export const pageData: WithData = {
   page_shanchePage: {type1Id: 3},
   searchResult: {features: '', selectedType1: 3, selectedType2: 0},

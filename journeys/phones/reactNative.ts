@@ -12,7 +12,7 @@ type Phone = {
 
 const constants = <Values extends object>(values: Values, more = {}) => ({getConstants: () => values, ...more});
 
-/** React Native's own modules, and those of packages that are made like them. What isn't here, phones don't have either. */
+/** React Native's own modules, and those of packages that are made like them. Phones don't have any others either. */
 export function reactNativeModules({isIOS, stored, emit, address}: Phone) {
   const window = {...SIZE, scale: 3, fontScale: 1};
   const sockets = new Map<number, WebSocket>();

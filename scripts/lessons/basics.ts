@@ -23,7 +23,7 @@ function pairs(first: number, upTo: number, isOver = false) {
 }
 const voidsOf = (first: number) => [BRANCHES[(first + 10) % 12], BRANCHES[(first + 11) % 12]];
 
-/** What the almanac says of a day must be what the film says. */
+/** The film must say the same of a day as the almanac. */
 function checkVoid(date: string, first: number) {
   const {sizhu, xunkong} = chartOf('1,1,1,1,1,1', `${date} 10:00`);
   const day = sizhu.split(' ')[2];

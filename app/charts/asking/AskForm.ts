@@ -13,10 +13,10 @@ export type Asking = {
   type1Id: number;
   type2Id?: number;
   title?: string;
-  /** What is asked unless somebody writes it in their own words. */
+  /** The usual question. People can write it in their own words instead. */
   subject?: string;
   buttonText?: string;
-  /** What to know before one asks. */
+  /** Advice to read before one asks. */
   reminder?: readonly {value: string}[];
   /** Milliseconds from now to the day that is proposed. */
   addDateTime?: number;
@@ -61,7 +61,7 @@ export class AskForm {
     this.unanswered = undefined;
   }
 
-  /** What was pasted may have blanks and dashes. */
+  /** A pasted number may have blanks and dashes. */
   setPhone(typed: string) {
     this.change({phone: typed.replaceAll(/\D/g, '').slice(0, PHONE_LENGTH)});
   }
@@ -88,7 +88,7 @@ export class AskForm {
     if (!(await loggedIn(text('login')))) return;
     if (this.kind === YEAR) await this.tossCoins();
     else if (isSpecial(this.kind)) await this.cast();
-    // What a link asks about may have no way of its own: there its user chooses how it is cast.
+    // A link may ask about something without a form of its own. Then the user chooses how it is cast.
     else await gotoCheck('qiuCeGuide', undefined, {type1Id: this.kind, desc: this.question});
   }
 

@@ -5,7 +5,7 @@ export const PHONE = 25;
 export const DAY = 10;
 export const LIFE = 9;
 export const YEAR = 9.1;
-/** What each of them is about, on the second level of its category. */
+/** The subject of each, on the second level of its category. */
 const SECOND: Record<number, number | undefined> = {[PHONE]: 2501, [DAY]: 1002, [LIFE]: 903, [YEAR]: 901};
 export const isSpecial = (kind: number) => SECOND[kind] !== undefined;
 

@@ -7,7 +7,7 @@ import type {BirthGiven} from './otherHour.ts';
 import {Pillars} from './Pillars.tsx';
 import {ZiweiBoard} from './ZiweiBoard.tsx';
 
-/** What a record holds besides when it is a birth's. */
+/** The further fields of a birth's record. */
 type BirthRecord = BirthGiven & {hePan?: BirthGiven & {name: string; theTime: string; city: string}};
 
 type Props = {

@@ -10,7 +10,7 @@ import {isWhole, lacks, nobody, type Person, type PersonField} from './person/in
 
 const RESULT = 'publicResultPage';
 
-/** What a chart of a birth is drawn up from. */
+/** The birth from which a chart is drawn up. */
 export class BirthForm {
   type: number;
   readonly person = nobody();
@@ -80,7 +80,7 @@ export class BirthForm {
     return this.people.some(({time}) => isSummerTime(time));
   }
 
-  /** What is wrong with a field, once it has been tried. */
+  /** Says what is wrong with a field, once it has been tried. */
   fault(person: Person, field: PersonField) {
     return this.isChecked ? lacks(person, field, this.isUseSunTime) : undefined;
   }

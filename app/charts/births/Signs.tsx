@@ -6,7 +6,7 @@ import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {elementColours} from '../../ground/skins/elements.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-/** What can be read from the eight signs together. */
+/** Readings that follow from all eight signs together. */
 export const Signs = observer(function Signs({
   chart: {wuxing, taiyuan, minggong, relations, theTime, sunTime},
 }: {

@@ -3,7 +3,7 @@ import {momentOfSecond, secondNumber} from '../../../almanac/calendar/day.ts';
 import {minuteText, readTime} from '../../../almanac/calendar/index.ts';
 import {SexEnum} from '../paipan/index.ts';
 
-/** What the record of a chart tells of a birth. */
+/** The part of a chart's record that tells of a birth. */
 export type BirthGiven = {sex: number; city?: string; isUseSunTime?: boolean; isyeziShi?: number};
 
 /** A branch of the day holds two of our hours. */

@@ -23,7 +23,7 @@ export class CalendarDate {
     makeAutoObservable(this, {date: observableRef}, {autoBind: true});
   }
 
-  /** What lies beyond the calendar's years is not gone to. */
+  /** Goes to a date, unless it lies beyond the calendar's years. */
   setTime(date: Moment) {
     const [first, last] = shownYears();
     if (date.year >= first && date.year <= last) this.date = date;

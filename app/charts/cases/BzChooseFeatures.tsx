@@ -33,7 +33,7 @@ function wordOf([stem, branch]: Pillar, place: number) {
   return branch ? `${name[0]}支${BRANCHES[branch - 1]}` : '';
 }
 
-/** What an earlier search asked for, back on the wheels. */
+/** Puts the pillars of an earlier search back on the wheels. */
 const pillarsIn = (features: string): readonly Pillar[] =>
   NAMES.map(name => {
     const [, signs = ''] = new RegExp(`${name[0]}[柱干支](\\S+)`).exec(features) ?? [];

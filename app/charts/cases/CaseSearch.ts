@@ -3,7 +3,9 @@ import {LINE_NAMES, RELATIONS} from '../../../almanac/liuyao/features.ts';
 import {lyTypeData} from '../paipan/index.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 
-/** What is looked for in one line, or in the lines of one relation. `spirit`, `relation` and `branch` hold one word at most. */
+/**
+ * The features to look for in one line, or in the lines of one relation. `spirit`, `relation` and `branch` hold one word at most.
+ */
 export type Wish = {spirit: string; relation: string; branch: string; words: readonly string[]};
 type Wishes = Record<string, Wish>;
 
@@ -18,7 +20,7 @@ export const splitWords = (text: string) => text.split(SEPARATORS).filter(Boolea
 const ANY = -1;
 const FORM = 'isUseCaseBaseV2';
 
-/** What somebody looks for in the case base. It stays until it is reset, so that a search can be refined. */
+/** The features that somebody looks for in the case base. They stay until they are reset, so that a search can be refined. */
 export class CaseSearch {
   type1 = 0;
   type2 = ANY;
@@ -113,7 +115,7 @@ export class CaseSearch {
     this.typed = undefined;
   }
 
-  /** What is missing before it can be searched. */
+  /** Says what is missing before it can be searched. */
   get missing(): string | undefined {
     if (!this.type1) return '先选择类别';
     return splitWords(this.text).length ? undefined : '再选一个卦或爻的特征';

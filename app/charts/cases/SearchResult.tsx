@@ -17,7 +17,7 @@ import {FoundCard} from './FoundCard.tsx';
 import {type CaseQuery, type FoundChart, FoundCharts} from './FoundCharts.ts';
 import {sexIn} from './similarCases.ts';
 
-/** What the case base has for a search. */
+/** The cases that match a search. */
 export function SearchResult() {
   const {features = '', selectedType1 = 0, selectedType2 = -1, ...rest} = usePageData<'searchResult'>();
   const sex = sexIn(selectedType2);

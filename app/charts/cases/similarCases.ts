@@ -13,7 +13,7 @@ export const sexIn = (type2: number) => [1001, 1002].indexOf(type2) + 1;
 export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
   const {id: paipanId, type1, paiPanTypeId: paipanTypeId} = paipan;
   if (isBzPaiPan(paipanTypeId) && paipanId > 0) {
-    // What tells most of somebody is the stem of their day and the branch of their month.
+    // The stem of the day and the branch of the month tell most of somebody.
     const [, month, day] = (guaxiang.sizhu ?? '').split(' ');
     const query = {features: `月支${month[1]} 日干${day[0]}`, ...sexQuery(paipan.sex), paipanId, paipanTypeId};
     return {text: '相似命例', onPress: () => gotoCheck('searchResult', undefined, query)};

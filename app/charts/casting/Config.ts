@@ -1,6 +1,6 @@
 import {addSettings} from '../../ground/shell/Config.ts';
 
-/** What may be entered, and what the casting tab shows. */
+/** The limits of entries, and the contents of the casting tab. */
 export const Config = addSettings({
   qigua: {
     lySingularQigua: {singularReg: '^[0-9]{1,12}$'},

@@ -5,7 +5,7 @@ import {tabCasting} from './tabCasting.ts';
 import {castingTexts} from './texts.ts';
 
 initI18n(castingTexts);
-// What the form has to say comes rarely, and the kit with all the rest is on its way.
+// The form rarely has to say something, and the kit with all the rest is on its way.
 provideToast(text => void import('../../ground/kit/Toast.tsx').then(({Toast}) => Toast.show(text)));
 
 /** The casting tab as far as it goes without the rest of the app, which takes its place and goes on with what stands here. */

@@ -15,7 +15,7 @@ import {Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 
-/** What else can be drawn up besides a six-line chart. */
+/** The other charts that can be drawn up besides a six-line chart. */
 export const OtherCharts = () => (
   <Card title="其他排盘">
     <Tiles>

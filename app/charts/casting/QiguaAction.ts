@@ -25,7 +25,7 @@ const RESULT = 'publicResultPage';
 const PAUSE = 2000;
 
 type Use = {
-  /** What becomes of the chart; it is shown unless this is given. */
+  /** Takes the chart in place of the page that shows it. */
   open(answer: CastAnswer): unknown;
   /** The service keeps it, whatever the user has chosen for their charts. */
   isSaved: boolean;
@@ -46,9 +46,9 @@ export class QiguaAction {
   isLunar = false;
   /** The chosen method. */
   qigua: number = qiguaType.APPOINTED;
-  /** What each method has been given so far. */
+  /** The entry of each method so far. */
   private entries: Record<number, string> = {};
-  /** What is wrong, for the fields to say. */
+  /** Says what is wrong, below the fields. */
   questionError = '';
   entryError = '';
   /** From the press on start to the answer. */
@@ -102,7 +102,7 @@ export class QiguaAction {
     this.isLunar = isLunar;
   }
 
-  /** What the method before has been given waits there. */
+  /** The entry of the method before waits there. */
   onQiguaTypeChange(qigua: number) {
     this.leave();
     this.qigua = qigua;
@@ -172,7 +172,7 @@ export class QiguaAction {
     if (outcome.end === 'cast') await this.use.open(outcome.answer);
   }
 
-  /** What is cast anew is cast now. */
+  /** A new cast takes the present time. */
   private releaseTime() {
     if (!this.isTimeGiven) this.inputTime = '';
   }

@@ -16,7 +16,7 @@ const RESULT = 'publicResultPage';
 
 /** Casts for a certain kind of question: with six tosses of the coins, or with a number. */
 export class ResultPageAction {
-  /** What the three coins of each toss showed, the first toss first. */
+  /** The faces of the three coins in each toss, the first toss first. */
   guaArr: number[][] = [];
   /** The line codes that they gave, the latest first. */
   guaData: number[] = [];

@@ -4,7 +4,7 @@ import {colours, space} from '../../ground/skins/look.ts';
 import {TopicButton} from './TopicButton.tsx';
 
 type Props = {
-  /** What stands elsewhere on the page. */
+  /** A topic that stands elsewhere on the page. */
   without?: number;
   topics?: readonly Kind[];
   style?: ViewStyle;

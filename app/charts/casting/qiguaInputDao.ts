@@ -13,7 +13,7 @@ export type CastingInput = {
   inputTime: string;
   /** Method code, see `qiguaType` */
   qigua: number;
-  /** What the method has been given */
+  /** The entry of the method */
   qiguaData: string;
 };
 

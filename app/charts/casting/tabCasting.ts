@@ -2,5 +2,5 @@ import {QiguaAction} from './QiguaAction.ts';
 
 let casting: QiguaAction | undefined;
 
-/** What is being cast on the tab. In browsers it may begin before the tab's page has come. */
+/** The cast on the tab. In browsers it may begin before the tab's page has come. */
 export const tabCasting = () => (casting ??= new QiguaAction());

@@ -1,4 +1,4 @@
-/** What the pages on which people cast say. The texts of the methods begin with the method's name and a colon. */
+/** The texts of the pages on which people cast. Those of the methods begin with the method's name and a colon. */
 export const castingTexts = {
   zh_CN: {
     bus: {

@@ -12,7 +12,7 @@ type Props = {
   onChange(value: Id[]): void;
   columnNum?: number;
   maxSelectNum?: number;
-  /** What to say to one tick too many. */
+  /** The words for one tick too many. */
   maxPlaceholder?: string;
 };
 

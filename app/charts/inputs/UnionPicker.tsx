@@ -7,7 +7,7 @@ type Entry<Value> = {name: string; value: Value};
 
 type Props<Value> = PickerLook & {
   data: readonly (Entry<Value> & {values: readonly Entry<Value>[]})[];
-  /** What stands on each of the two wheels. */
+  /** The names of the two wheels. */
   levels: readonly string[];
   /** The values of both levels. */
   value: readonly Value[] | undefined;

@@ -3,7 +3,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import type {WheelColumn} from '../../ground/kit/WheelSheet.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 
-/** What each column of a wheel is, above it. */
+/** The names of a wheel's columns, above them. */
 export const WheelTitles = ({columns}: {columns: readonly Pick<WheelColumn, 'label' | 'share'>[]}) => (
   <View aria-hidden style={styles.titles}>
     {columns.map(({label, share = 1}) => (

@@ -26,7 +26,7 @@ export const shownYears = () =>
 
 export const nowText = () => minuteText(toMoment(Date.now()));
 
-/** What nobody has given yet begins at the present moment. */
+/** A field without a time begins at the present moment. */
 const momentOf = (text: string) => readTime(text) ?? toMoment(Date.now());
 
 /** Midnight parts the hour of 子: the same day begins in one half of it and ends in the other. */

@@ -1,4 +1,4 @@
-// What forms about charts ask for. Each input shows its `value`, tells `onChange`, and remembers nothing.
+// The inputs of forms about charts. Each shows its `value`, tells `onChange`, and remembers nothing.
 export {CalendarSwitch} from './CalendarSwitch.tsx';
 export {CheckBoxes} from './CheckBoxes.tsx';
 export {DatePicker, pickDate, USUAL_BIRTH} from './DatePicker.tsx';

@@ -140,7 +140,7 @@ const castAnother = () =>
     ],
   });
 
-/** What somebody has just cast while they were choosing, they want. */
+/** Picks the chart that the user has just cast while they were choosing. */
 async function choose(charts: GroupedCharts, id: number) {
   await charts.load();
   const row = charts.open?.charts.rows.find(chart => chart.id === id);
@@ -211,7 +211,7 @@ const ListRow = observer(function ListRow({
   );
 });
 
-/** What can be done with the chosen rows, which are all on the screen. */
+/** The acts for the chosen rows, which are all on the screen. */
 const Acts = observer(function Acts({charts}: {charts: GroupedCharts}) {
   const {selection, shown, kind} = charts;
   const ids = shown.filter(id => selection.ids.has(id));

@@ -9,7 +9,7 @@ type Wish = {
   most?: number;
   /** Names the act: 选好了, 向大师提问. */
   action?: string;
-  /** What was picked before: the user adds to it, or takes from it. */
+  /** The charts picked before: the user adds to them, or takes from them. */
   chosen?: readonly OwnRow[];
   /** Nobody gives away what somebody else has asked. */
   own?: boolean;
@@ -24,7 +24,7 @@ export function whyNotPicked({paiPanTypeId, offerAmount, offerState}: OwnRow, mo
   return undefined;
 }
 
-/** What somebody picks from their lists for a post, an order or a comparison. */
+/** The charts that somebody picks from their lists for a post, an order or a comparison. */
 class ChartPicker {
   most = 1;
   action = '选好了';

@@ -26,7 +26,7 @@ const idOf = (found: Found) => (isTopic(found) ? `topic ${found.topic.topicId}` 
 
 type Props = {words: string; kind: GroupType; picks: boolean};
 
-/** What of one of the user's lists these words stand in. Among the favourites there are topics, too. */
+/** The rows of one of the user's lists that contain these words. Among the favourites there are topics, too. */
 export const FoundCharts = observer(function FoundCharts({words: searchText, kind, picks}: Props) {
   const [found] = useState(
     () =>

@@ -13,8 +13,8 @@ const chartId = ({id}: OwnRow) => id;
 const DEFAULT = 0;
 
 /**
- * One's own charts, participations or favourites: in groups of which one is on the screen, or flat once a category was chosen. What is
- * marked, moved and deleted are rows of the open group alone, the only ones on the screen meanwhile.
+ * One's own charts, participations or favourites: in groups of which one is on the screen, or flat once a category was chosen.
+ * Only rows of the open group can be marked, moved or deleted, since the others aren't on the screen meanwhile.
  */
 export class GroupedCharts {
   groups: Group[] = [];

@@ -15,7 +15,7 @@ type Props = {
   chart: OwnRow;
   /** The row is chosen by a press, and shows whether it is. */
   checked?: boolean;
-  /** What can be done with it. Drawing the row aside offers the same, which nobody can see. */
+  /** The acts for the chart. Drawing the row aside offers the same, which nobody can see. */
   acts?: readonly MenuRow[];
   onPress?(): void;
   onLongPress?(): void;
@@ -54,14 +54,14 @@ export const OwnChart = observer(function OwnChart({chart, checked, acts, onPres
 
 const VERIFIED = 3;
 
-/** What is still to be done comes before what has been. */
+/** Tasks that are left come before those that are done. */
 export function standing({isOwner, paipanType, offerState, offerAmount, ...counts}: OwnRow) {
   const {totalreplynum, feedbackreplynum, isVerification} = counts;
   const waiting = totalreplynum - feedbackreplynum;
   if (offerState === 1 && paipanType === TO_ONE_MASTER) return {text: totalreplynum ? '大师已解读' : '等待大师解读'};
   if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
   if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: isOwner};
-  // What they have said of the whole tells more than that each answer has got its word.
+  // Their word on the whole matter tells more than that each answer has got its own.
   if (isVerification) return {text: isVerification === VERIFIED ? '已有结果' : '还没结果'};
   if (totalreplynum > 0) return {text: '已反馈'};
   return {text: paipanType === 0 ? '等待回答' : ''};

@@ -7,7 +7,7 @@ const {NAME, sendListener} = ListenerManager;
 const changed = (groupType: GroupType) => void sendListener(changesOf(groupType), true);
 const busy = {busy: true};
 
-/** What changes groups and the charts in them. Every list that shows them hears of it. */
+/** Changes groups and the charts in them. Every list that shows them hears of it. */
 export const PaiPanGroupManage = {
   async savePaiPanGroup(groupName: string, groupType: GroupType) {
     const {succText} = await ask('PaiPanGroupAction', 'saveGroup', {groupName, groupType}, busy);

@@ -69,7 +69,7 @@ export const SearchPage = observer(function SearchPage() {
   );
 });
 
-/** What somebody has written, once they pause. */
+/** The written words, once somebody pauses. */
 function useWritten(text: string) {
   const [written, setWritten] = useState('');
   useEffect(() => {

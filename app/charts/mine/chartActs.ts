@@ -8,7 +8,7 @@ import {shareChart} from './shareChart.ts';
 
 const RUNNING = 1;
 
-/** What can be done with a chart from its row, wherever a list of the user's shows it. */
+/** The acts for a chart from its row, wherever a list of the user's shows it. */
 export function chartActs(chart: OwnRow, kind: GroupType) {
   const isOwn = kind === GroupType.MY_PAI_PAN;
   // People are answering it, and its coins are set aside: it can neither be published again nor deleted.

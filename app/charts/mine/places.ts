@@ -1,7 +1,7 @@
 import type {ComponentType} from 'react';
 import {slot} from '../../ground/shell/slot.ts';
 
-/** What others put among the favourites: the circle its topics, the gallery its courses. */
+/** Further favourites: topics of the circle, courses of the gallery. */
 export const minePlaces = slot<{
   FavouriteTopics?: ComponentType;
   /** One of them, where a search has found it. */
@@ -12,7 +12,7 @@ export const minePlaces = slot<{
 
 export type Search = {
   name: string;
-  /** What to write there. */
+  /** The hint in the empty field. */
   hint: string;
   /** A list of what is found; another text is another list. */
   Found: ComponentType<{words: string}>;

@@ -8,7 +8,7 @@ const stored = () => get<Guide>(KEY, ID).catch(() => undefined);
 
 /** Leads who reads somebody's question to one of their own of the same kind. */
 export const GuideMeasureController = {
-  /** Once a start. What the phone has holds until another version has come. */
+  /** Runs once a start. The phone's copy holds until another version has come. */
   async initGuideDataStorage() {
     const [held, fetched] = await Promise.all([stored(), getGuideDataSource().catch(() => undefined)]);
     // An answer that is no such document must not take its place.

@@ -17,7 +17,7 @@ import {PaiPanTypeId, ReleaseMode} from './enumerations.ts';
 
 declare module '../../ground/platform/emitter.ts' {
   interface Events {
-    /** What its owner has written about a chart. */
+    /** The owner's words about a chart. */
     checkPaiPanDataSuccess: {paiPanId?: number; id?: number; description?: string};
     releaseModeChange: {paiPanId: number; paiPanData: PaiPanPage; releaseMode: number};
   }

@@ -7,7 +7,7 @@ type Category = Pick<PaiPan, 'type1' | 'type2' | 'type1Name' | 'type2Name'>;
 const namesOf = ({type1Name, type2Name, ...category}: Category) =>
   hasCategory(category) ? [type1Name, type2Name].filter(name => name !== IGNORED) : [];
 
-/** What a question is about; empty when nobody has said. */
+/** The subject of a question; empty when nobody has said. */
 export const categoryText = (category: Category) => joined(namesOf(category));
 
 /** The finer of its two names alone, where room is short. */

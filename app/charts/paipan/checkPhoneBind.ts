@@ -33,7 +33,7 @@ export async function phoneBound(): Promise<boolean> {
   return hasPhone();
 }
 
-/** What others are to read comes from users who can be reached. */
+/** Texts for others come from users who can be reached. */
 export const needsPhone = (reason: string): PowerEntry => ({
   checks: {...needsLoginFor(reason).checks, phoneCheck: {checkPower: hasPhone, onFail: phoneBound}},
 });

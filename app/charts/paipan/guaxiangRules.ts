@@ -29,7 +29,7 @@ const lookUp = (table: Record<string, string>, name: string | undefined) =>
 const isBearer = (bearer: YongShen, liuqing: string | undefined) =>
   liuqing ? bearer.liuqing === liuqing : 'shiying' in bearer && bearer.shiying === SHI;
 
-/** How the help view colours, shortens and marks the lines of a chart. What isn't in its tables reads as empty. */
+/** Says how the help view colours, shortens and marks the lines of a chart. Lines that aren't in its tables read as empty. */
 export const guaxiangRules = {
   SHI,
   YING,
@@ -85,7 +85,7 @@ export const guaxiangRules = {
     return liuqing ? guaxiangRules.getYongShenYao(gua) : undefined;
   },
 
-  /** What a line is to the use god. */
+  /** The relation of a line to the use god. */
   getYaoShenStr(yongShen?: YongShen, yao?: YongShen) {
     if (!guaxiangRules.isExist(yongShen) || !guaxiangRules.isExist(yao)) return '';
     if (yongShen === yao) return '(用)';

@@ -6,7 +6,7 @@ const ownChart = {checks: {loginCheck: powers.isSaved, loginUserCheck: powers.is
 
 const guidedCast = needsLoginFor('登录后开始求测');
 
-/** What people need who do something with a chart. */
+/** The conditions for doing something with a chart. */
 export const initChartPowers = () =>
   initPowerConfig({
     gotoConfig: {page_numberQiuCe: guidedCast, page_yaoGua: guidedCast, listPage: needsLogin},

@@ -1,4 +1,4 @@
-/** What the casting, the chart client and their lists say. Pages bring the texts of their own. */
+/** The texts of the casting, the chart client and their lists. Pages bring their own. */
 export const chartTexts = {
   zh_CN: {
     bus: {

@@ -1,7 +1,7 @@
 import {BRANCHES} from '../../../almanac/calendar/index.ts';
 import type {Wuxing} from '../../../almanac/liuyao/index.ts';
 
-/** What one element is to another. */
+/** The relation of one element to another. */
 const REL5 = {REL5_SHEN: 1, REL5_BI: 0, REL5_HAO: -1, REL5_XIE: -2, REL5_KE: -3} as const;
 export type Rel5 = (typeof REL5)[keyof typeof REL5];
 

@@ -34,14 +34,14 @@ export type Kind = {
   /** How the pictures have to be: what fills the frame, and what to heed. */
   sample: ComponentType<any>;
   tips: string[];
-  /** What masters see in them. */
+  /** The things that masters see in them. */
   reads: string;
   sexes: readonly [string, string];
 };
 
 const people = ['男', '女'] as const;
 
-/** What a reading of each kind needs. */
+/** The needs of a reading of each kind. */
 export function kindOf(type2: number): Kind {
   if (XsPaiPanUtil.isHuXing(type2))
     return {

@@ -28,7 +28,7 @@ const TIMES = [
   {value: QmTimeType.MING_JU, what: '问一生的运势，用出生的时间', example: '例：问终身财运，就用生辰'},
 ];
 
-/** What is asked for as long as nobody has chosen the time. */
+/** The words that ask for the time until it is chosen. */
 const MISSING: Record<number, string> = {
   [QmTimeType.YONG_SHI]: '请选择办事的那天',
   [QmTimeType.MING_JU]: '请选择出生的时间',

@@ -11,7 +11,7 @@ import {isAutoSavePaiPan, isEncodable, type PaiPanPage, PaiPanService, QmTimeTyp
 const RESULT = 'publicResultPage';
 const FAILED = '起局没有成功，请稍后再试';
 
-/** What a qimen chart is cast from. */
+/** The entries from which a qimen chart is cast. */
 export class QmQiuCeVm {
   qmType: number = QmType.SHI_JIA;
   timeType: number = QmTimeType.WEN_SHI;

@@ -78,7 +78,7 @@ export const AT_HOME = '这是它的本宫，力量最足。';
 export const VOID = '这一宫落空，好坏先打折扣，出空再应。';
 export const HORSE = '驿马在此，主动、主快。';
 
-/** What a gate does to its palace, by the way their elements stand to each other. */
+/** The effect of a gate on its palace, by the relation of their elements. */
 export const GATE_TO_PALACE: Record<number, string> = {
   0: '门与宫同属一行，各守其位。',
   1: '门生宫，叫和，事情顺着走。',

@@ -7,7 +7,7 @@ import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
 
 const ALL = 6;
 
-/** Judgement and lines of a chart's hexagram, and the judgement of what it turns into. What moves is what speaks. */
+/** Judgement and lines of a chart's hexagram, and the judgement of the changed one. The moving lines are the ones that speak. */
 export function Classic({guaxiang: {zhugua, biangua}}: {guaxiang: Guaxiang}) {
   const moving = zhugua?.yaos.toReversed().map(({fadong}) => fadong === LyGuaXiangHelpVm.DONG) ?? [];
   const [changed] = HEXAGRAM_TEXTS[biangua?.name ?? ''] ?? [];

@@ -13,7 +13,7 @@ const LONGEST = 300;
 
 type Props = {page: ResultPageHandler};
 
-/** What the owner of a chart has written about it. Notes on a plain chart are its owner's alone: others get nothing to read here. */
+/** The owner's notes on a chart. Those on a plain chart are the owner's alone: others get nothing to read here. */
 export const Notes = observer(function Notes({page}: Props) {
   const {myDescribe} = page.paipan;
   if (!myDescribe) return null;

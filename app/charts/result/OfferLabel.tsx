@@ -27,7 +27,7 @@ type Props = {
   offerViewStyle?: StyleProp<ViewStyle>;
 };
 
-/** Tells whether a chart's reward is still to be had, and how much it is. What it was made with stays until `update`. */
+/** Tells whether a chart's reward is still to be had, and how much it is. The first values stay until `update`. */
 export function OfferLabel({ref, paiPanType = NO_OFFER, offerState = ENDED, money, topDistance = 0, ...props}: Props) {
   const [offer, setOffer] = useState({paiPanType, offerState, money});
   useImperativeHandle(ref, () => ({

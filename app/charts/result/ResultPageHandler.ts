@@ -58,14 +58,14 @@ const chartOf = (event: About) => event?.paiPanId ?? event?.paipanId ?? event?.i
 /** A chart on its result page, and all that can be done with it there. */
 export class ResultPageHandler {
   data: ResultPageData;
-  /** What the next save still has to ask about. */
+  /** The questions that the next save still has to ask. */
   checks = nothingMissing;
   /** The description editor is open, with this text in it. */
   isEditModal = false;
   text = '';
-  /** What a picture of the chart shows. */
+  /** The view for a picture of the chart. */
   captureView: HostInstance | null = null;
-  /** What a picture of the whole page shows, and how high its content is. */
+  /** The view for a picture of the whole page, and the height of its content. */
   pageView: HostInstance | null = null;
   private contentHeight = 0;
   /** Such a picture is being taken: the page shows what everybody may read, and nothing to press. */
@@ -162,7 +162,7 @@ export class ResultPageHandler {
     return data !== undefined;
   }
 
-  /** What came for a guest lacks all that is the user's own: their name, whom they follow. */
+  /** Data that came for a guest lack everything that is the user's own: their name, whom they follow. */
   private onLogin(isLogged: boolean) {
     if (isLogged && this.isSave) void this.refresh();
   }
@@ -179,7 +179,7 @@ export class ResultPageHandler {
 
   private async completeAndSave() {
     const {desc, type1, type2, name, sex, age} = this.paipan;
-    // A chart needs its question, while a birth is kept for its own sake. What masters have to know is asked before they are paid.
+    // A chart needs its question, while a birth is kept for its own sake. Masters' needs are asked for before they are paid.
     if (!desc && PaiPanService.isLyPaiPan(this.paipan.paiPanTypeId)) {
       const goOn = new Promise<boolean>(resolve => (this.answerChecks = resolve));
       this.check({description: desc, type1, type2, name, sex, age});
@@ -196,7 +196,7 @@ export class ResultPageHandler {
   getFullData(answer: CheckAnswer) {
     this.check(nothingMissing);
     if (!isClosed(answer)) {
-      // What the dialog didn't ask about stays as it is.
+      // Fields that the dialog didn't ask about stay as they are.
       const {description: desc, ...given} = answer;
       this.change({desc, ...given});
       logEvent('confirmSavePaiPan', '保存排盘确认提交');
@@ -325,7 +325,7 @@ export class ResultPageHandler {
     this.isEditModal = true;
   }
 
-  /** What is written is there again after the app has ended. */
+  /** The text is there again after the app has ended. */
   setText(text: string) {
     this.text = text;
     if (text === (this.paipan.myDescribe ?? '')) this.forgetDraft();

@@ -53,7 +53,7 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
 
 type Offered = {paipantype?: number; offerAmount?: number; topExpiryTime?: number};
 
-/** What a chart with a high or a pinned reward is called, or one that is for its owner's master alone. */
+/** The label of a chart with a high or a pinned reward, or of one that is for its owner's master alone. */
 export function offerLabelOf({paipantype, offerAmount = 0, topExpiryTime = 0}: Offered) {
   if (paipantype === TO_ONE_MASTER) return 'oneToOne';
   if (!Config.release.offerTop) return '';

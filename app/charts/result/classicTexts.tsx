@@ -7,7 +7,7 @@ import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
 const Classic = lazyPage(() => import('./Classic.tsx'), 'Classic');
 const HexagramTexts = lazyPage<'HexagramTexts', {name: string}>(() => import('./Classic.tsx'), 'HexagramTexts');
 
-/** What the classic says of a chart's hexagrams. */
+/** The classic's words on a chart's hexagrams. */
 export function classicTexts(guaxiang: Guaxiang): Word | undefined {
   if (!guaxiang.zhugua) return undefined;
   const onPress = () =>

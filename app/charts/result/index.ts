@@ -1,5 +1,5 @@
-// A chart and what belongs to it, for the pages of other features. What runs at the start imports its own file here instead:
-// this one brings all views along.
+// A chart and everything that belongs to it, for the pages of other features. Code that runs at the start imports its own file here
+// instead: this one brings all views along.
 export type {UnsavedChart} from './linkToChart.ts';
 export {type News, type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 export {getShareData, shareManger, type ShareRecord} from './shareRecord.ts';

@@ -39,7 +39,7 @@ const birthOf = (record: Partial<PaiPan>) => {
   return {paiPanTypeId, city, isUseSunTime, hePan};
 };
 
-/** What a link adds for a chart that was shared and not published. */
+/** The key that a link needs for a chart that was shared and not published. */
 const keyOf = ({shareKey}: {shareKey?: string}) => (shareKey ? `&key=${shareKey}` : '');
 
 /** The link that opens a chart's page again. */

@@ -5,7 +5,7 @@ const RUNNING = 1;
 
 type Offered = Pick<PaiPan, 'offerState' | 'offerAmount' | 'earnings' | 'isOwner'>;
 
-/** What a question says of its reward: to its asker the whole of it, and to all others what an answer earns. */
+/** The words for a question's reward: its asker reads the whole of it, and everybody else what an answer earns. */
 export const rewardOf = ({offerState, offerAmount, earnings, isOwner}: Offered) =>
   offerState === RUNNING && earnings && !isOwner
     ? {money: coinsOf(earnings), isEarned: true}

@@ -15,7 +15,7 @@ type Pictured = {
   stretch(): void;
 };
 
-/** What isn't for a picture has gone by then. */
+/** The parts that aren't for a picture have gone by then. */
 const CLEARED = 200;
 /** Answers that were below the edge come in with the higher page. */
 const DRAWN = 600;

@@ -22,7 +22,7 @@ function chartLink({id, shareKey}: Shared) {
   return `${App.network.agreement}${page}.html${shareKey ? `?key=${shareKey}` : ''}`;
 }
 
-/** What a link says of a chart that isn't a cast: its kind first, and then what is asked. */
+/** The words of a link for a chart that isn't a cast: its kind first, and then the question. */
 function titleOf({paiPanTypeId, type2, ...paipan}: Shared) {
   if (isOfBirth(paiPanTypeId)) return 'hePan' in paipan && paipan.hePan ? 'shareTitle1' : 'shareTitle';
   if (!isXsPaiPan(paiPanTypeId)) return undefined;

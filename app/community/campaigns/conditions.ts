@@ -23,7 +23,7 @@ function lengthOf({type, minLength, maxLength}: Activity) {
   return minLength > 0 && text('video.min', {min});
 }
 
-/** What a contribution must be like to take part. */
+/** The conditions for a contribution to take part. */
 export function conditionsOf(activity: Activity) {
   const {type, range, group, minLength, maxLength, videoType} = activity;
   const forum = activity.forum.trim();

@@ -56,7 +56,7 @@ function stateOf({isReplied, isOver, isMaster}: Progress) {
   return isMaster ? '等您解读' : '等待解读';
 }
 
-/** What comes next, for either of them. */
+/** The next step, for either of them. */
 function nextOf({isReplied, isOver, isMaster, leastWords, price, advice}: Progress) {
   if (!isReplied && isOver) return '付过的易币已经全额退回';
   if (!isReplied)

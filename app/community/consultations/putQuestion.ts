@@ -11,7 +11,10 @@ type Chart = Parameters<typeof completeForMasters>[0];
 
 const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {name});
 
-/** Gives a chart to the master of a paid reading, and leads back to the order. What the master has to know is asked for first. */
+/**
+ * Gives a chart to the master of a paid reading, and leads back to the order. Facts that the master has to know are asked for
+ * first.
+ */
 export async function putQuestion({orderId, master}: Order, chart: Chart) {
   if (!(await completeForMasters(chart, '继续'))) return;
   const question = {

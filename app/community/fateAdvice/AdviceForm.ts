@@ -42,7 +42,7 @@ export const advicesOf = <Given extends Advice>({
   fateChangeAdvices?: readonly Given[];
 }) => saved.get(id) ?? fateChangeAdvices;
 
-/** The advice that a master writes for an answer of theirs. What wasn't sent is there the next time. */
+/** The advice that a master writes for an answer of theirs. An unsent text is there the next time. */
 export class AdviceForm {
   written: Advice[];
   private readonly replyId: number;
@@ -75,7 +75,7 @@ export class AdviceForm {
     if (this.mayAdd) this.written.push(EMPTY);
   }
 
-  /** What has been given stays. */
+  /** Sent advice stays. */
   get mayDrop() {
     return this.written.length > Math.max(1, this.given.length);
   }
@@ -93,7 +93,7 @@ export class AdviceForm {
     return this.written.filter((advice, index) => !isSame(advice, this.given[index]) && !isEmpty(advice));
   }
 
-  /** What is wrong with an advice, once it has been tried. A second one may stay empty. */
+  /** Says what is wrong with an advice, once it has been tried. A second one may stay empty. */
   faultsOf(index: number) {
     const advice = this.written[index];
     if (!this.isChecked || (index > 0 && isEmpty(advice))) return {};

@@ -151,7 +151,7 @@ function Home({board, forumId}: {board: Board; forumId: number}) {
 
 const Ask = observer(() => !userZyDataStore.isPassExam() && <AskToo type1={-1} />);
 
-/** What is new in a board that one follows is marked in the circle. */
+/** New topics in a board that one follows are marked in the circle. */
 function Follow({board}: {board: Board}) {
   const [isFollowed, setFollowed] = useState(board.isAttention);
   const toggle = async () => {

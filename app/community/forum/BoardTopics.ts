@@ -15,8 +15,8 @@ type Next = {page: number; start: number; limit: number};
 
 /**
  * The topics of a board's part. The newest of the whole board begin with those that are pinned. The first page of the last time
- * stands there until the new one comes, and while there is no network. What comes unasked pushes nothing away from whoever reads:
- * it waits until they want it.
+ * stands there until the new one comes, and while there is no network. Topics that come unasked push nothing away from the
+ * reader: they wait until they are wanted.
  */
 export class BoardTopics {
   readonly list: PagedList<Topic>;

@@ -26,7 +26,7 @@ const tabs = [
 ] as const;
 const REPLIES = 1;
 
-/** What others have done with what the user wrote in the circle. It opens where something is new. */
+/** Likes, thanks and replies to what the user wrote in the circle. It opens where something is new. */
 export const CircleNewsPage = () => (
   <LoadedPage title="易圈消息" load={() => ask('easyTopicAction', 'getUnReadTopicNews', {gidArr: []})}>
     {({unReadNum, unReadReplyNum}) => <Lists isNew={[unReadNum > unReadReplyNum, unReadReplyNum > 0]} />}
@@ -72,7 +72,7 @@ const row = ({formUser, replyText, contentText, replyTime, pmState, topicId, pos
   <Press
     style={styles.row}
     pressedStyle={styles.pressed}
-    // What hasn't come into the circle stands among its author's contributions.
+    // A topic that hasn't come into the circle stands among its author's contributions.
     onPress={() => (topicId ? void gotoCheck('topicPage', undefined, {topicId, postId}) : leadTo('MyContribution'))}
   >
     <View>

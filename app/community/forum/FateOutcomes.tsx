@@ -6,7 +6,7 @@ import {type Outcome, OutcomeCard} from '../question/index.ts';
 
 const row = (outcome: Outcome) => <OutcomeCard toOthers outcome={outcome} />;
 
-/** What has come true for others of the same birth. */
+/** Readings that have come true for others of the same birth. */
 export function FateOutcomes({gid: exprId}: {gid: number}) {
   const [list] = useState(
     () =>

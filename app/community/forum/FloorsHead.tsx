@@ -15,7 +15,7 @@ type Props = {
   onReply(floor: Post, to?: Post): void;
 };
 
-/** What stands above all replies to a topic: the best of them, and the one that the reader has come for. */
+/** The head of all replies to a topic: the best of them, and the one that the reader has come for. */
 export const FloorsHead = observer(function FloorsHead({store, onReply}: Props) {
   const {highlights, sought, topic} = store;
   return (

@@ -10,7 +10,7 @@ import {TopicCard} from './TopicCard.tsx';
 
 const row = (topic: Topic) => <TopicCard topic={topic} />;
 
-/** What somebody has written in the circle; they themselves also find what doesn't bear their name. */
+/** Somebody's topics in the circle. They themselves also find those that don't bear their name. */
 export function MyTopicPage() {
   const userId = Number(usePageData<'myTopic'>()?.userId ?? currentLogin.userId() ?? 0);
   const isOwn = userId === currentLogin.userId();

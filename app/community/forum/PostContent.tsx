@@ -20,7 +20,7 @@ import type {Post} from './records.ts';
 
 type Props = {
   post: Pick<Post, 'text' | 'realAttachments' | 'contentRealImgs' | 'isBuy' | 'price'>;
-  /** What may be read of it before it is paid for. */
+  /** The part that may be read before it is paid for. */
   taste?: string;
   textStyle?: TextStyle;
   /** Pays; whoever lacks coins and gets some is asked `again`. Missing where the page has a button of its own for that. */
@@ -75,7 +75,7 @@ export function PostContent({post, taste, textStyle, onBuy}: Props) {
   }
   const drawNode = (node: Node) => {
     if (typeof node === 'string') return undefined;
-    // Charts come with the topic, whose writer was asked whether they are theirs. What a text claims to be one is not drawn.
+    // Charts come with the topic, whose writer was asked whether they are theirs. A text that claims to be one is not drawn.
     if (node.tag === 'paipan') return null;
     // They stand below the text, with what is attached.
     if (node.tag === 'img' && isVideo(node.attributes.src ?? '')) return null;

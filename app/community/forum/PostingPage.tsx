@@ -217,7 +217,7 @@ const sendToComputer = (gid: number) =>
 /** Whether the words of a topic have gone on as an article. */
 const BEGUN = 'longBegun';
 
-/** What has been typed goes on in the editor, unless another text waits there. Its draft stays until the article is out. */
+/** The typed text goes on in the editor, unless another text waits there. Its draft stays until the article is out. */
 async function writeLong(gid: number, subject: string, content: string) {
   const {draft} = kinds.long;
   const waiting = await Promise.all([`${draft}Subject`, `${draft}Content`].map(name => drafts.get<string>(name, gid)));

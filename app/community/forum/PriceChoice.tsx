@@ -13,9 +13,9 @@ const PRICES = [0, 10, 30, 60, 100];
 
 type Props = {
   terms: Terms;
-  /** What only those read who have paid. Without it they pay for the whole text. */
+  /** The part that only buyers read. Without it they pay for the whole text. */
   paid?: {text: string; onChange(text: string): void};
-  /** What everybody reads of a text that is sold whole. */
+  /** The part that everybody reads of a text that is sold whole. */
   taste: string;
   /** Leaves room for the keyboard. */
   oneLine?: boolean;

@@ -2,7 +2,7 @@ import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 
-/** What something has been said about, in one line below it. */
+/** The words that something answers, in one line below it. */
 export const Quote = ({children}: {children: string}) => (
   <AdaptorText byPeople numberOfLines={1} style={styles.quote}>
     {children}

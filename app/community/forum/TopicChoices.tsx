@@ -13,7 +13,7 @@ type Props = {
   form: TopicForm;
   boards: readonly Board[];
   tags: readonly string[];
-  /** What only those read who have paid. Without it they pay for all but the beginning. */
+  /** The part that only buyers read. Without it they pay for all but the beginning. */
   paid?: ComponentProps<typeof PriceChoice>['paid'];
 };
 

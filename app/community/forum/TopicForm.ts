@@ -13,13 +13,13 @@ const CHARTS = 10;
 /** The parts of a board where one can write. The newest topics of all parts are no part of their own. */
 export const forumsOf = ({forums}: Board) => forums.filter(({id}) => id !== recommendForumId);
 
-/** What belongs to a topic that is being written, but for its words. Its charts wait for the next time, as those do. */
+/** The choices for a topic that is being written, but for its words. Its charts wait for the next time, as the words do. */
 export class TopicForm {
   readonly pictures = new MediaList();
   readonly terms = new Terms();
   board: Board;
   forumId: number;
-  /** What people of one birth write of. */
+  /** The subject that people of one birth write of. */
   readonly topicType: number;
   charts: readonly OwnRow[] = [];
   tags: readonly string[] = [];

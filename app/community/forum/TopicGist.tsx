@@ -4,7 +4,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 type Props = {subject: string; summaryText: string; picture?: string};
 
-/** What a list says of a topic. */
+/** A topic in a list. */
 export const TopicGist = ({subject, summaryText, picture}: Props) => (
   <View style={styles.gist}>
     <View style={styles.texts}>

@@ -72,7 +72,7 @@ export class TopicStore {
 
   /** The floor that a message leads to, or that the user has just written; it stands above the others. */
   sought: Post | undefined = undefined;
-  /** What the message is about, where that stands within the floor. */
+  /** The word that the message is about, if it stands within the floor. */
   soughtWord = 0;
 
   async seek(postId: number) {
@@ -90,7 +90,7 @@ export class TopicStore {
     void this.floors.refresh();
   }
 
-  /** What was read before stands there at once: `onStored` says so. */
+  /** The stored copy stands there at once: `onStored` says so. */
   async load(onStored?: () => void) {
     const asked = {topicId: this.topicId, again: this.topic !== undefined};
     const recall = (known: Answer) => {
@@ -127,7 +127,7 @@ export class TopicStore {
     if (currentLogin.isLogged()) void ask('userTask', 'zyCircleShare', {topicId: this.topicId}).catch(() => {});
   }
 
-  /** What was written and what others say of it are for those who have paid. */
+  /** The text and the replies are for buyers. */
   get isNeedBuy() {
     return this.topic !== undefined && this.topic.isAllSell && !this.topic.isBuy;
   }

@@ -45,7 +45,7 @@ function List({floor, store, isWhole, from, onReply, first}: Props & {first: rea
   const [areEarlierShown, showEarlier] = useState(false);
   const earlier = areEarlierShown ? 0 : Math.max(0, words.findIndex(({id}) => id === from) - BEFORE);
   const most = isWhole || isUnfolded ? words.length : AT_FIRST;
-  // What stands there stays until the new has come.
+  // The words stay until the new ones have come.
   const refresh = () => void load(floor).then(show, () => {});
   const follow = useEffectEvent((sum: number) => {
     if (sum > words.length) refresh();

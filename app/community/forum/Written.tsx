@@ -5,7 +5,7 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {RichText} from '../../ground/kit/RichText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 
-/** What comes from the editor, as readers will see it. */
+/** Text from the editor, as readers will see it. */
 export const Written = ({subject, html}: {subject: string; html: string}) => (
   <Card>
     <AdaptorText role="heading" style={styles.subject}>

@@ -9,7 +9,7 @@ import {TOPICS_CHANGED} from './records.ts';
 
 export const DRAFT = 'edited';
 
-/** Opens an own article in the editor. What was changed there and not saved goes on. */
+/** Opens an own article in the editor, with the changes that were made there and not saved. */
 export async function editArticle(topicId: number) {
   const article = await ask('easyTopicAction', 'getOwnArticle', {topicId}, {busy: true}).catch(() => undefined);
   if (!article) return;

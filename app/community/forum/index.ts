@@ -18,10 +18,10 @@ declare module '../../ground/shell/pages.ts' {
     upUserPage: {id: number};
     /** A board by itself, beginning with this part. Older links bring the whole of it. */
     bbsHomePage: {gid?: number; bbs?: {gid: number}; forumId?: number};
-    /** What has come true for people of one birth, in their board. */
+    /** Readings that have come true for people of one birth, in their board. */
     sameFateMessage: {gid: number};
     bbsApplyPage: {gid: number; name?: string};
-    /** What somebody has written; one's own without an id. */
+    /** Somebody's topics; one's own without an id. */
     myTopic: {userId?: number} | void;
     /** Boards that one belongs to. */
     sameLifeCircleHome: void;

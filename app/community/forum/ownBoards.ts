@@ -15,7 +15,7 @@ class OwnBoards {
 
   private isKnown = false;
 
-  /** What is held already does for the moment. */
+  /** Boards that are held already do for the moment. */
   async first() {
     if (!this.isKnown) await this.load();
   }

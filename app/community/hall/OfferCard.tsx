@@ -62,7 +62,7 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
   );
 }
 
-/** What a press does that opens no question. */
+/** The act of a press on a card that doesn't open its question. */
 function pressOf({isProtected}: OfferRow, isHidden: boolean) {
   if (isHidden) return () => Log.warn(t('bus.offerPaiPanPage.moveExcludeList'));
   return isProtected ? () => void leadToExam() : undefined;
@@ -77,7 +77,7 @@ async function leadToExam() {
 
 const PART = {own: '我的占问', taken: '等我回答', answered: '已回答'};
 
-/** What the viewer has to do with it already, or else whether they still can. */
+/** The viewer's part in it, or else whether there is still room. */
 function Room({part, placesLeft, releaseMode}: OfferRow) {
   if (!part) {
     const text = releaseMode === APPOINTED ? '已指定' : placesLeft ? `余 ${placesLeft} 席` : '已满';

@@ -120,7 +120,7 @@ const Filter = ({onPress}: {onPress(): void}) => (
   </Press>
 );
 
-/** What a list shows of each question depends on who looks. */
+/** The rows of a list depend on the viewer. */
 function useLogin(refresh: () => void) {
   const changed = useEffectEvent(refresh);
   useEffect(() => {

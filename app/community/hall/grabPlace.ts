@@ -55,7 +55,7 @@ async function explain({code, msg, data}: Outcome) {
   } else if (await confirm({title, content: msg, action: way.text})) way.go();
 }
 
-/** What helps against a refusal: the button, and the page that it leads to. */
+/** The way out of a refusal: the button, and the page that it leads to. */
 const ways: Record<number, [text: string, page: string]> = {
   [GrabResultCode.failLevel]: ['toLevel', 'levelProloguePage'],
   [GrabResultCode.failNoAppoint]: ['toAppoint', 'panAptSwitchPage'],

@@ -10,7 +10,7 @@ export const WHOLE = '0';
 
 const [, ...categories] = lyTypeData;
 
-/** What the hall is divided into, in the order of its tabs. */
+/** The parts of the hall, in the order of its tabs. */
 export const menuData: readonly OfferType[] = [
   {name: '推荐', value: RECOMMENDED, values: []},
   {name: '全部', value: EVERYTHING, values: []},

@@ -15,7 +15,7 @@ async function isNewsTo(userId: number) {
   return hasAuth && !isRead;
 }
 
-/** Whether a new master is still to hear that they can take orders. What holds for them is said when they do. */
+/** Whether a new master is still to hear that they can take orders. The rules are told when they do. */
 class OrderNotice {
   isDue = false;
 

@@ -15,7 +15,9 @@ import {ChartHead} from './ChartHead.tsx';
 
 const MOST = 200;
 
-/** What a master says of one side of the asker's life. It is kept while it is written; "done" only looks whether it is complete. */
+/**
+ * A master's judgement on one side of the asker's life. It is kept while it is written; "done" only looks whether it is complete.
+ */
 export const AssertionEditorPage = observer(function AssertionEditorPage() {
   const {paiPanId = 0, type1 = 0, type2 = 0, answer, labelId = ''} = usePageData<'AssertionEditorPage'>();
   const [store] = useState(() => assertionsOf({paiPanId, type1, type2, answer}));

@@ -33,8 +33,8 @@ const isEmpty = (said: Assertion) => !said.assertion && !said.inference && !said
 export const isComplete = ({assertion, inference}: Assertion) => Boolean(assertion.trim() && inference.trim());
 
 /**
- * What a master says of a chart aspect by aspect. It is kept on the phone from the first sign on, and until the service has taken
- * it: closing a page, a restart or a failed sending loses nothing.
+ * A master's judgements on a chart, aspect by aspect. They are kept on the phone from the first sign on, and until the service
+ * has taken them: closing a page, a restart or a failed sending loses nothing.
  */
 export class AssertionStore {
   readonly aspects: readonly Aspect[];

@@ -19,6 +19,6 @@ export const Config = addSettings({
   },
   /** Whether what the circle says is counted. */
   zyCircle: {enable: true},
-  /** What unread conversations are about when their last words stand out: offers. */
+  /** The subject of unread conversations whose last words stand out: offers. */
   news: {unReadAwakeningType2List: [3]},
 });

@@ -37,7 +37,7 @@ const toNews = ({extendJson, ...row}: Stored<News>): News => ({...row, extendJso
 
 type Changed = NonNullable<Reply<'news', 'selectNewsList'>['changed']>;
 
-/** What the phone keeps of the logged user's messages. Nothing here ever sees another user's rows. */
+/** The phone's copy of the logged user's messages. Nothing here ever sees another user's rows. */
 export const NewsDao = {
   /** Puts conversations in the place of those that they continue. */
   insertNewsList: (list: readonly News[]) =>

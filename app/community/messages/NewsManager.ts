@@ -101,7 +101,7 @@ export class NewsManager {
     const {login, socketNews, pushOpened} = ListenerManager.NAME;
     emitter.addListener(login, isLogged => void (isLogged ? this.enter() : this.clean()));
     emitter.addListener(socketNews, item => void this.inTurn(() => this.receive(item as PushedItem)));
-    // What came while the way was closed comes before what is pushed from now on.
+    // Messages that came while the way was closed come before those that are pushed from now on.
     const catchUp = () => {
       void this.refresh();
       emitter.emit(pushOpened);
@@ -318,7 +318,7 @@ export class NewsManager {
     if (!item?.msgId) return;
     if (item.pageName === 'topic') {
       const {topicId, postId} = item;
-      // What was sent back to its author stands in no board.
+      // A topic that was sent back to its author stands in no board.
       return topicId ? leadTo('topicPage', {topicId, postId}) : leadTo('zyCirclenewsList');
     }
     const news = formatServerPmToNews(item);

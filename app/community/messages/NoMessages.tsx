@@ -3,7 +3,7 @@ import {EmptyState, FailedState} from '../../ground/kit/States.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {newsManager} from './NewsManager.ts';
 
-/** What stands in place of messages. Only the service can say that there are none. */
+/** Stands in place of messages. Only the service can say that there are none. */
 export const NoMessages = observer(function NoMessages({text}: {text: string}) {
   const manager = newsManager();
   if (manager.isHeard) return <EmptyState text={text} />;

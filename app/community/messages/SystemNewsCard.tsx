@@ -69,7 +69,7 @@ export const SystemNews = observer(function SystemNews({rowData, onPressGoPaiPan
   );
 });
 
-/** What stands behind a second mention is left out. */
+/** The text behind a second mention is left out. */
 function Content({text, onContact}: {text: string; onContact?(): void}) {
   const [before, after] = text.split(PHRASE);
   if (after === undefined || !onContact) return text;

@@ -21,7 +21,7 @@ export type News = Omit<Reply<'news', 'selectNewsList'>['news'][number], 'extend
 /** A message of the system. `type` is 1 until it has been read. */
 export type SystemNews = Reply<'news', 'selectSystemNewsList'>['newsList'][number];
 
-/** What the service pushes. */
+/** An item that the service pushes. */
 export type PushedItem = Omit<SystemNews, 'pmId' | 'toUserId' | 'type'> & {
   msgId: number;
   pageName?: string;
@@ -90,8 +90,8 @@ export const isEq = (a: News, b: News) =>
   a.fromUserId === b.fromUserId && a.busId === b.busId && a.awakeningType === b.awakeningType && a.appId === b.appId;
 
 /**
- * A conversation that goes on, with what is unread of both. What isn't newer has been counted already: a message can be pushed
- * and asked for.
+ * A conversation that goes on, with the unread messages of both. Older messages have been counted already: one can be pushed and
+ * asked for.
  */
 export function mergeNews(held: News | undefined, incoming: News): News {
   if (!held) return incoming;

@@ -3,6 +3,6 @@ import {noticeStore} from '../notices/index.ts';
 import {newsManager} from './NewsManager.ts';
 import {zyCircleStore} from './ZyCircleStore.ts';
 
-/** What the dot on the tab stands for. */
+/** The number behind the dot on the tab. */
 export const unreadTotal = () =>
   newsManager().allUnReadNewsSum + noticeStore.unReadNum + zyCircleStore.unReadNum + userZyDataStore.newFansNum;

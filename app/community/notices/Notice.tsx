@@ -45,7 +45,10 @@ export function jumpToFun(notice: Pick<SiteNotice, 'jumpType' | 'jumpPath'> & Pa
   return gotoCheck('noticeDetailPage', undefined, {notice: notice as SiteNotice});
 }
 
-/** What earlier runs have left to show. A notice that comes in this one is for the next start, however late the windows are. */
+/**
+ * The notice that earlier runs have left to show. A notice that comes in this one is for the next start, however late the windows
+ * are.
+ */
 let waiting: Promise<SiteNotice | undefined> | undefined;
 
 /** Shows the notice that waits, and answers whether the user has closed it and stays where they are. */

@@ -24,7 +24,7 @@ class NoticeStore {
     if (!this.isHeard) this.notice = notice;
   };
 
-  /** What was read elsewhere may be counted off twice. */
+  /** A notice that was read elsewhere may be counted off twice. */
   setUnReadNum(count: number) {
     this.unReadNum = Math.max(0, count);
   }

@@ -62,7 +62,7 @@ const said = (row: Said) => (
   </Meanwhile>
 );
 
-/** What people look through on somebody's page. Masters also show what they have found worth keeping. */
+/** The lists on somebody's page. Masters also show what they have found worth keeping. */
 function listsOf({user, isMaster, circle, replies, topics, said: words, kept}: UserPageStore): Shown[] {
   const counted = (name: string, count = 0) => (count ? `${name} ${getNumText(count)}` : name);
   const answers = {name: '解读', list: replies, row: reply, isRows: true, none: '还没有可以看的解读'};

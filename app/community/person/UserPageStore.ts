@@ -42,7 +42,7 @@ export class UserPageStore {
     makeAutoObservable(this, {userId: false, replies: false, topics: false, said: false, kept: false});
   }
 
-  /** What is there stays while it is asked for again. */
+  /** The present data stay while they are asked for again. */
   async load() {
     this.failure = undefined;
     // The page is whole without these figures.

@@ -5,7 +5,7 @@ import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {PublicState, waitUnderOverlay} from '../../ground/network/indicators.ts';
 import type {UserData} from './UserPageStore.ts';
 
-/** What is for the master alone has gone by then. */
+/** The parts for the master alone have gone by then. */
 const CLEARED = 200;
 
 /** A master's page as a picture for others, with a code that leads to it. `clear` leaves out what nobody else sees. */

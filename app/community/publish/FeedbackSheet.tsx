@@ -21,7 +21,7 @@ const STATES = [VERIFIED, WAITING];
 type Item = Reply<'publicPaiPan', 'saveFeedback'>['succObj'];
 type Props = {chartId: number; isAddFeedback: boolean; onSent(item: Item): void};
 
-/** What has come of a question, in words and pictures. What wasn't sent waits for the next time. */
+/** The asker tells here how it turned out, in words and pictures. An unsent text waits for the next time. */
 export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const [state, setState, stateSent] = useDraft('unifyFbState', chartId);
   const isVerification = Number(state);
@@ -38,7 +38,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
     try {
       const ids = await pictures.upload('feedback');
       const said = {isAddFeedback, paiPanId: chartId, content, isVerification, file_ids: ids, business: 'feedback'};
-      // What has yet to show has no day.
+      // An outcome that has yet to show has no day.
       const verified = isVerification === VERIFIED ? {...said, time} : said;
       const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified);
       sent();

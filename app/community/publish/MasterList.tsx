@@ -94,7 +94,7 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
   );
 });
 
-/** What can be done about a master other than choosing them. */
+/** The acts for a master, besides choosing them. */
 const Side = observer(function Side({master: {userId, status, canOpen}, store}: {master: Master; store: ChoiceStore}) {
   const appointment = store.appointmentOf(userId);
   if (appointment?.isReplied) return <AdaptorText style={styles.done}>已回答</AdaptorText>;

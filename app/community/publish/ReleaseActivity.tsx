@@ -12,7 +12,7 @@ type Activity = Reply<'activity', 'getActivityInfo'>['activities'][number];
 const RECEIVED = 1;
 const COUPON = 1;
 
-/** What the publication has earned, while a campaign runs; nothing otherwise. */
+/** The award for the publication, while a campaign runs; nothing otherwise. */
 export function ReleaseActivity({orderId}: {orderId: number}) {
   const [activities, setActivities] = useState<readonly Activity[]>([]);
   useEffect(() => {

@@ -22,7 +22,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {PayManager} from '../../money/payments/index.ts';
 import {type Level, ReleaseStore} from './ReleaseStore.ts';
 
-/** What a question may cost, and what it brings: one choice, and on to paying. */
+/** The prices of a question, and what each brings: one choice, and on to paying. */
 export const ReleasePage = observer(function ReleasePage() {
   const {paipanId} = usePageData<'releasePage'>();
   const [store] = useState(() => new ReleaseStore(Number(paipanId)));

@@ -11,7 +11,7 @@ import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 type ReleaseData = Reply<'releasePaiPan', 'getReleaseData'>;
 export type Level = ReleaseData['levels'][number];
 
-/** What follows the payment: who may answer, or nothing more to choose. */
+/** The step after the payment: who may answer, or nothing more to choose. */
 type Step = 'releaseModeChoicePage' | 'releaseResultPage';
 
 const RUNNING = 1;
@@ -66,7 +66,7 @@ export class ReleaseStore {
     return this.levels.find(({priceLevel}) => priceLevel === this.priceLevel);
   }
 
-  /** What is left to pay for a level. */
+  /** The rest to pay for a level. */
   priceOf({money}: Level) {
     return this.isRunning ? money - this.data!.chart.offerAmount : money;
   }

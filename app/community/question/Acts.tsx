@@ -29,7 +29,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** What the viewer may do with an answer; the last button is what is wanted of them most. */
+/** The viewer's buttons for an answer; the last one is wanted of them most. */
 export const Acts = observer(function Acts({thread, floor, isShort = false, children}: Props) {
   const {isUnLocked, viewer} = thread;
   const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
@@ -43,7 +43,7 @@ export const Acts = observer(function Acts({thread, floor, isShort = false, chil
   const guided = !isShort && acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
   const maySeekAdvice = thread.isAsker && floor.dataType === 2 && !floor.isSoughtChangeFate;
-  /** What has just come is read first: nothing lies over it. */
+  /** A new answer is read first: nothing lies over it. */
   const isRead = !thread.isNew('pprIds', floor.id);
   const shown = acts.filter(act => (act === 'reward' ? !guided : !judgesAtOnce));
   return (

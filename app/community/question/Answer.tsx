@@ -28,7 +28,7 @@ function accuracyOf({zyData}: MasterReply, paiPanTypeId: number) {
   return isBzPaiPan(paiPanTypeId) ? zyData?.bzAccuracyRate : undefined;
 }
 
-/** What makes somebody's answer worth reading, in a line. */
+/** The reason why somebody's answer is worth reading, in a line. */
 function standingOf(answer: MasterReply, paiPanTypeId: number) {
   const {zyData, isNewUser} = answer;
   const rate = accuracyOf(answer, paiPanTypeId);
@@ -48,7 +48,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
   const [found] = useState(said);
   const lines = thread.isAsker ? 4 : 3;
   const isLong = getLength(replyContent) > lines * LINE || (judgements?.length ?? 0) > 1;
-  // What the viewer has just said themselves is never behind a press.
+  // The viewer's own latest words are never behind a press.
   const isWhole = isOpen || isOwn || thread.isPictured || said > found || isAwaited(thread, answer);
   const isCut = !isWhole && (isLong || said > 0 || Boolean(answer.infer));
   return (
@@ -106,7 +106,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
 /** So many signs stand in a line on a usual phone. */
 const LINE = 19;
 
-/** What was said and given below an answer, as far as the reader gets to see it. */
+/** The words and gifts below an answer, as far as the reader gets to see them. */
 function saidBelow({reader}: Thread, answer: MasterReply) {
   const {words, withheld} = talkOf(answer, reader);
   return words.length + withheld + (answer.rewards?.length ?? 0) + advicesOf(answer).length;

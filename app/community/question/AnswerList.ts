@@ -24,7 +24,7 @@ export class AnswerList {
   private latest = 0;
   /** All pages are read as of the moment of the first one. */
   private maxDate = 0;
-  /** What is there was for another moment or another reader. */
+  /** The answers were loaded for another moment or another reader. */
   private isStale = false;
   private readonly thread: ThreadBase;
 
@@ -134,7 +134,7 @@ export class AnswerList {
     await this.startOver();
   }
 
-  /** What stood there until now doesn't belong to what stands above it any more. */
+  /** Loads the list anew, because its answers no longer belong to the choice above them. */
   private startOver() {
     this.pages.clear();
     this.thread.leadToHead();

@@ -27,7 +27,7 @@ export async function seekChangeFate(answer: MasterReply) {
   Toast.show(succText);
 }
 
-/** What a master advises, for the asker alone. */
+/** A master's advice, for the asker alone. */
 export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread: Thread; answer: MasterReply}) {
   const {isSoughtChangeFate, userId} = answer;
   const advices = advicesOf(answer);

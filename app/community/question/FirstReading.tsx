@@ -7,7 +7,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Verdict} from './Verdict.tsx';
 
-/** What a chart says in its first sentence: whoever has just asked reads it at once, guests too. The rest comes from the service. */
+/** The first sentence of a reading. The asker reads it at once, even as a guest. The rest comes from the service. */
 export function FirstReading({page: {data, isSave}}: {page: ResultPageHandler}) {
   const [first] = interpret(data.guaxiang as LyGuaxiang, data.paipan);
   const [answer, reasons] = first.text.split('\n');

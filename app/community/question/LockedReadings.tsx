@@ -55,7 +55,7 @@ const Line = ({icon, words, act, onPress}: LineProps) => (
   </Press>
 );
 
-/** What one gets for it, before anything is paid. */
+/** Shows what one gets for it, before anything is paid. */
 function LockSheet({thread, lock}: {thread: Thread; lock: ReadingLock}) {
   const overlay = useOverlay();
   const {labels, price, originalPrice, offerAmount} = lock;

@@ -9,7 +9,7 @@ import type {Floor} from './talk.ts';
 import type {ThreadBase} from './ThreadBase.ts';
 import {send, type Writing, type Written} from './writing.ts';
 
-/** What somebody is writing on a question. Sent, it stands on every open page of it. */
+/** The text that somebody is writing on a question. Once sent, it stands on every open page of it. */
 export class Pen {
   writing: Writing | undefined = undefined;
   private readonly thread: ThreadBase;

@@ -14,7 +14,7 @@ import type {Thread} from './Thread.ts';
 
 const ESSENCE = 1;
 
-/** What has proved worth reading, above all answers. */
+/** The answers that have proved worth reading, above all others. */
 export const Pinned = observer(function Pinned({thread}: {thread: Thread}) {
   const {isShowStickyArea, showNum, from} = Config.reply.stickyArea;
   const {pinned, viewer, total} = thread;

@@ -82,7 +82,7 @@ export const QuestionList = observer(function QuestionList({
   const above = useRef<HostInstance>(null);
   const heard = useRef(0);
   const scrolled = useRef(0);
-  /** What appears bit by bit begins with it when the reader gets there. */
+  /** Starts the readings that appear bit by bit, when the reader gets there. */
   const lookOn = () => {
     if (head > 0 && scrolled.current + height > head + EDGE) thread.reveal.start();
   };
@@ -265,7 +265,7 @@ const isFirstRead = ({isOwner, isPaipanType, paipan}: ResultPageHandler) =>
 
 type PartProps = {thread: Thread; page: ResultPageHandler};
 
-/** What comes before the answers: what the chart says, who answers, and how it turned out. */
+/** The parts before the answers: what the chart says, who answers, and how it turned out. */
 const Before = observer(function Before({thread, page}: PartProps) {
   const {oneToOne: OneToOne, unifyFeedbackPage: Feedback} = resultPlaces.use;
   // People's answers go before the service's own word, but for the asker, who had it first.
@@ -280,7 +280,7 @@ const Before = observer(function Before({thread, page}: PartProps) {
   );
 });
 
-/** What comes after them, or after the first few. */
+/** The parts after them, or after the first few. */
 const After = observer(function After({thread, page}: PartProps) {
   const isLast = page.isPaipanType && !thread.isAsker && thread.total > 0;
   return (

@@ -28,7 +28,7 @@ export function sharesOf({right, wrong}: {right: number; wrong: number}) {
   return {right: share, wrong: wrong ? 100 - share : 0};
 }
 
-/** What readers hold of a reading. Each of them says so once, and why. */
+/** The readers' votes on a reading. Each reader votes once, and says why. */
 export const ReadersVote = observer(function ReadersVote({thread, reading}: {thread: Thread; reading: BigData}) {
   const {votes, replyType = NONE} = reading;
   if (!votes || thread.isAsker) return null;

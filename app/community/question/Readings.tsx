@@ -31,7 +31,7 @@ export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData
 export const readingsKey = ({paiPanTypeId}: Thread['chart']) =>
   `bus.question.readings${isBzPaiPan(paiPanTypeId) ? 'OfBirth' : ''}`;
 
-/** What the service has read from the chart; more than has its place here stands on a page of its own. */
+/** The service's readings of the chart. If there are too many for this place, the rest stands on a page of its own. */
 export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   const {readings, nearReadings, reveal, chart} = thread;
   if (!readings.length) return null;

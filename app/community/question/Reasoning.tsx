@@ -41,7 +41,7 @@ export const Reasoning = observer(function Reasoning({thread, answer}: {thread: 
         <AdaptorText numberOfLines={1} style={styles.note}>
           {notes.filter(Boolean).join(' · ')}
         </AdaptorText>
-        {/* What somebody has paid for stays as it is. */}
+        {/* A text that somebody has paid for stays as it is. */}
         {isOwn && inferBuyNum === 0 && (
           <Press reach={10} onPress={write}>
             <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('edit')}</AdaptorText>

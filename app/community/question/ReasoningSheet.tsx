@@ -24,7 +24,7 @@ const text = (key: string, values?: object) => t(`bus.question.reasoning.${key}`
 export const showReasoningSheet = (thread: Thread, answer: MasterReply) =>
   showSheet(<ReasoningSheet thread={thread} answer={answer} />);
 
-/** What a master keeps for those who pay, and how much they pay. Without a text there is none. */
+/** The text that a master keeps for buyers, and its price. Without a text there is none. */
 function ReasoningSheet({thread, answer}: Props) {
   const {id, infer: held = '', inferPrice} = answer;
   const [draft, write, sent] = useDraft('question', `reasoning ${id}`);

@@ -36,7 +36,7 @@ export async function _gotoReleasePage(page: ResultPageHandler) {
   if (paipanId > 0) await gotoCheck('releasePage', undefined, {paipanId});
 }
 
-/** What the bar has to offer here and now: nothing that has no page to lead to yet. */
+/** The buttons of the bar here and now: only those that have a page to lead to. */
 function offered({page, isUseFindMaster}: Props) {
   const {isSave, isPaipanType, isOwner} = page;
   if (!isOwner) return undefined;
@@ -47,7 +47,7 @@ function offered({page, isUseFindMaster}: Props) {
   return parts.save || release ? {save: parts.save, release} : undefined;
 }
 
-/** What somebody can do with a chart that they have cast: keep it, and ask masters about it. */
+/** The caster's acts for a chart: keep it, and ask masters about it. */
 export const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const {page, isUseFindMaster, findMasterDivinationText} = props;
   const guide = useRef<{show(): void}>(null);

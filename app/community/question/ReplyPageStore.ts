@@ -23,10 +23,10 @@ export type SavedReply = {
   isNewEnterState?: number;
 };
 
-/** What it answers to any other word: it tells by itself where it belongs. */
+/** The answer to any other word: it tells by itself where it belongs. */
 export type SavedMessage = Partial<ExprReply & SubReply>;
 
-/** The answers to a chart, which all parts of its page read. What a user has just written is put in its place here. */
+/** The answers to a chart, which all parts of its page read. The user's own new words are put in their place here. */
 export class ReplyPageStore {
   paiPanData: QuestionChart | undefined = undefined;
 
@@ -78,7 +78,7 @@ export class ReplyPageStore {
     if (reply) reply.replyContent = pr.replyContent;
   }
 
-  /** What its author has sealed. */
+  /** The text that its author has sealed. */
   updateDecrypt({content}: {content: string}, {exprId}: {exprId: number}) {
     const reply = this.find(exprId);
     if (reply) reply.decrypt = content;

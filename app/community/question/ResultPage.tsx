@@ -49,7 +49,7 @@ type Props = {page: ResultPageHandler; ref?: Ref<ResultPageRef>; onScroll(y: num
 export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Props) {
   const [isFolded, setFolded] = useState(false);
   const [card] = useState(() => new FoldGuaxiangAction());
-  /** What the bar at the foot leaves: whoever writes there looks the chart up meanwhile. */
+  /** The room above the bar at the foot: a user who writes there looks the chart up meanwhile. */
   const [room, setRoom] = useState(Infinity);
   /** The height of the folded chart, which lies over what is below as soon as it is unfolded. */
   const [bar, setBar] = useState(FOLDED);
@@ -95,7 +95,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       >
         {isOpen && <Chart page={page} />}
       </View>
-      {/* What its owner has written about a chart that isn't open to all is not for everybody either. */}
+      {/* The owner's notes on a chart that isn't open to all are not for everybody either. */}
       {isOpen && (!isPictured || page.paipan.isOpen) && <Notes page={page} />}
     </>
   );

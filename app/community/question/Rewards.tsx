@@ -22,7 +22,7 @@ type Props = {
 /** More of them open with a press. */
 const FEW = 3;
 
-/** What an answer has earned. Only whoever got them reads how many coins, and that there were none. */
+/** The rewards of an answer. Only their receiver reads how many coins there were, and that there were none. */
 export function Rewards({rewards = [], viewerId, isNew}: Props) {
   const lines = rewards.flatMap(reward => {
     const {id, gift, rewardMoney, rewardReason, toUserId, rewardFromNickName: giver} = reward;

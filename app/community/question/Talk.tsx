@@ -24,12 +24,12 @@ const {ACCURATE} = FeedbackEvaluation;
 /** So much is read at a glance; a longer talk opens with a press. */
 const SHORT = 4;
 
-/** What was said below an answer, between the asker, its author and others. */
+/** The words below an answer, between the asker, its author and others. */
 export const Talk = observer(function Talk({thread, floor}: {thread: Thread; floor: Floor}) {
   const [isLong, setLong] = useState(false);
   const {words, withheld} = talkOf(floor, thread.reader);
   const [found] = useState(words.length);
-  // What has just been said, or what a message has led to, is never behind a press.
+  // The latest words, or those that a message has led to, are never behind a press.
   const isShort = words.length <= SHORT + 1 || words.length > found || words.some(word => isNewIn(thread, word));
   const shown = isLong || isShort ? words : words.slice(0, SHORT);
   const isSealed = floor.dataType === 2 && !!floor.decrypt && isPerson(floor.userId, thread.reader.userId);
@@ -181,7 +181,7 @@ const styles = StyleSheet.create({
   sealed: {fontSize: type.side, color: colours.ink},
   more: {alignSelf: 'flex-start'},
   word: {flexDirection: 'row', alignItems: 'flex-start', gap: 8},
-  // What answers a word stands below it.
+  // The reply to a word stands below it.
   below: {marginTop: -2, paddingLeft: 12},
   text: {flex: 1, fontSize: type.text, lineHeight: 23, color: colours.ink},
   name: {fontSize: type.text, color: colours.soft},

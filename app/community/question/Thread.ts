@@ -21,7 +21,7 @@ declare module '../../ground/platform/emitter.ts' {
   }
 }
 
-/** What the chart's page was opened with. A message brings the answers that it is about, and what is new in them. */
+/** The data that the chart's page was opened with. A message brings the answers that it is about, and what is new in them. */
 type Page = {
   readonly paipan: ThreadBase['chart'];
   readonly data?: {unReads?: News};
@@ -252,7 +252,7 @@ export class Thread implements ThreadBase {
     if (by !== this && this.data && by.chart.id === this.chart.id) change(this);
   }
 
-  /** What somebody else has written: an answer comes with all that is said below it. */
+  /** Takes the words of somebody else: an answer comes with all that is said below it. */
   receive(answer: MasterReply) {
     const {store, answers} = this;
     const held = store.find(answer.id);

@@ -6,7 +6,7 @@ import type {Reveal} from './Reveal.ts';
 /** All that is said about a chart, as the service tells it. */
 export type Told = QuestionChart & Required<Pick<QuestionChart, 'paipanReplys' | 'loginPaipanReplys' | 'masterReps'>>;
 
-/** What a thread is to its list and to its pen. */
+/** The part of a thread that its list and its pen know. */
 export type ThreadBase = {
   readonly chart: PaiPanPage['paipan'] & {paipanReplys?: readonly MasterReply[]};
   readonly data: QuestionChart | undefined;

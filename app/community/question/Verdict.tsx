@@ -9,7 +9,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 
 type HeadProps = {
   title: string;
-  /** What a press on the card leads to. */
+  /** The words for where a press on the card leads. */
   more?: string;
 };
 
@@ -37,7 +37,7 @@ type Props = HeadProps & {
   children?: ReactNode;
 };
 
-/** What the service has read from a chart: the answer comes first, and what it rests on behind a press. */
+/** A reading of the service: the answer comes first, and its reasons behind a press. */
 export function Verdict({title, more, answer, isQuiet = false, onPress, children}: Props) {
   const content = (
     <>

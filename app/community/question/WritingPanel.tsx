@@ -76,7 +76,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   });
 
   const recorder = useRef<TextInputRecorder>(undefined);
-  // What stands there before the first sign was written earlier.
+  // Text that stands there before the first sign was written earlier.
   const recorderOf = (held: string) => (recorder.current ??= new TextInputRecorder({text: held}));
 
   const change = (next: string) => {
@@ -202,7 +202,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
 /** Browsers keep it to themselves. */
 const keyboardHeight = () => (Platform.OS === 'web' ? 0 : (Keyboard.metrics()?.height ?? 0));
 
-/** What masters are held to. */
+/** The rules for masters. */
 const Rules = () => (
   <AdaptorText style={styles.rules}>
     {t('bus.question.keepTo')}

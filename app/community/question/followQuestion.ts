@@ -23,7 +23,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
   let {userId} = viewer;
   const login = emitter.addListener(ListenerManager.NAME.login, () => {
     if (userId === thread.viewer.userId) return;
-    // What was for somebody alone goes with them.
+    // Data that were for one user alone go with them.
     if (userId) thread.store.setPaiPanData(undefined);
     userId = thread.viewer.userId;
     // Another user has other answers of their own, and may read others.
@@ -36,10 +36,10 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
   );
   const stopTaking = takeWritten(thread);
   const left = viewer.isOffering ? chart.offerStopTime - Date.now() : Infinity;
-  // What was for asker and master alone is open to everybody when the reward ends.
+  // Words between asker and master alone are open to everybody when the reward ends.
   const end = left < DAY ? setTimeout(() => void hearEnd(thread), left + 1000) : undefined;
   return () => {
-    // What somebody has read here is no news to them afterwards.
+    // Messages about words that somebody has read here are no news to them afterwards.
     if (!thread.unseen) for (const id of witnessed) newsManager().witness(id);
     news.remove();
     login.remove();

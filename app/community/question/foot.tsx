@@ -20,7 +20,7 @@ import {publishForNothing} from './unlockReadings.ts';
 import {WritingPanel} from './WritingPanel.tsx';
 import {draftOf} from './writing.ts';
 
-/** What stands at the foot of a chart's page: the place to write while somebody does, or the main button. */
+/** The foot of a chart's page: the place to write while somebody does, or the main button. */
 export function questionFoot(page: ResultPageHandler) {
   const thread = page.isSave ? threadOf(page) : undefined;
   const writing = thread?.pen.writing;

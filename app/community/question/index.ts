@@ -1,4 +1,4 @@
-// What runs at the start imports `initQuestion.ts` instead: this one brings all views along.
+// Code that runs at the start imports `initQuestion.ts` instead: this one brings all views along.
 export {type Outcome, OutcomeCard} from './OutcomeCard.tsx';
 export {ANSWER_SAVED, questionPlaces} from './places.ts';
 export {Rewards} from './Rewards.tsx';

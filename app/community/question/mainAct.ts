@@ -37,7 +37,7 @@ export function mainAct(page: ResultPageHandler): MainAct | undefined {
   }
   const {data, viewer} = threadOf(page);
   if (!data) return undefined;
-  // What holds for everybody else is told to guests.
+  // A guest gets the same button as any other reader.
   if (viewer.userId && !data.whyNoAnswer) {
     if (!data.takesPlace) return MAIN_ACTS.master.open;
     return MAIN_ACTS.master[offerOf(page).isFull ? 'closed' : 'seatFree'];

@@ -11,7 +11,7 @@ import {offerOf} from './Offer.ts';
 import {resultPlaces} from './places.ts';
 import {threadOf} from './Thread.ts';
 
-/** What can be done with a chart besides its main button: the asker's own things first. */
+/** The acts for a chart besides its main button: the asker's own things first. */
 export function more(page: ResultPageHandler): (Word | undefined)[] {
   const {paipan, data, isSave, canDescribe} = page;
   const offer = offerOf(page);

@@ -13,7 +13,7 @@ declare module '../../ground/platform/emitter.ts' {
 /** Sent with an answer, as the service has saved it, that was written or corrected on a page of its own. */
 export const ANSWER_SAVED = 'answerSaved';
 
-/** What other features do with an answer. A button stands there once its feature does. */
+/** Other features' acts for an answer. A button stands there once its feature does. */
 export const questionPlaces = slot({
   /** Takes a place among those who answer for a reward; false when there is none for this user, who has read why. */
   takePlace: undefined as ((chartId: number) => Promise<boolean>) | undefined,
@@ -23,7 +23,7 @@ export const questionPlaces = slot({
 
 type Place = ComponentType<{page: ResultPageHandler}> | undefined;
 
-/** What features that stand on questions show on a chart's page, from its top to its bottom. */
+/** The parts of a chart's page that features above questions show, from its top to its bottom. */
 export const resultPlaces = slot({
   /** How far the reading has come that its asker has bought from one master. */
   oneToOne: undefined as Place,

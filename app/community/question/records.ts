@@ -91,7 +91,7 @@ type Talk = {
   inferBuyNum?: number;
 };
 
-/** What a master advises the asker to do about their luck. */
+/** A master's advice to the asker about their luck. */
 export type FateChangeAdvice = {
   id: number;
   /** A product of the shop; 0 for none. */
@@ -153,12 +153,12 @@ export type BigData = Talk & {
   /** 10 and more come first. */
   level?: number;
   extraReplys?: ExprReply[];
-  /** What readers hold of it, and what the viewer has said: -1 for nothing yet. */
+  /** The readers' votes on it, and the viewer's own: -1 for none yet. */
   votes?: Votes;
   replyType?: number;
 };
 
-/** What is worth reading before all else: an answer that came true, and how it went. */
+/** An answer worth reading before all else: it came true, with how it went. */
 export type Pinned = {
   user: Person & {masterLevel?: {level: number}};
   contentText: string;
@@ -168,7 +168,7 @@ export type Pinned = {
   stickyizeLevel: number;
 };
 
-/** What the service has read and doesn't show yet. */
+/** The readings that the service doesn't show yet. */
 export type ReadingLock = {
   /** The subjects that it speaks of. */
   labels: readonly string[];

@@ -21,7 +21,7 @@ export type Viewer = {
   isCommented: boolean;
 };
 
-/** What can be said on a word. */
+/** The words that can be said on another one. */
 export type Said = 'pumpAsk_master' | 'pumpAsk_reply' | 'pursue' | 'thanksReply' | 'srComment' | 'reply';
 
 /** Something that was said below an answer. */
@@ -34,7 +34,7 @@ export type Word = {
   /** The person whom it answers. Remarks on the answer itself have none. */
   to?: Person;
   text: string;
-  /** What the viewer may say on it. */
+  /** The words that the viewer may say on it. */
   acts: Said[];
 };
 
@@ -81,8 +81,8 @@ function mayBeSaid(type: MessageType, by: number, viewer: Viewer, authorId: numb
 }
 
 /**
- * What the viewer gets to read below an answer, in turn, and how many words are kept from them until the reward has ended. Askers
- * are spared what others say to each other.
+ * The words below an answer that the viewer gets to read, in turn, and how many are kept from them until the reward has ended.
+ * Askers are spared what others say to each other.
  */
 export function talkOf(floor: Floor, viewer: Viewer) {
   const {userId, askerId, isOffering} = viewer;
@@ -126,7 +126,7 @@ export function talkOf(floor: Floor, viewer: Viewer) {
   return {words, withheld};
 }
 
-/** What the viewer may do with an answer, in the order of the buttons. */
+/** The viewer's acts for an answer, in the order of the buttons. */
 export type Act =
   | 'assertionEdit'
   | 'secretSubmitGuessDetail'
@@ -160,7 +160,7 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   if (!isPerson(userId, askerId)) return isCommented ? ['comment'] : [];
   // Readings are the service's own: thanks would go to nobody.
   const acts: Act[] = floor.dataType === 2 ? ['reward'] : [];
-  // What the service has read nobody explains but masters who pass by, and they come to questions with a reward.
+  // Only masters who pass by can explain the service's readings, and they come to questions with a reward.
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
   const mark = markOf(floor.exprReplys);
   if (!mark || YET_TO_SHOW.includes(mark)) acts.push('feedback');

@@ -30,7 +30,7 @@ export async function unlockReadings(thread: Thread, {labels, price}: ReadingLoc
   if (await confirm({...question, action: text('publish')})) await publishForNothing(thread);
 }
 
-/** What masters need to know is asked for first. */
+/** Facts that masters need are asked for first. */
 export async function publishForNothing(thread: Thread): Promise<void> {
   if (await completeForMasters(thread.chart, text('publish'))) await convert(thread);
 }

@@ -15,11 +15,11 @@ export type Writing = {
   to: Person;
   /** Missing for a new answer. */
   floor?: Floor;
-  /** What was said below the floor, and is answered. */
+  /** The word below the floor that is answered. */
   word?: Word;
 };
 
-/** What the service has made of it. */
+/** The saved text, as the service answers it. */
 export type Written =
   {answer: SavedReply} | {edited: Pick<SavedReply, 'pr'>} | {sealed: string} | {message: SavedMessage};
 
@@ -33,7 +33,7 @@ export async function isUnwelcome({to}: Writing, {userId, askerId}: Viewer) {
 const ANSWER = 1000;
 const SEALED = 100;
 
-/** What was put in is shortened until the text has room for it. */
+/** Shortens an inserted text until the whole has room for it. */
 export function fitted(text: string, next: string, most: number) {
   if (getStrLength(next) <= most) return next;
   let tail = 0;

@@ -108,7 +108,7 @@ const record = ({title, points, at}: Entry) => (
   <Row title={title} note={timestampFormatForSystem(at)} value={`+${points}`} />
 );
 
-/** What the user's experience has come from. */
+/** The deeds behind the user's experience. */
 export function PointRecordPage() {
   const [list] = useState(
     () =>

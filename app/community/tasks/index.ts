@@ -9,7 +9,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** What brings experience in the circle. */
+/** The deeds that bring experience in the circle. */
 export function initTasks() {
   const pages = () => import('./TaskPage.tsx');
   initStackPages({

@@ -14,7 +14,7 @@ function post<A extends ActionName<'advertStatistic'>>(action: A, params: Params
 
 const keyOf = ({id: businessUniqueKey, advType}: Pressed) => ({businessUniqueKey, advType});
 
-/** What was pressed last, and whether a chart was cast since. */
+/** The entry that was pressed last, and whether a chart was cast since. */
 let pressed: Pressed | undefined;
 let hasCast = false;
 

@@ -61,7 +61,10 @@ export class RecommendApkAction {
     return Math.trunc((this.received - (this.before ?? this.received)) / Math.max(1000, Date.now() - this.since));
   }
 
-  /** What this phone has of it. Also asked when the app comes back to the front: meanwhile it may have been installed. */
+  /**
+   * Looks what this phone has of it. That is also done when the app comes back to the front: meanwhile it may have been
+   * installed.
+   */
   async look() {
     const {packageName} = this.app;
     const isHere = isIOS() || (packageName !== '' && (await isAppInstalled(packageName)));

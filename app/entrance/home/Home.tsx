@@ -11,7 +11,7 @@ export type Pages = ComponentType<{firstTab: string}>;
 
 type Props = {
   load(): Promise<Pages>;
-  /** What stands on the first tab until then, where the line is slow. */
+  /** Stands on the first tab until then, if the line is slow. */
   loadFirst?(): Promise<ComponentType>;
 };
 

@@ -22,7 +22,7 @@ export const linking: LinkingOptions<ParamListBase> = {
   getPathFromState: state => `/${query(top(state))}`,
 };
 
-/** What stood at an address before a reload, for who comes back to it. Pages behind a check are left out. */
+/** Restores the page that stood at an address before a reload. Pages behind a check are left out. */
 function stateAt(address: string): PartialState<NavigationState> {
   const isStart = !router.getCurrentRoute();
   const {name = '', pageData} = chartAt(address) ?? namedPage(address) ?? {};

@@ -20,7 +20,7 @@ const AGREE = 2;
 const agreeCallbacks = new Set<() => void>();
 let dialog: OverlayHandle | undefined;
 
-/** Asks for consent at start until it is given. What may begin only after it registers here. */
+/** Asks for consent at start until it is given. Code that may only begin after it registers here. */
 export const UserPolicyTips = {
   isHaveAgree: false,
 

@@ -8,7 +8,7 @@ const mirrors = process.env.EXPO_PUBLIC_UPDATE_HOSTS;
 export const UpdateConfig = {
   update: {isOpen: true},
   hotUpdate: {isOpen: true},
-  /** Hosts of the update server, the preferred one first. What comes from them is checked, so they may be anybody's. */
+  /** Hosts of the update server, the preferred one first. Everything that comes from them is checked, so they may be anybody's. */
   domains: (mirrors ? mirrors.split(',') : serviceAddress.hosts) as readonly string[],
   filePath: {hardPath: '/release/zy/ly/lyGoogle/update/', hotPath: '/release/zy/ly/lyGoogle/hotUpdate/'},
   updateFileName: {

@@ -21,7 +21,7 @@ export type HotVersionManifest = Manifest & {version?: string; minContainerVersi
 
 export type IVersionManifest = AndroidVersionManifest | HotVersionManifest;
 
-/** What is signed. The version stands in it, so that an old file can't be offered as a new one. */
+/** The signed text. The version stands in it, so that an old file can't be offered as a new one. */
 export function statementOf(
   type: UpdateType,
   {versionCode, version, sha256 = ''}: {versionCode?: number; version?: string; sha256?: string},

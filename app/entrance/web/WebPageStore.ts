@@ -10,7 +10,7 @@ const RETURN = '&redirect_url=';
 /** A web page inside the app: where it is, and how far it has loaded. */
 export class WebPageStore {
   readonly data: WebPageData;
-  /** What the app told the web view to load; the page may have moved on since. */
+  /** The address that the app told the web view to load; the page may have moved on since. */
   source: WebAddress;
   state: 'loading' | 'shown' | 'failed' = 'loading';
   progress = 0;

@@ -28,7 +28,7 @@ const orders: Orders = {
     else if (principalType === AccountType.EMAIL)
       LoginContext.updateLoginInfo({userInfo: {email: principal, emailTime: Date.now()}});
     else return;
-    // What a page says is for the screen; what holds is what the service has kept.
+    // The page's words are only for the screen. The service's copy holds.
     await loginManager.manualUpdateUser();
   },
 

@@ -25,7 +25,7 @@ export const Config = addSettings({
         accountRegular: '^[A-Za-z][\\w.-]{3,31}$|^\\d{4,10}$',
         passwordRegular: '^\\S{8,32}$',
         nikeNameRegular: '^[\\p{L}\\p{M}\\p{N}·._-]$',
-        // What the service takes, too: it has no better word for an address that only the app lets through.
+        // The same rule as the service's: it has no better word for an address that only the app lets through.
         mail: "^(?:[\\w'+-]+\\.)*[\\w'+-]*[\\w+-]@(?:[A-Za-z\\d][A-Za-z\\d-]*\\.)+[A-Za-z]{2,}$",
         registerPwdRegular: '^\\S{8,32}$',
         verificationCode: '^\\d{6}$',

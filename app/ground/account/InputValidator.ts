@@ -5,7 +5,7 @@ import {AccountType} from './LoginType.ts';
 
 const {PHONE, EMAIL, ACCOUNT, ID} = AccountType;
 
-/** What the account text is, once it is accepted. "CONTINUE": neither a phone number nor an e-mail address. */
+/** The kind of an accepted account text. "CONTINUE": neither a phone number nor an e-mail address. */
 export type Validation =
   {state: 'OK'; accountType: AccountType} | {state: 'BREAK' | 'CONTINUE'; accountType?: undefined};
 

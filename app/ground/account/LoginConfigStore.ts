@@ -2,7 +2,7 @@ import {mergeJSON} from '../shell/mergeJSON.ts';
 import {AccountType} from './LoginType.ts';
 
 export type LoginConfig = {
-  /** What people may log in with, in the order in which a field names it. */
+  /** The accounts that people may log in with, in the order in which a field names them. */
   passwordAccountTypes: AccountType[];
   codeAccountTypes: AccountType[];
   /** "no" never offers to bind an address, "default" in a popup that a tap beside it closes, anything else insists. */

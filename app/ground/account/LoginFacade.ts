@@ -4,7 +4,7 @@ import {LoginState, type UserInfo} from './loginStore.ts';
 
 const {SUCCESS, LOGGING} = LoginState;
 
-/** What pages need of the login most often, as plain functions. */
+/** The functions of the login that pages need most often. */
 export const {
   autoLogin,
   qqLogin,

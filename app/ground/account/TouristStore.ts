@@ -9,7 +9,7 @@ import {type LoginInfo, tourist} from './loginStore.ts';
 const KEY = 'Tourist';
 
 /**
- * Apple's store has to sell to people who have no account. What they buy is kept for their phone, and goes to the account with
+ * Apple's store has to sell to people who have no account. Their purchases are kept for their phone, and go to the account with
  * which they log in there.
  */
 class TouristStore {
@@ -35,7 +35,7 @@ class TouristStore {
     return this.user.userInfo.point4 ?? 0;
   }
 
-  /** What the phone keeps of it. While it is locked, as when a message starts the app, it tells nobody: false. */
+  /** Reads the phone's copy. While the phone is locked, as when a message starts the app, it tells nobody: false. */
   loadUser(): Promise<boolean> {
     if (Platform.OS !== 'ios') return Promise.resolve(true);
     return (this.loaded ??= vault.read(KEY).then(
@@ -64,7 +64,7 @@ class TouristStore {
     runInAction(() => (this.user = user as LoginInfo));
   }
 
-  /** Answers whether the account has got something. What fails now is tried again at the next login or start. */
+  /** Answers whether the account has got something. A failed try is repeated at the next login or start. */
   async handOver() {
     if (!(await this.loadUser())) return false;
     const {uid, autoLoginToken: token} = this.user.userIdentity.loginData;

@@ -3,7 +3,7 @@ import {mergeJSON} from '../shell/mergeJSON.ts';
 import type {LoginConfig} from './LoginConfigStore.ts';
 import {AccountType} from './LoginType.ts';
 
-/** What this edition sets apart from the login's own defaults. */
+/** The settings of this edition that differ from the login's own defaults. */
 const edition = (): Partial<LoginConfig> => ({
   codeAccountTypes: [AccountType.EMAIL, AccountType.PHONE],
   userAgreementTopicId: Config.page.usualPage.userPolicyTopicId,

@@ -13,7 +13,7 @@ export {type Favourite, userZyDataStore, type UserZyData} from './UserZyDataStor
 export {AccountType, BindState, LoginErrorCode, LoginType, ThirdPlatform} from './LoginType.ts';
 export {CommonUtil, getLength, verifyConfig} from './formats.ts';
 
-// What stands above the login and beside it: popups, payments.
+// Features above the login and beside it: popups, payments.
 export {type PhoneBindOptions, provideToLogin, type SliderCheckProps} from './neighbours.ts';
 
 // Features that let users write ask for a phone number first.

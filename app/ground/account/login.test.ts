@@ -29,7 +29,7 @@ test('who registers is still logged in after a restart, also when it began offli
   goOffline();
   await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
   expect(second.LoginFacade.getOnlineState()).toBe(0);
-  // What pages learn of the user meanwhile must not replace the stored login by the guest.
+  // News of the user that pages learn meanwhile must not replace the stored login by the guest.
   second.LoginManager.refreshUserInfo({nickName: '游客'});
 
   goOnline();

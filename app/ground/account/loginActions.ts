@@ -98,7 +98,7 @@ export async function bindEmail() {
   emailOffered = true;
   const userId = LoginContext.getLoginUid();
   if (await get<boolean>(OFFERED, userId).catch(() => false)) return;
-  // What the user is busy with goes before it.
+  // A user who is busy with something else isn't asked.
   if (isCovered() || !LoginContext.isLoginUser(userId)) return;
   put(OFFERED, userId, true, MONTH);
   bindAccount({principalTypes: [AccountType.EMAIL]});

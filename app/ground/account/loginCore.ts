@@ -322,7 +322,7 @@ async function endLostSession() {
   const userId = LoginContext.getLoginUid();
   const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
   const isOver = await client.post('user', 'loadUser').then(() => false, wasAnswered);
-  // What was refused may be from before this login.
+  // The refused request may be from before this login.
   if (!isOver || !LoginContext.isLoginUser(userId)) return;
   LoginContext.clearUser();
   if (hasPressed) Toast.show(t('public.loginManager.logoutContent'));

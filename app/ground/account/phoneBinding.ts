@@ -70,7 +70,7 @@ export class PhoneBindForm {
   isShowPwd = false;
   isAgreed = true;
   isSubmitting = false;
-  /** What is wrong, and where, until something else is typed. */
+  /** Says what is wrong, and where, until something else is typed. */
   fault: {at: Field | 'agreement'; text: string} | undefined = undefined;
   readonly isThirdLogin: boolean;
   readonly hasNickName: boolean;

@@ -9,7 +9,7 @@ type News = {pageName?: string; point4: number; withdrawable: number};
 
 const keep = ({point4, withdrawable}: News) => LoginContext.updateLoginInfo({userInfo: {point4, withdrawable}});
 
-/** What the user has, in tenths of a coin. The service tells each change at once: no page has to ask after it has moved coins. */
+/** The user's coins, in tenths. The service tells each change at once: no page has to ask after it has moved coins. */
 export const purse = {
   /** Coins that were bought without an account lie on their phone until there is one. */
   get coins() {

@@ -23,7 +23,7 @@ test('a session that has ended elsewhere leads to the login page, where the user
   expect([app.toasts.length, notice.mock.calls.length]).toEqual([1, 0]);
   await app.LoginManager.emailLogin(mail, PASSWORD);
   expect(app.LoginContext.isLoginUser(userId)).toBe(true);
-  // What was pressed has its answer after all.
+  // The press has its answer after all.
   await pressed;
 });
 

@@ -3,7 +3,7 @@ import type {LoginInfo} from './loginStore.ts';
 
 const NAME = 'login';
 
-/** What this run last wrote. Protected storage is slow, and a reader must see a change at once. */
+/** The login as this run last wrote it. Protected storage is slow, and a reader must see a change at once. */
 let known: {info: Partial<LoginInfo> | undefined} | undefined;
 /** Names the login that this run last read or wrote. In the browser another tab may have put its own in the same place. */
 let token: string | undefined;
@@ -44,7 +44,7 @@ export const storedLogin = {
     inTurn(async () => {
       const kept = own && (await vault.read(NAME).then(readToken, () => undefined));
       if (!kept || kept === own) await vault.remove(NAME);
-      // What another tab keeps from now on serves this one too.
+      // A login that another tab keeps from now on serves this one too.
       if (known === removed) known = undefined;
     });
   },

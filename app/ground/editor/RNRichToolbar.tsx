@@ -47,14 +47,14 @@ const SIZES = {小: '2', 标准: '3', 大: '4', 超大: '5'};
 const rgbOf = (colour: string) =>
   `rgb(${[1, 3, 5].map(at => Number.parseInt(colour.slice(at, at + 2), 16)).join(', ')})`;
 
-/** What the page needs besides the panel: title, toolbar, and a few lines of the text. */
+/** The room that the page needs besides the panel: title, toolbar, and a few lines of the text. */
 const REST = 250;
 /** Two of its groups. */
 const LOWEST = 96;
 
 type Props = {vm: RichEditorVm; onPicture(): void};
 
-/** What can be done with the text at the caret. */
+/** The acts for the text at the caret. */
 export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Props) {
   const inset = useBottomInset();
   return (

@@ -8,7 +8,7 @@ const SAME = new Map<string, string>([
   ['s', 'strike'],
 ]);
 
-/** What the editor reports as HTML, as forum markup: words with tags in square brackets, one line to a line. */
+/** Turns the editor's HTML into forum markup: words with tags in square brackets, one line to a line. */
 export function htmlToCode(html: string): string {
   /** Whether words stand in the present line. Blocks begin a line of their own, and end it. */
   let isLineOpen = false;
@@ -115,7 +115,7 @@ const rulesOf = (style = '') =>
 
 const sideOf = ({align, style}: Record<string, string>) => rulesOf(style).get('text-align') || align?.toLowerCase();
 
-/** What an element makes of its content, and where it puts it. Later marks stand around earlier ones. */
+/** The marks that an element puts around its content, and the side on which it stands. Later marks stand around earlier ones. */
 function styled({tag, attributes}: Element, written: string): [content: string, side?: string] {
   const rules = rulesOf(attributes.style);
   // The browser adds its own look to what is joined with the line above. Nobody has chosen that.

@@ -5,7 +5,7 @@ export {drawKept} from './KeptPicture.tsx';
 
 declare module '../shell/pages.ts' {
   interface Pages {
-    /** What is written is kept as the drafts `…Subject` and `…Content` of this name, for the next page. */
+    /** The text is kept as the drafts `…Subject` and `…Content` of this name, for the next page. */
     richEditorPage: {
       draft: string;
       id: string | number;

@@ -10,8 +10,8 @@ function pictureAt(path: string): Picture {
 }
 
 /**
- * What an editor has made, as forum markup for the service. `bring` uploads the pictures of the draft; `known` are the ids of those
- * that the service has already, by their addresses.
+ * Turns the editor's text into forum markup for the service. `bring` uploads the pictures of the draft; `known` are the ids of
+ * those that the service has already, by their addresses.
  */
 export async function sendable(
   html: string,

@@ -6,7 +6,7 @@ type Props = PressProps & {
   mode?: number;
   /** Milliseconds until it releases itself. */
   delayTime?: number;
-  /** What the owner passes here counts again at each of its redraws, also over a lock that a press has set. */
+  /** The owner's value counts again at each of its redraws, also over a lock that a press has set. */
   disabled?: boolean | null;
 };
 

@@ -12,7 +12,7 @@ type AvatarProps = {
   /** Its first sign stands where there is no picture. */
   name?: string;
   size?: number;
-  /** What they are: the service tells it of everybody whom it names. */
+  /** The person's emblem: the service tells it of everybody whom it names. */
   emblem?: EmblemKind;
   onPress?(): void;
 };

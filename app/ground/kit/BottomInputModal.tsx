@@ -13,7 +13,7 @@ import {Sign} from './Sign.tsx';
 
 export type InputProps = {
   title?: string;
-  /** What the text is for. */
+  /** The purpose of the text. */
   secondTitle?: string;
   placeholder?: string;
   defaultText?: string;

@@ -21,7 +21,7 @@ export function Buttons({children}: {children: ReactNode}) {
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  // What is left beyond their words is shared: with large texts none is cut off before the others have given way.
+  // The room beyond their words is shared: with large texts none is cut off before the others have given way.
   button: {flexGrow: 1, flexShrink: 1},
   main: {flexGrow: 2, flexShrink: 1},
 });

@@ -12,7 +12,7 @@ type CardProps = {
   lines?: boolean;
   /** The whole card leads somewhere. */
   onPress?(): void;
-  /** What has a press of its own on such a card: at its upper right corner, where the content leaves room for it. */
+  /** A control with a press of its own on such a card: at its upper right corner, where the content leaves room for it. */
   corner?: ReactNode;
   /** The same below the content. */
   foot?: ReactNode;

@@ -5,7 +5,7 @@ import {Sign} from './Sign.tsx';
 
 const SIZE = 22;
 
-/** Says whether something is chosen. What it stands in takes the presses. */
+/** Says whether something is chosen. The row around it takes the presses. */
 export const CheckMark = ({checked, partly = false}: {checked: boolean; partly?: boolean}) => (
   <View style={[styles.mark, checked && {borderColor: colours.accentStrong, backgroundColor: colours.accentStrong}]}>
     {checked && <Sign icon={Check} size={15} color={colours.onStrong} weight={3} />}

@@ -89,7 +89,7 @@ async function look() {
   }
 }
 
-/** What the words take, with the foot of the page below them. */
+/** The room for the words, with the foot of the page below them. */
 const ROOM = 210;
 
 /** Clear of the title bar, with room for the words below: above it stands what the button is about, and has to be read. */

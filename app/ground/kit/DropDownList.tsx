@@ -7,7 +7,7 @@ import type {PictureSource} from './PictureView.tsx';
 type OwnItem = {img?: PictureSource; text?: string; value?: string};
 
 export type DropDownListProps = {
-  /** What the items do, by their names; an own item's is its entry name or position. */
+  /** The acts of the items, by their names; an own item's is its entry name or position. */
   data?: readonly {key: string; function(): void}[];
   ifUseitmes?: Partial<Record<MenuItemName, boolean>>;
   listDiyItems?: readonly OwnItem[] | Record<string, OwnItem>;

@@ -8,7 +8,7 @@ const EDGE = 2;
 /** So much of each lies below the next. */
 const COVERED = 0.3;
 
-/** A few people side by side, each a little over the one before. What stands beside them says who they are. */
+/** A few people side by side, each a little over the one before. The text beside them says who they are. */
 export const Faces = ({people, size = 26}: Props) => (
   <View aria-hidden style={[styles.faces, {paddingLeft: size * COVERED}]}>
     {people.map(({name, headPhotoSource}, index) => (

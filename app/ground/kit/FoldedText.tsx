@@ -15,7 +15,7 @@ type Props = {
 const linesOf = (text: string, perLine: number) =>
   text.split('\n').reduce((lines, {length}) => lines + Math.max(Math.ceil(length / perLine), 1), 0);
 
-/** What somebody has written at length. It gives way to what stands below it, until it is wanted. */
+/** Somebody's long text. It gives way to what stands below it, until it is wanted. */
 export function FoldedText({text, lines, perLine = 22}: Props) {
   const [isWhole, setWhole] = useState(false);
   // One more line takes no more room than the word that would uncover it.

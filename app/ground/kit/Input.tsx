@@ -5,7 +5,7 @@ import {readable} from '../shell/I18n.ts';
 import {adapterSize} from '../shell/scaling.ts';
 import {colours, type} from '../skins/look.ts';
 
-/** What every place to write in is made of: its text grows with the user's font step. What stands around it shows the focus. */
+/** The base of every place to write in: its text grows with the user's font step. The field around it shows the focus. */
 export const Input = observer(function Input({
   style,
   placeholder,

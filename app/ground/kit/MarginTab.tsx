@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
     bottom: 96,
-    // What every text leaves free beside it, with its counts and buttons.
+    // The margin that every text leaves free beside it, with its counts and buttons.
     width: space.padding,
     alignItems: 'center',
     paddingVertical: 10,

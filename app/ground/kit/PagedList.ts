@@ -12,8 +12,8 @@ export type NextPage = {
 export type PagedListOptions<Row> = {
   limit?: number;
   /**
-   * What tells one row from another. While somebody reads, new rows push the older ones on to the next page: with an `id`
-   * they don't show up twice.
+   * Tells one row from another. While somebody reads, new rows push the older ones on to the next page: with an `id` they don't
+   * show up twice.
    */
   id?(row: Row): string | number;
   /** For services that leave out rows, so that a short page needn't be the last: only an empty page ends the list. */

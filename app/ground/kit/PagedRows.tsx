@@ -38,13 +38,13 @@ type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onR
   wayOn?: readonly [action: string, page: string];
   /** What the user reads when the first page didn't come, unless the service says why. */
   failure?: string;
-  /** What pulling down does, where it isn't starting over; null where nothing can be pulled. */
+  /** Runs when the list is pulled down, if that isn't to start it over; null if it can't be pulled. */
   onRefresh?: (() => unknown) | null;
 };
 
 /**
  * The rows of a `PagedList`: it asks for the first page when it is first shown, for the next one when the user comes near the
- * end, and starts over when it is pulled down. What a platform list takes besides is handed on.
+ * end, and starts over when it is pulled down. Other properties go to the platform's list.
  */
 export const PagedRows = observer(Rows) as typeof Rows;
 
@@ -176,7 +176,7 @@ const Part = observer(function Part({list, index, children}: PartProps) {
 
 type CellProps = ComponentProps<NonNullable<FlatListProps<unknown>['CellRendererComponent']>>;
 
-/** What the platform's list puts around a row. It draws all of them again with every few rows that come into reach. */
+/** The platform's frame around a row. The list draws all of them again with every few rows that come into reach. */
 const Cell = memo(function Cell({cellKey: _key, item: _item, index: _index, ...view}: CellProps) {
   return <View {...view} />;
 }, isSameCell);

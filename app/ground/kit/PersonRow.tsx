@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.padding},
   person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingVertical: 10},
   texts: {flex: 1},
-  // What doesn't fit beside the name goes below it, whole.
+  // A note that doesn't fit beside the name goes below it, whole.
   line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
   name: {flexShrink: 1, fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
   mark: {fontSize: type.side},

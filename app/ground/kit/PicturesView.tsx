@@ -88,7 +88,7 @@ export function PicturesView({ref, sources: all = [], elsewhere = 0, maxWidth = 
   );
 }
 
-/** What has not come, or never does, leaves a ground that can still be pressed. */
+/** A picture that has not come, or never does, leaves a ground that can still be pressed. */
 function Thumb({item}: {item: BrowseItem}) {
   const [failed, setFailed] = useState<string>();
   const {url, type: kind} = item;

@@ -6,7 +6,7 @@ import type {RichTextProps} from './html/RichTextProps.ts';
 
 const Fragment = lazyPage(() => import('./html/Fragment.tsx'), 'Fragment');
 
-/** A text that the service sends as HTML. What draws it is loaded with the first such text. */
+/** A text that the service sends as HTML. The code that draws it is loaded with the first such text. */
 export function RichText(props: RichTextProps) {
   return (
     <Recovering>

@@ -9,7 +9,7 @@ type Props = {
   title: string;
   /** Beside the title, such as a count. */
   note?: string;
-  /** What the way on says. Without `onMore` it only shows it, for a card that leads there as a whole. */
+  /** The words for the way on. Without `onMore` they are only shown, for a card that leads there as a whole. */
   more?: string;
   onMore?(): void;
 };

@@ -20,7 +20,7 @@ type SheetProps = {
   /** Closes the sheet itself, with `useOverlay().close()`. While a promise that it returns is open, it takes no further press. */
   onAction?(): unknown;
   disabled?: boolean;
-  /** What the user has yet to give, as on a `Button`. */
+  /** Says what the user has yet to give, as on a `Button`. */
   missing?: string | false;
   /** A list of choices: it closes on the choice and has only a mark to close it without one. */
   choices?: boolean;
@@ -31,7 +31,7 @@ type SheetProps = {
   children: ReactNode;
 };
 
-/** What rises from the bottom edge: `showSheet(<Sheet title="评价回答" action="提交" onAction={…}>…</Sheet>)`. */
+/** A sheet that rises from the bottom edge: `showSheet(<Sheet title="评价回答" action="提交" onAction={…}>…</Sheet>)`. */
 export function Sheet({
   title = '',
   action,
@@ -47,7 +47,7 @@ export function Sheet({
   const inset = useBottomInset();
   const {running, run} = useRunning(missing ? () => Toast.show(missing) : onAction);
   const off = disabled || running;
-  // What needs code of its own is waited for, and asked for again, on the open sheet.
+  // Content that needs code of its own is waited for, and asked for again, on the open sheet.
   const content = (
     <Recovering frame={failure => failure}>
       <Meanwhile

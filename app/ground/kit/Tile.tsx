@@ -12,7 +12,7 @@ type Props = {
   label: string;
   /** How much is new behind it. */
   count?: number;
-  /** What it does has been done, such as a vote. */
+  /** Its act has been done, such as a vote. */
   on?: boolean;
   /** Something is new that nobody counts. */
   dot?: boolean;

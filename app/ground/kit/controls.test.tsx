@@ -53,7 +53,7 @@ test.each([
   await draw(control(onPress));
   const element = document.querySelector<HTMLElement>('[role=switch], [role=link]')!;
   const down = (repeat: boolean) => new KeyboardEvent('keydown', {key, repeat, bubbles: true, cancelable: true});
-  // What isn't prevented scrolls the page.
+  // A key that isn't prevented scrolls the page.
   expect([down(false), down(true)].map(event => element.dispatchEvent(event))).toEqual([false, false]);
   expect([element.tabIndex, onPress.mock.calls.length]).toEqual([0, 1]);
 });

@@ -2,7 +2,7 @@ import {reaction, runInAction, toJS} from 'mobx';
 import {Draft} from '../shell/drafts.ts';
 
 type Kept<T> = {
-  /** What is to outlive the page and a restart; nothing where nothing has been written. */
+  /** The text that is to outlive the page and a restart; nothing if nothing has been written. */
   read(): T | undefined;
   /** Takes what was kept earlier. It may come after the first sign of somebody who writes already. */
   restore(kept: T): void;

@@ -44,8 +44,8 @@ export type OverlayOptions = {
 
 export type OverlayHandle = {
   /**
-   * Closes this overlay and no other. What follows on a choice is handed in and runs when the screen is free for the next dialog;
-   * of several choices the first one counts.
+   * Closes this overlay and no other. The next step after a choice is handed in and runs when the screen is free for the next
+   * dialog; of several choices the first one counts.
    */
   close(then?: () => unknown): void;
   update(element: ReactElement): void;
@@ -119,7 +119,7 @@ export function showOverlay(
     runInAction(() => (overlay.leaving = true));
     forgetBackKey?.();
     stay?.();
-    // What stands on no dim layer has seen to its own farewell.
+    // An overlay without a dim layer has seen to its own farewell.
     if (dim === undefined || isStill()) remove();
     else setTimeout(remove, LEAVE);
     if (dim !== undefined) raiseShield();
@@ -217,7 +217,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
     return () => clearTimeout(timer);
   }, []);
   const moving = {leaving, duration: leaving ? LEAVE : 220};
-  // What stands on no dim layer sees to its own arrival.
+  // An overlay without a dim layer sees to its own arrival.
   const by: Arrival | undefined = place === 'fill' ? (dim === undefined ? undefined : 'fade') : arrivals[place];
   return (
     <AboveKeyboard style={styles.layer} pointerEvents="box-none" accessibilityViewIsModal={modal}>

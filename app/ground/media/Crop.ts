@@ -46,7 +46,7 @@ export class Crop {
     this.y = between(-below, y, below);
   }
 
-  /** What lies in the middle stays there. */
+  /** The middle of the picture stays there. */
   enlargeTo(zoom: number) {
     const before = this.zoom;
     this.zoom = between(1, zoom, NEAREST);

@@ -10,7 +10,7 @@ import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import type {MediaItem, MediaList} from './MediaStore.ts';
 
 type Picking = Omit<PickOptions, 'source'> & {
-  /** What the camera takes is for this form alone, and doesn't go into the album as well. */
+  /** The camera's pictures are for this form alone, and don't go into the album as well. */
   isPrivate?: boolean;
   /** So many are allowed altogether, where some have been chosen before. */
   total?: number;

@@ -81,7 +81,7 @@ async function lightened(file: Upload) {
     const smaller = await open({path, mime, name: file.name.replace(/(\.\w+)?$/, ending)});
     return smaller.content.size < opened.content.size ? smaller : opened;
   } catch {
-    // What this device can't draw the service may.
+    // The service may be able to read a picture that this device can't draw.
     return opened;
   }
 }

@@ -28,7 +28,7 @@ const live = {
 let service: Service;
 let config: DomainConfig;
 const shown: string[] = [];
-/** What happens to the next replies on their way back. */
+/** The fate of the next replies on their way back. */
 let lost: ('silence' | 'gateway')[] = [];
 const sent: {url: string; method: string; body?: string; headers: Record<string, string>}[] = [];
 const reach = globalThis.fetch;

@@ -36,7 +36,7 @@ const call = (client: HttpConnection2, name: keyof typeof shop, params?: object)
 let service: Service;
 const told: string[] = [];
 const sent: {url: string; body: string; headers: Record<string, string>}[] = [];
-/** What happens to the next replies on their way back. */
+/** The fate of the next replies on their way back. */
 let lost: ('reply' | 'html' | 'proxy' | 'never')[] = [];
 
 const reach = globalThis.fetch;

@@ -43,7 +43,7 @@ const underIndicator = shared(() => StatusIndicator.hide());
 const LONG = 8000;
 const SILENT = '服务还没有回答，可能是网络较慢';
 
-/** What the waiting user may leave. There is one overlay: who leaves it leaves all of this. */
+/** Ways to leave for the waiting user. There is one overlay: leaving it leaves all of this. */
 const leavers = new Set<() => void>();
 const leaveAll = () => leavers.forEach(leave => leave());
 
@@ -71,7 +71,7 @@ export function waitUnderIndicator({text = '', timeout}: {text?: string; timeout
   };
 }
 
-/** What a press needs is mostly there by then: a sign that only flashes up would disturb. */
+/** Code for a press is mostly there by then: a sign that only flashes up would disturb. */
 const MOMENT = 300;
 
 /** Shows the overlay while something that was pressed takes longer than a moment, such as code that has to be loaded. */

@@ -5,7 +5,7 @@ import type {DomainConfig} from './DomainConfig.ts';
 import {HttpConfigStore as SocketConfigStore} from './socket/HttpConfigStore.ts';
 import {IO} from './socket/IO.ts';
 
-/** The first thing that the app does at start. What it isn't given it reads from the device. */
+/** The first thing that the app does at start. Values that it isn't given it reads from the device. */
 export async function initAppNetWork(
   config: DomainConfig,
   socketConfig: typeof configSocket,

@@ -54,7 +54,7 @@ export type Options = {method: 'GET' | 'POST'; headers: Record<string, string> |
 
 export const NETWORK_FAILURE = '网络异常，请检查网络后再试';
 
-/** What stands between us and the service has answered in its place. */
+/** A proxy between us and the service has answered in its place. */
 export const isGatewayFault = (status: number) => status >= 502 && status <= 504;
 
 /** A connection that is silent for `timeout` ms counts as broken: nothing else would end it, but for a user who has `left`. */

@@ -54,7 +54,7 @@ test.each([
   expect(Config.log.level).toBe(level);
   Config.log.level = 2;
   await storageConfig();
-  // What an earlier run was told stays when a document is not for this user.
+  // The settings of an earlier run stay when a document is not for this user.
   expect(Config.log.level).toBe(0);
 });
 

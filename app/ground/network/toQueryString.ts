@@ -1,8 +1,8 @@
 type Fields = Record<string, unknown>;
 
 /**
- * A record as form text, its names and the elements of its lists in text order. What has a structure of its own goes as JSON
- * text, and what has no value doesn't go at all, so that the service's own default holds.
+ * A record as form text, its names and the elements of its lists in text order. Structured values go as JSON text. Empty ones
+ * don't go at all, so that the service's own default holds.
  */
 export function toQueryString(record: Fields = {}, encode = encodeText) {
   return Object.keys(record)

@@ -10,11 +10,11 @@ export type Answer = {ok: boolean; status: number; text: string};
 export type Sending = {
   /** Writes and sends it, anew each time: another host may be current by then, and somebody else logged in. */
   attempt(requestId: string, left: AbortSignal): Promise<Answer>;
-  /** Whether this is from the service. What stands between us and it words its failures in its own way. */
+  /** Whether this is from the service. Proxies between us and it word their failures in their own way. */
   isAnswer?(answer: Answer): boolean;
   domainKey: string;
   attempts?: number;
-  /** What the user has pressed. The same press means the same record. */
+  /** The press of the user. The same press means the same record. */
   press?: object;
   /** Shows that the user waits, and answers how to take that away. `leave` is for users who wait no longer. */
   wait?(leave: () => void): () => void;
@@ -41,8 +41,8 @@ export const isCancelled = (failure: unknown) => failure instanceof Silence && f
 const QUICKLY = 500;
 
 /**
- * What users have pressed and got no answer to, with the ids of those requests. The service may have acted all the same: whoever
- * presses the button again gets that reply, and not a second order.
+ * Presses of the user that got no answer, with the ids of those requests. The service may have acted all the same: a second press
+ * gets that reply, and not a second order.
  */
 const unanswered = new Map<string, {requestId: string; at: number}>();
 /** The service keeps its replies for longer. */
@@ -63,7 +63,7 @@ export async function deliver(sending: Sending): Promise<Answer> {
   const wanted = wantedLogin(answer);
   // Nobody has pressed anything: it is enough that they hear of a session that was ended elsewhere.
   if (wanted === 'session') void currentLogin.checkSession(false);
-  // What is refused again is refused for another reason.
+  // A second refusal has another reason.
   return wanted === 'page' && (await logInAgain(sending.loginReason)) ? bring(sending) : answer;
 }
 

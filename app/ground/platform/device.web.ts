@@ -5,7 +5,7 @@ import {randomId} from './randomId';
 
 const {name, version, android} = app.expo;
 
-/** What all browsers say of themselves tells nobody anything. */
+/** Words that all browsers say of themselves tell nobody anything. */
 const COMMON = /^Mozilla\/5\.0 |AppleWebKit\/\S+ \(KHTML, like Gecko\) /g;
 
 /** The browser, for whoever reads what people report. */

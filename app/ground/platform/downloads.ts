@@ -45,7 +45,7 @@ export async function startDownload({urls, id = '', checksum}: Download): Promis
   };
   const tasks = urls.map(url => () => new DownloadTask(url, drop(partOf(id)), options));
   const stopped = stoppedAt(id);
-  // What lies elsewhere is another version.
+  // A file at another address is another version.
   if (stopped && urls.includes(stopped.pause.url))
     tasks.unshift(() => DownloadTask.fromSavable(stopped.pause, options));
 

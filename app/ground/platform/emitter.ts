@@ -41,7 +41,7 @@ export const emitter = {
       try {
         handler(...told);
       } catch (error) {
-        // What has happened stays so for the sender and for all others who listen.
+        // The event stays true for the sender and for all others who listen.
         console.error(`event ${name}`, error);
       }
     }

@@ -32,7 +32,7 @@ export const keptFiles = {
     if (file.exists) file.delete();
   },
 
-  /** What pictures and players take, until the app ends; nothing where there is no such file. */
+  /** The address for pictures and players, until the app ends; nothing if there is no such file. */
   async shown(address: string): Promise<string | undefined> {
     const file = fileAt(address);
     return file.exists ? file.uri : undefined;

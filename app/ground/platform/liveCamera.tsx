@@ -29,7 +29,7 @@ const isAndroid = Platform.OS === 'android';
 /** Phones always have one; in a browser it may be missing. */
 export const hasLiveCamera = () => true;
 
-/** What the camera sees now. The user's leave for it must have been asked. */
+/** The camera's present picture. The user's leave for it must have been asked. */
 export function LiveCamera({ref, facing, zoom, onReady, onFail}: LiveCameraProps) {
   const view = useRef<CameraView>(null);
   const settled = useRef(() => {});

@@ -6,7 +6,7 @@ export type LocalFile = {
   read(start: number, end: number): Promise<Uint8Array>;
   /** Its MD5 in hexadecimal digits, where the system is quicker at that than a script. */
   digest?(): Promise<string>;
-  /** What a form takes as a file: the whole, or a part of it. `done` when it has been sent. */
+  /** The part of a file that a form sends, or the whole. `done` when it has been sent. */
   body(start?: number, end?: number): Promise<{value: Blob; done(): void}>;
 };
 

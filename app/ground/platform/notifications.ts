@@ -24,8 +24,8 @@ export const onNoticePress = (handler: (userInfo: any) => void) =>
   Notifications.addNotificationResponseReceivedListener(({notification}) => handler(notification.request.content.data));
 
 /**
- * What the notice was about whose press has started the app, if one has: phones tell of it before anybody listens. Asked again, it
- * is nothing.
+ * The subject of the notice whose press has started the app, if one has: phones tell of it before anybody listens. Asked again,
+ * it is nothing.
  */
 export function launchNotice(): any {
   const response = Notifications.getLastNotificationResponse();

@@ -1,6 +1,6 @@
 import {Directory, Paths} from 'expo-file-system';
 
-// What the system may clear by itself at any time: pictures that were fetched, and copies of those that were picked.
+// The system may clear these by itself at any time: pictures that were fetched, and copies of those that were picked.
 
 /** In bytes. */
 export const cacheSize = async () => new Directory(Paths.cache).size ?? 0;

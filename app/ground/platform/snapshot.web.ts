@@ -37,7 +37,7 @@ export const capture: ((view: HostInstance) => Promise<string>) | undefined = as
 /** The app's fonts hold in it alone, and with others the lines are higher. */
 const page = () => document.getElementById('root')!;
 
-/** What was taken out would leave a gap at the end. */
+/** Elements that were taken out would leave a gap at the end. */
 function heightOf(copy: HTMLElement, width: number) {
   const aside = document.createElement('div');
   aside.style.cssText = `position:absolute;visibility:hidden;width:${width}px`;

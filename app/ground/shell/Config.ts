@@ -71,7 +71,7 @@ export const Config = {
   homePage: '排盘',
 };
 
-/** Adds a feature's settings to the build's. What the service has changed already goes before them. */
+/** Adds a feature's settings to the build's. Changes by the service go before them. */
 export function addSettings<Settings extends object>(defaults: Settings): typeof Config & Settings {
   const told = Object.entries(Config).filter(([name]) => Object.hasOwn(defaults, name));
   return Object.assign(Config, mergeJSON(Object.fromEntries(told), defaults));

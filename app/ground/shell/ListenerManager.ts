@@ -43,7 +43,7 @@ declare module '../platform/emitter.ts' {
     netInfo: void;
     /** What the service has pushed to the user, or to a room where they are. */
     socketNews: {pageName?: string; target?: string};
-    /** The way for pushed items is open. What was pushed while it was closed has to be asked for. */
+    /** The way for pushed items is open. Items from the time while it was closed have to be asked for. */
     pushOpened: void;
     /** The error that took a part of the screen down. */
     broken: unknown;

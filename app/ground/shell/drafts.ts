@@ -13,7 +13,7 @@ type Kept = Entry & {
   id: string | number;
   /** Addresses of files that go when it goes. */
   files?: readonly string[];
-  /** What its user had begun before they wrote this one as a guest. It takes its place again when this one has gone. */
+  /** The draft that its user had begun before they wrote this one as a guest. It takes its place again when this one has gone. */
   earlier?: Kept;
 };
 
@@ -56,7 +56,7 @@ async function change(
 }
 
 const written = (id: string | number, data: unknown, kept?: Kept): Kept => ({...kept, id, data, at: Date.now()});
-/** What stood there before a guest's words came into its place. */
+/** The draft that stood there before a guest's words came into its place. */
 const without = (kept?: Kept) => kept?.earlier;
 
 const addressed = (field: Name, id: Name) => ({id: id || field || '', member: field && id ? String(field) : undefined});
@@ -223,7 +223,7 @@ export class Draft<T> {
     guests.delete(this);
   }
 
-  /** What its writer had begun as this user waits until this one has gone. */
+  /** The writer's earlier draft as this user waits until this one has gone. */
   goWith(userId: number) {
     this.keep();
     const {name, id} = this;

@@ -7,7 +7,7 @@ import {Toast} from './Toast.ts';
 /** For so long a login under way has a sign of its own. */
 const SIGN = 5000;
 
-/** What the user wanted when they turned out to be a guest. */
+/** The wish of a user who turned out to be a guest. */
 let wish: {reason: string; end(goOn: boolean): void} | undefined;
 
 const isLoginPageOpen = () => topPage()?.name === 'loginPage';
@@ -27,7 +27,7 @@ function endWish(goOn: boolean) {
  */
 export async function loggedIn(reason = '登录后继续') {
   if (currentLogin.isLogged()) return true;
-  // What still wants a user there was not pressed, and must not take the place of what was.
+  // A request that still wants a user there was not pressed, and must not take the place of the wish.
   if (isLoginPageOpen()) return false;
   const place = topPage()?.key;
   endWish(false);
@@ -51,7 +51,7 @@ async function leadToLogin() {
 /** Why the login page is open. */
 export const loginReason = () => wish?.reason;
 
-/** What was wanted begins where it was pressed, and not while the login page still lies over that. */
+/** Carries out the wish where it was pressed, and not while the login page still lies over that. */
 export const loginPageLeft = () => endWish(currentLogin.isLogged());
 
 emitter.addListener(ListenerManager.NAME.login, isLogged => {

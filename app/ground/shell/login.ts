@@ -1,9 +1,9 @@
 import {slot} from './slot.ts';
 
-/** What a device shows of its user to the service. `uid` 1 and below stand for nobody. */
+/** A device shows with this to the service who its user is. `uid` 1 and below stand for nobody. */
 export type LoginData = {uid: number; hash: string; jsessionId: string; autoLoginToken: string};
 
-/** What everything below the accounts knows of the logged user. Accounts fill it at start; until then nobody is logged in. */
+/** The part of the login that everything below the accounts knows. Accounts fill it at start; until then nobody is logged in. */
 const login = slot({
   isLogged: (): boolean => false,
   isLogging: (): boolean => false,

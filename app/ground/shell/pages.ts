@@ -112,7 +112,7 @@ export function lazyPage<Name extends string, Props extends object>(
     }, [coming]);
     if (!coming) return meanwhile;
     if ('failure' in coming) throw coming.failure;
-    // What comes later within the page has its own sign, or none.
+    // Parts that come later within the page have their own sign, or none.
     return createElement(Waiting, {value: undefined}, createElement(coming.page, props));
   }
   loads.set(Page, fetch);

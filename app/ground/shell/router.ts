@@ -105,7 +105,9 @@ export const router = {
   getCurrentRoute: topPage,
 };
 
-/** The navigator answers the phone's back key first. What it leaves, because it is listened to later, is a press on the first page. */
+/**
+ * The navigator answers the phone's back key first. Only a press on the first page is left for this listener, which comes later.
+ */
 export function watchBackKey() {
   if (Platform.OS !== 'android') return;
   onBackKey(() => {

@@ -20,7 +20,7 @@ let hasten: (() => void) | undefined;
 /** Tells the view that stands in the navigator's place that the navigator is needed. */
 export const onPagesWanted = (handler: () => void) => void (hasten = handler);
 
-/** What to wait for before a page can be opened; nothing where there is nothing to wait for. */
+/** A promise to wait for before a page can be opened; undefined if there is nothing to wait for. */
 export function pagesToCome() {
   if (!hasten || container) return undefined;
   hasten();

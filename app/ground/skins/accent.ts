@@ -39,7 +39,7 @@ export function accentsOf(accent: string) {
   const own = parse(accent);
   const soft = write(mix(own, WHITE, 0.9));
   let strong = own;
-  // What can be read on the soft ground can be read on white, too.
+  // Colours that can be read on the soft ground can be read on white, too.
   for (let lightness = lightnessOf(own); contrast(write(strong), soft) < READABLE; lightness -= 0.01)
     strong = shade(own, lightness);
   return {

@@ -51,7 +51,7 @@ export const someColour = (value?: string) => value;
 export const somePicture = (name?: PictureName) => name;
 export const someLayout = (style?: Layout) => style;
 
-/** What a theme changes in a table, down to single entries. null takes an entry away; lists are replaced whole. */
+/** Changes of a theme to a table, down to single entries. null takes an entry away; lists are replaced whole. */
 export type Changes<T> = T extends readonly unknown[]
   ? T
   : T extends object

@@ -8,5 +8,5 @@ export const metals = {
   shadow: '#7A520F',
 };
 
-/** What writers may give their words. The values stand in what has been written. */
+/** The colours that writers may give their words. The values stand in texts that are already written. */
 export const written = {深灰: '#333333', 浅灰: '#999999', 蓝色: '#2F86FE', 橙色: '#FFb01c', 红色: '#F20000'};

@@ -5,7 +5,7 @@ import {isThemeName, type ThemeName, themeNames} from './names.ts';
 import {makePublicSkin, type PublicGroups} from './public/index.ts';
 import {lazyTable, merged} from './table.ts';
 
-/** What `getSkin` answers. Groups that some theme does without are optional; `getStyle` always has them. */
+/** The answer of `getSkin`. Groups that some theme does without are optional; `getStyle` always has them. */
 export type Skin = PublicGroups & BusinessGroups;
 /** The groups as the default theme has them wherever the current one doesn't, and the business's by section. */
 export type MergedSkin = PublicGroups & BusinessSkin;
@@ -59,7 +59,7 @@ export function addSkins(groups: Additions) {
   additions = [groups, ...additions];
   for (const theme of themeNames) {
     const table = tables[theme];
-    // What a table has made already would hide what is new.
+    // Entries that a table has made already would hide the new ones.
     if (table && groups[theme]) for (const name of namesOf(groups[theme])) delete table[name as keyof Skin];
   }
 }

@@ -173,7 +173,7 @@ export class ArticleContributionSecondPageVm {
     if (album) this.choose({album, cover: album});
   }
 
-  /** What was chosen is forgotten with the switch. */
+  /** The chosen time is forgotten with the switch. */
   updateTimingPublishFlag(isTimed: boolean, publishTime = '') {
     this.timingPublishFlag = isTimed;
     this.publishTime = isTimed ? publishTime : '';
@@ -260,7 +260,7 @@ export class ArticleContributionSecondPageVm {
     return this.ids.get(cover) ?? 0;
   }
 
-  /** What has arrived for an attempt that failed later doesn't travel again. */
+  /** Files that have arrived for an attempt that failed later don't travel again. */
   private async bring(list: MediaList, items: readonly MediaItem[]) {
     list.hold(items);
     const ids = await list.bring('topic');

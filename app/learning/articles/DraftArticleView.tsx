@@ -19,7 +19,7 @@ import {goRichEditor} from './goRichEditor.ts';
 type Props = {
   vm: DraftArticlePageVm;
   selection: Selection<string>;
-  /** What it says without any, or draws. */
+  /** The words, or the view, for an empty list. */
   empty?: string;
 };
 

@@ -40,7 +40,7 @@ export const DraftPage = observer(function DraftPage() {
   const ask = async () => {
     const question = {title: '确认删除所选内容？', action: '删除', wayOut: '我再想想', danger: true};
     if (!(await confirm(question))) return;
-    // What is still there after a failure stays chosen.
+    // Drafts that are still there after a failure stay chosen.
     await remove().then(
       () => selection.ids.clear(),
       () => {},

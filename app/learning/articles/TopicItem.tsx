@@ -21,7 +21,7 @@ function stateOf({auditStatus, publishTime, isRevision}: Article) {
       : '待审核';
 }
 
-/** One of the user's own articles. What isn't out opens in the editor. */
+/** One of the user's own articles. If it isn't out, it opens in the editor. */
 export const TopicItem = observer(function TopicItem({item}: {item: Article}) {
   const {topicId, subject, forumName, totalViews, auditStatus, auditResult, topicTime, coverImg} = item;
   const isRefused = auditStatus === ArticleState.REFUSED;

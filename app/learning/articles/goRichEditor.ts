@@ -7,7 +7,7 @@ import {DRAFT, keepServed} from './localDrafts.ts';
 /** One of this phone's drafts, or an article of the service. */
 export type DraftReference = {localCacheId?: string; topicId?: number};
 
-/** What the service holds comes to this phone first: the editor reads drafts alone. */
+/** The service's text comes to this phone first: the editor reads drafts alone. */
 async function bringArticle(topicId: number) {
   const {title, content, pictures} = (await ask('contribution', 'getDraftInfo', {topicId}, {busy: true})).data;
   return keepServed(topicId, title, withAttached(bbcodeToHtml(content), pictures));

@@ -5,7 +5,7 @@ import {drafts} from '../../ground/shell/drafts.ts';
 export const DRAFT = 'contributed';
 const parts = ['Subject', 'Content', 'Choices', 'Saved'] as const;
 
-/** What the service holds of it. */
+/** The service's copy of it. */
 type Saved = {topicId: number; subject: string; html: string};
 
 export type LocalDraft = {
@@ -37,7 +37,7 @@ async function allDrafts(): Promise<LocalDraft[]> {
   });
 }
 
-/** What only this phone knows, the latest first. */
+/** Drafts that only this phone knows, the latest first. */
 export const localDrafts = async () =>
   (await allDrafts())
     .filter(draft => (draft.subject || draft.html) && !(draft.saved && isSame(draft.saved, draft)))

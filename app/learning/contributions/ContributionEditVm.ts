@@ -47,7 +47,7 @@ export class ContributionEditVm {
   accepted = true;
   /** Its author has pressed the button: what is missing shows. */
   asked = false;
-  /** What the service has found, by key. */
+  /** Faults that the service has found, by key. */
   private faults: Record<string, Faults> = {};
 
   constructor(batch: Batch) {

@@ -15,7 +15,7 @@ import {VideoContributeStore} from './VideoContributeStore.ts';
 
 declare module '../../ground/platform/emitter.ts' {
   interface Events {
-    /** What the service holds of the user's films is no longer what the lists show. */
+    /** The lists no longer show what the service holds of the user's films. */
     contributionsChanged: undefined;
   }
 }
@@ -79,7 +79,7 @@ class Uploader {
   private async renew() {
     const owner = await currentLogin.owner();
     await VideoContributeStore.initData();
-    // What failed may have failed for want of a login.
+    // Films may have failed for want of a login.
     runInAction(() => this.failures.clear());
     if (owner !== this.owner) {
       this.end('idle');

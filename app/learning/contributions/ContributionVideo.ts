@@ -65,7 +65,7 @@ export const newVideo = (given: Partial<ContributionVideo>): ContributionVideo =
   ...given,
 });
 
-/** What has to travel of it. */
+/** The bytes that have to travel. */
 export const bytesOf = ({videoSize, courseWareSize}: ContributionVideo) => videoSize + courseWareSize;
 
 /** The files that are kept for it. */

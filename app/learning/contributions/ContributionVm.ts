@@ -60,7 +60,7 @@ export class ContributionVm {
     else this.films.set(this.films.videos[place - 1].key, {title: `P${place}.${given}`, changingName: true});
   }
 
-  /** What keeps it from being published, the first thing first. */
+  /** Says what keeps it from being published, the first thing first. */
   get fault() {
     const {title, des, price, categoryId} = this.course;
     const {filterTitle, filterNot} = Config.course.contribution;

@@ -53,7 +53,7 @@ export class CourseEffectiveVm {
   /** The sum of all days that are shown. */
   sum = (kind: Kind) => Math.round(this.list.reduce((sum, day) => sum + day[kind], 0) * 10) / 10;
 
-  /** What is older isn't shown. */
+  /** Older days aren't shown. */
   get isCut() {
     return this.course !== undefined && dayOf(this.course.publishedAt) < this.list.at(-1)!.day;
   }

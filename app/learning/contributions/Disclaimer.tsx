@@ -7,7 +7,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 export const TERMS = {qId: 5993906, title: '投稿免责声明'};
 
-/** What somebody accepts who contributes. */
+/** The terms that contributors accept. */
 export const Disclaimer = ({checked, onChange}: {checked: boolean; onChange(checked: boolean): void}) => (
   <View style={styles.row}>
     <CheckBox isChecked={checked} rightText="我已阅读并接受" onClick={() => onChange(!checked)} />

@@ -6,7 +6,7 @@ import {keptFiles} from '../../ground/platform/keptFiles';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
 
-/** What a picture takes: those of drafts lie on the device. */
+/** The address that a picture takes: those of drafts lie on the device. */
 export function useAddress(cover: string) {
   const [shown, show] = useState<{cover: string; address?: string}>();
   const isKept = cover.startsWith('kept:');
@@ -29,7 +29,7 @@ type Props = {
   duration?: number;
   /** Its place among others, from 1. */
   place?: number;
-  /** What a press on it does, over its lower edge. */
+  /** The act of a press on it, over its lower edge. */
   act?: string;
 };
 

@@ -100,7 +100,7 @@ const Film = observer(function Film({video}: {video: ContributionVideo}) {
         {failure !== undefined ? (
           <View style={styles.line}>
             <AdaptorText style={[styles.wrong, styles.texts]}>{failure}</AdaptorText>
-            {/* What the service has never taken is changed in the form; all else may go better the next time. */}
+            {/* A film that the service has never taken is changed in the form. All others may go better the next time. */}
             <Button small kind="soft" onPress={() => (video.isSent ? uploader.retry(video.key) : correct(video))}>
               {video.isSent ? '重试' : '去修改'}
             </Button>

@@ -5,7 +5,7 @@ const BROKEN = '这个视频已损坏，或不是视频';
 
 /** Boxes that hold others; the rest is skipped. */
 const HOLDS = new Set(['moov', 'trak', 'mdia', 'minf', 'stbl']);
-/** What every phone plays, as it is called in a film's table of contents. */
+/** Codecs that every phone plays, as they are called in a film's table of contents. */
 const PLAYED = new Set(['avc1', 'avc3', 'mp4a', '.mp3']);
 /** A table of contents of a whole day's film is smaller. */
 const MOST = 64 * 1024 * 1024;

@@ -11,7 +11,7 @@ export function toChinese(number: number) {
     .join('');
 }
 
-/** What a lesson is called until its author says otherwise. */
+/** The name of a lesson until its author gives another one. */
 export const partToChinese = (place: number) => `P${place}.第${toChinese(place)}讲`;
 
 /** Without its place, which comes back by itself. */

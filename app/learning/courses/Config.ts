@@ -6,7 +6,7 @@ export const Config = addSettings({
   course: {
     /** The group whose forums and campaigns are those of courses. */
     gid: 125,
-    /** What films that masters send in have to keep to. */
+    /** The limits for films that masters send in. */
     contribution: {
       /** For titles and names of files. */
       filterTitle: '^([0-9a-zA-Z_\\u4e00-\\u9fa5]*)$',
@@ -17,7 +17,7 @@ export const Config = addSettings({
       priceFree: 0,
       isHandleVideo: true,
       notifyUrl: '',
-      /** What uploads say that they belong to. */
+      /** The business name of uploads. */
       business: 'course',
     },
     controller: {showVideoAlbum: false},

@@ -13,7 +13,7 @@ const MEGABYTE = 1024 * 1024;
 const sizeText = (bytes: number) =>
   bytes < MEGABYTE ? `${Math.ceil(bytes / 1024)} KB` : `${(bytes / MEGABYTE).toFixed(1)} MB`;
 
-/** What goes with the lessons; locked for whoever hasn't bought the course. */
+/** Documents of the lessons; locked for viewers who haven't bought the course. */
 export function Courseware({course: {courseware, hasWhole}, onBuy}: {course: CourseDetails; onBuy(): void}) {
   if (!courseware.length) return null;
   return (

@@ -11,7 +11,7 @@ import type {Course} from './records.ts';
 const row = (course: Course) => <CourseItem item={course} />;
 
 const LONGEST = 20;
-/** What somebody looks for ends with a letter, a digit or a Chinese sign. */
+/** A finished word ends with a letter, a digit or a Chinese sign. */
 const READABLE = /[a-zA-Z0-9一-龥]$/;
 
 /** Courses with these words in their title, introduction or lessons. */

@@ -5,7 +5,7 @@ export type CourseDetails = Reply<'course', 'getCourse'>['course'];
 export type Purchased = Reply<'course', 'getCoursePurchased'>['courses'][number];
 export type Watched = Reply<'course', 'getHistory'>['courses'][number];
 
-/** What the cover is for while the first picture of a film is on its way. */
+/** The cover stands there while the first picture of a film is on its way. */
 export const toDetails = ({topicId, coverImgs: [cover]}: Pick<Course, 'topicId' | 'coverImgs'>) => ({topicId, cover});
 
 declare module '../../ground/platform/emitter.ts' {

@@ -82,7 +82,7 @@ export class ExamSheet {
     this.answers[this.place] = content;
     this.unsent.add(this.place);
     clearTimeout(this.timer);
-    // What fails now is sent again with the next answer, or with the whole paper.
+    // An answer that can't be sent now goes with the next one, or with the whole paper.
     this.timer = setTimeout(() => void this.send().catch(() => {}), PAUSE);
   }
 

@@ -37,7 +37,7 @@ const PATIENCE = 4000;
 /** Ways to the device are found at once, or not at all. */
 const GATHERING = 700;
 
-/** Sound and picture between this device and the service. What breaks off comes back by itself until it is ended. */
+/** Sound and picture between this device and the service. A broken connection comes back by itself until it is ended. */
 export class MediaLink {
   private readonly wish: Wish;
   private peer: RTCPeerConnection | undefined;
@@ -52,7 +52,7 @@ export class MediaLink {
   constructor(wish: Wish) {
     this.wish = wish;
     this.found = onConnected(() => {
-      // What was asked over the lost network gets no answer.
+      // A request over the lost network gets no answer.
       if (this.isTrying) this.attempt.abort();
       else this.again();
     });

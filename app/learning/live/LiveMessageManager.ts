@@ -120,7 +120,7 @@ class PLiveMessageManager {
   }
 
   private pushLiverMessage(message: LiveChatMessage) {
-    // What one has written comes back with everybody else's.
+    // One's own words come back with everybody else's.
     if (message.id && this.liverMessageList.some(({id}) => id === message.id)) return;
     this.liverMessageList = [message, ...this.liverMessageList].slice(0, MOST_LINES);
     if (message.type !== 'gift') return;
@@ -136,7 +136,7 @@ class PLiveMessageManager {
   /** Milliseconds until the user may write again. */
   readonly pause = () => Math.max(0, this.sentAt + Config.roomConfig.interval - Date.now());
 
-  /** Says something to everybody. What the service refuses doesn't count as said. */
+  /** Says something to everybody. Refused words don't count as said. */
   async sendMessage(written: string) {
     const content = written.trim();
     const {data} = await ask('liveBarrage', 'insertBarrage', {roomId: this.liverRoomId, content});
@@ -165,7 +165,7 @@ class PLiveMessageManager {
   }
 }
 
-/** What everybody is told first, and nobody else sees. */
+/** The notice that everybody is told first, and nobody else sees. */
 const noticeIn = (roomId: number): LiveChatMessage => ({
   id: '',
   time: Date.now(),

@@ -32,7 +32,7 @@ export class LiveVm {
   /** Its name; empty where there is none. */
   courseWareName = '';
   hasAgreed = false;
-  /** What keeps the broadcast from beginning, by the row where it is said. */
+  /** Says what keeps the broadcast from beginning, by the row where it is said. */
   missing: Partial<Record<Field, string>> = {};
   /** Why there is no picture of the camera. */
   cameraFault = '';
@@ -41,7 +41,7 @@ export class LiveVm {
   stopTime = 0;
   outcome: Outcome | undefined = undefined;
   private courseware: DocumentEntry | undefined;
-  /** What has arrived for an attempt that failed later. */
+  /** Files that have arrived for an attempt that failed later. */
   private readonly arrived = new Map<string, string>();
   private recordId = 0;
   private timer: ReturnType<typeof setInterval> | undefined;
@@ -112,7 +112,7 @@ export class LiveVm {
     return this.cover?.path ?? this.liveRoom?.coverImg ?? '';
   }
 
-  /** What is being written or chosen is no longer missing. */
+  /** A field that is being written or chosen is no longer missing. */
   setLiveRoomInfo(change: Partial<Pick<this, 'title' | 'forumId' | 'price' | 'cover' | 'hasAgreed'>>) {
     Object.assign(this, change);
     const rows: Record<string, Field> = {forumId: 'category', hasAgreed: 'agreement'};
@@ -242,7 +242,7 @@ export class LiveVm {
     void LiveApplication.stopLive();
   }
 
-  /** What is shown changes once everybody has been told. */
+  /** The picture changes once everybody has been told. */
   async openOrCloseCamera() {
     const isOff = !LiveMessageManager.room?.isCameraOff;
     await this.stage({isCameraOff: isOff ? 1 : 0}, isOff ? '摄像头没有关闭，请检查网络' : '摄像头没有打开，请检查网络');

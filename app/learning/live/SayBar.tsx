@@ -31,7 +31,7 @@ export const SayBar = observer(function SayBar() {
       await LiveMessageManager.sendMessage(text);
       setText('');
     } catch (failure) {
-      // What was written stays, to be sent once more.
+      // The written text stays, to be sent once more.
       Log.warn((failure instanceof Refused && wordsOf(failure)) || '没有发出去，请重试');
     } finally {
       setSending(false);

@@ -38,7 +38,7 @@ type Props = {
   onBack(): void;
   /** At the end of the bar above a film that fills the screen. */
   acts?: ReactNode;
-  /** What lies over the picture when a lesson has ended, while only its beginning may be seen, and when that is over. */
+  /** The view over the picture when a lesson has ended, while only its beginning may be seen, and when that is over. */
   end: ReactNode;
   preview: ReactNode;
   previewEnd: ReactNode;
@@ -86,7 +86,7 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
   const back = () => (isFullScreen ? fill() : onBack());
   useEffect(() => onScreenLeft(() => video.setFullScreen(false)), [video]);
   const navigation = useContext(NavigationContext);
-  // What is opened from here has the user's attention.
+  // A page that is opened from here has the user's attention.
   useEffect(() => navigation?.addListener('blur', () => video.pause()), [navigation, video]);
   useEffect(() => {
     const found = onConnected(() => video.goOn());

@@ -7,7 +7,7 @@ import {kindOf, scopeOf, thresholdOf, validityOf, worthOf} from './couponTexts.t
 
 type Props = {
   userCoupon: UserCoupon;
-  /** What doesn't serve now steps back. */
+  /** A coupon that doesn't serve now steps back. */
   isUsable: boolean;
   /** Stands at the end of the line. */
   right?: ReactNode;
@@ -15,7 +15,7 @@ type Props = {
   foot?: string;
 };
 
-/** What a coupon takes off, for what, from which price on, and until when. */
+/** The worth of a coupon, for what, from which price on, and until when. */
 export function CouponFace({userCoupon, isUsable, right, foot}: Props) {
   const {coupon, isSoonExpire} = userCoupon;
   const {figure, unit} = worthOf(coupon);

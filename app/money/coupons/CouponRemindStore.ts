@@ -23,7 +23,7 @@ class CouponRemindStore {
     if (reply && currentLogin.userId() === userId) runInAction(() => (this.userCoupons = reply.userCoupons));
   }
 
-  /** What a list has shown is no news any more. */
+  /** Coupons that a list has shown are no news any more. */
   seen(shown: readonly UserCoupon[]) {
     const ids = new Set(shown.map(({id}) => id));
     this.userCoupons = this.userCoupons.filter(({id}) => !ids.has(id));

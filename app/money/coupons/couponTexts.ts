@@ -45,7 +45,7 @@ export function validityOf({coupon, availableTime, expirationTime}: UserCoupon) 
   return coupon.isExpired ? '已过期' : `${coupon.restTime}小时后到期`;
 }
 
-/** What is to be paid, in yuan or 易币. In the shop coupons serve whichever way somebody pays. */
+/** The sum to be paid, in yuan or 易币. In the shop coupons serve whichever way somebody pays. */
 export type Payment = {price: number; currencyType?: number};
 
 /** Why a coupon that the user holds doesn't lower this price. */

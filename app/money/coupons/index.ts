@@ -10,7 +10,7 @@ export * from './coupons.ts';
 export {chooseCoupon} from './CouponWindow.tsx';
 export {couponRemindStore} from './CouponRemindStore.ts';
 
-/** What coupons are for. */
+/** The purpose of coupons. */
 export const CouponType = {SHOP_COUPON: 0, REWARD_COUPON: 1} as const;
 
 declare module '../../ground/shell/pages.ts' {

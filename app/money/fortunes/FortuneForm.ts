@@ -9,12 +9,12 @@ import {kinds} from './kinds.ts';
 
 export type FortuneKind = keyof typeof kinds;
 
-/** What a report is to be read from: a birth, and the year, name or number that it is about. */
+/** The entries for a report: a birth, and the year, name or number that it is about. */
 export class FortuneForm {
   readonly kind: FortuneKind;
   readonly person: Person;
   about = '';
-  /** What stands below the field that `about` is written in. */
+  /** The words below the field that `about` is written in. */
   problem = '';
   private isChecked = false;
 

@@ -19,6 +19,6 @@ export const Config = addSettings({
       defaultPayment: 'AppAlipay',
     },
   },
-  /** What helps whoever can't pay, by its number. */
+  /** The help for people who can't pay, by its number. */
   reply: {payHelpQid: 8},
 });

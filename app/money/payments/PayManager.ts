@@ -7,7 +7,7 @@ import {purse} from '../../ground/account/index.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
 import {queryPayOrder} from './purchase.ts';
 
-/** What is known of payments outside of one that is being made. */
+/** Looks after payments beyond the one that is being made. */
 export const PayManager = {
   getPayOrders: payRecords.all,
 

@@ -52,7 +52,7 @@ export class PayPageStore {
   others: UserCoupon[] = [];
   coupon: UserCoupon | undefined = undefined;
   end: PayEnd | undefined = undefined;
-  /** What it costs in 易币 with the best coupon, where that is less than in yuan. */
+  /** The price in 易币 with the best coupon, if that is less than in yuan. */
   cheaperInCoins: number | undefined = undefined;
   isReckoning = false;
   /** The order that stands already: it is paid again, and never a second one made. */
@@ -94,7 +94,7 @@ export class PayPageStore {
     return currencyOf(this.method) !== undefined;
   }
 
-  /** What coupons are to lower. Those of the shop serve in either currency. */
+  /** The sum that coupons are to lower. Those of the shop serve in either currency. */
   get payment() {
     const currencyType = this.data.payData.orderProducts ? undefined : currencyOf(this.method);
     return {price: this.orderPrice, currencyType};
@@ -104,7 +104,7 @@ export class PayPageStore {
     return this.coupon ? calcCouponAmount(this.coupon.coupon, this.orderPrice) : 0;
   }
 
-  /** What is left to pay, in yuan or 易币. */
+  /** The rest to pay, in yuan or 易币. */
   get price() {
     if (!this.coupon) return this.orderPrice;
     const price = Math.max(LEAST, Math.round((this.orderPrice - this.amountOff) * 100) / 100);
@@ -216,7 +216,7 @@ export class PayPageStore {
     return this.finish(await purchase(this.method, busType, wanted, productType));
   }
 
-  /** What has become of the payment, also where that is known only later. */
+  /** Takes the end of the payment, even if it is known only later. */
   finish(end: PayEnd) {
     // Another part of the page may have heard of the same payment already.
     if (this.end?.end !== 'paid') this.end = end;

@@ -5,7 +5,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 
-/** What a user set out to pay for. */
+/** A payment that a user set out to make. */
 export type Order = Reply<'order', 'getUserUnPayOrders'>['orderList'][number];
 
 const options = {limit: 5, id: ({id}: Order) => id};

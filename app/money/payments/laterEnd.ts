@@ -5,7 +5,7 @@ import {type PayEnd, queryPayOrder} from './purchase.ts';
 
 const {socketNews} = ListenerManager.NAME;
 
-/** What the service pushes when it has learnt later what has become of a payment. */
+/** The service pushes this when it has learnt later what has become of a payment. */
 type Ended = {pageName: 'orderEnded'; orderId: number};
 const isEnded = (item: {pageName?: string}): item is Ended => item.pageName === 'orderEnded';
 
@@ -15,7 +15,7 @@ const awaited = new Set<number>();
 const SHORTEST = 3000;
 const LONGEST = 30_000;
 
-/** What has become of a payment that was unclear, as soon as anybody knows. Waits until then, or until the page is left. */
+/** Tells the end of a payment that was unclear, as soon as anybody knows. Waits until then, or until the page is left. */
 export async function laterEnd(orderId: number, left: AbortSignal): Promise<PayEnd | undefined> {
   awaited.add(orderId);
   try {

@@ -137,7 +137,7 @@ export async function payOrder(place: () => Promise<Placed>, record: Begun): Pro
 
 const saleFor = async (orderId: number) => (await appStore.unfinished()).find(sale => sale.orderId === orderId);
 
-/** What the store has sold already, and the service has not heard of, isn't bought again. */
+/** A sale of the store that the service has not heard of isn't made again. */
 async function buyInStore(orderId: number, productId: string) {
   const sales = await appStore.unfinished();
   if (sales.some(sale => sale.orderId === orderId)) return true;
@@ -184,7 +184,7 @@ const openPayment = (url: string) =>
   });
 
 type Question = {
-  /** What the phone believes. */
+  /** The end that the phone believes in. */
   payState?: string;
   /** How often it asks while the answer is open. */
   questions?: number;
@@ -192,7 +192,7 @@ type Question = {
   busy?: boolean;
 };
 
-/** What has become of an order, as the service knows it. */
+/** The state of an order, as the service knows it. */
 export async function queryPayOrder(
   orderId: number,
   {payState = '2000', questions = 1, busy = true}: Question = {},

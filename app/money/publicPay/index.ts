@@ -46,7 +46,7 @@ export type PayResult = {
   message: string;
   data?: unknown;
   order?: Order;
-  /** What to wait for while nobody knows: also an earlier order that the buyer wants to hear of before paying again. */
+  /** The order to wait for while nobody knows: also an earlier one that the buyer wants to hear of before paying again. */
   openOrder?: number;
 };
 
@@ -97,7 +97,7 @@ function resultOf(end: PayEnd): PayResult {
   }
 }
 
-/** What has become of an order. Shows nothing, so that a page can ask again and again. */
+/** The state of an order. Shows nothing, so that a page can ask again and again. */
 export async function queryOrder(orderId: number): Promise<PayResult> {
   const answer = await ask('publicPay', 'appSelectBusiness', {orderId}).catch(() => undefined);
   if (!answer) return {code: PayResultCode.QUERY_FAILED, message: '订单查询失败'};

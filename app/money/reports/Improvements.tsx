@@ -9,7 +9,7 @@ import type {Written} from './Written.ts';
 
 type Improvement = Written['improves'][number];
 
-/** What the asker can do about it. Nothing stands here for what nobody can change. */
+/** The asker's ways to do something about it. They are left out where nobody can change it. */
 export const Improvements = ({report: {change, improves}}: {report: Written}) =>
   change !== '' && (
     <>

@@ -24,7 +24,7 @@ export class ReportLists {
     makeAutoObservable(this, {lists: false, opened: false});
   }
 
-  /** What was bought stands in another list. */
+  /** A report that was bought stands in another list. */
   listen() {
     void this.count();
     const bought = emitter.addListener(ListenerManager.NAME.buyExclusiveReport, () => {

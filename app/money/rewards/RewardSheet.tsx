@@ -39,7 +39,7 @@ type Props = {
   /** The person whom it is for. */
   person: {id: number; nickName: string};
   onGiven(saved: Saved, thanks: Thanks): void;
-  /** What stands chosen at first: what the user gave last, or had chosen before they left to buy coins. */
+  /** The choice at first: what the user gave last, or had chosen before they left to buy coins. */
   chosen?: Thanks;
 };
 

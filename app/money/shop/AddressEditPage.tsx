@@ -21,7 +21,7 @@ type Fault = [field: keyof Written, text: string];
 
 const badPhone: Fault = ['addressTel', '手机号格式有误，请重新输入'];
 
-/** What is missing first, as the service would say it, and under which field it stands. */
+/** The first missing thing, as the service would say it, with its field. */
 function faultOf({addressUserName, addressTel, city, street}: Written): Fault | undefined {
   if (!addressUserName.trim()) return ['addressUserName', '请填写收货人姓名'];
   if (!addressTel) return ['addressTel', '请填写联系电话'];

@@ -72,7 +72,7 @@ function Orders({queryType, empty, onPaid}: Props) {
   const [row] = useState(() => (order: Order) => (
     <OrderView order={order} onMoved={() => void list.refresh()} onPaid={onPaid} />
   ));
-  // What was paid or confirmed on another page shows it on return.
+  // Orders that were paid or confirmed on another page show it on return.
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
   // Its buyer is told when a parcel has left.

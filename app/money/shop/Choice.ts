@@ -27,7 +27,7 @@ export class Choice {
     return unique(this.all.map(({modelName}) => modelName));
   }
 
-  /** What is chosen, once it names one thing. */
+  /** The chosen thing, once there is only one. */
   get goods() {
     return this.all.find(({goodDesc, modelName}) => goodDesc === this.desc && modelName === this.model);
   }

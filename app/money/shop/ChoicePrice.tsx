@@ -5,7 +5,7 @@ import {Price} from '../../ground/kit/Price.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {Choice} from './Choice.ts';
 
-/** What the chosen thing costs; before that, from where to where prices go. */
+/** The price of the chosen thing; before that, the span of prices. */
 export const ChoicePrice = observer(function ChoicePrice({choice}: {choice: Choice}) {
   const {goods, prices} = choice;
   const [low, high] = prices;

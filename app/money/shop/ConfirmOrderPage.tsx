@@ -96,7 +96,7 @@ const Order = observer(function Order({items, payData, onRefused}: Props) {
     if (word && end === 'failed') Toast.show(word);
     if (end === 'open') return;
     if (!orderId) return end === 'failed' ? onRefused() : undefined;
-    // What came back stands in the order.
+    // A returned payment stands in the order.
     if (isBack) return router.replace('AllOrderPage');
     // It stands: a second press here would order the same again.
     if (end === 'cancelled') Toast.show('订单已保留一天，可以稍后支付');
@@ -151,7 +151,7 @@ function lackOf({goodsStock, count}: Props['items'][number]) {
   return goodsStock ? `只剩 ${goodsStock} 件` : '已售罄';
 }
 
-/** What bills and payment services call it. */
+/** The name on bills and for payment services. */
 function namedAs(items: Props['items']) {
   const [{productName}] = items;
   const orderName = items.length > 1 ? `${productName} 等 ${items.length} 种` : productName;

@@ -2,7 +2,7 @@ import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 
-/** What the service keeps for a user. Nobody sees what belongs to the one before. */
+/** The service's data for a user. Nobody sees those of the one before. */
 export class Kept<T> {
   value: T | undefined = undefined;
   state: 'idle' | 'loading' | 'failed' = 'idle';
@@ -15,7 +15,7 @@ export class Kept<T> {
     emitter.addListener(ListenerManager.NAME.login, () => this.forget());
   }
 
-  /** What is there stays until the new has come, also when that fails. */
+  /** The present data stay until the new ones have come, also when that fails. */
   async load() {
     const request = ++this.latest;
     const userId = currentLogin.userId();

@@ -28,7 +28,7 @@ const states: Record<Exclude<Order['state'], 'open'>, string> = {
   back: '已退款',
 };
 
-/** What its sum is called while, or where, nobody has paid it. */
+/** The name of its sum while nobody has paid it. */
 const sums: Partial<Record<Order['state'], string>> = {open: '应付', cancelled: '合计'};
 
 type Props = {order: Order; onMoved(): void; onPaid?(): void};

@@ -28,7 +28,7 @@ import {moreThan} from './productsOf.ts';
 import type {Detail, Led} from './records.ts';
 import {Shelf} from './Shelf.tsx';
 
-/** One product. What is chosen here is what goes into the cart. */
+/** One product. The choice made here is what goes into the cart. */
 export function ProductDetailPage() {
   const {productId: given = 0, replyId, recommendId} = usePageData<'ProductDetailPage'>();
   // A link brings it as text.

@@ -3,7 +3,7 @@ import {askShop} from './askShop.ts';
 import {Kept} from './Kept.ts';
 import type {Led, Line} from './records.ts';
 
-/** What the user has put aside. It follows them to every phone; what they leave out of the next order doesn't. */
+/** The things that the user has put aside. They follow the user to every phone; what is left out of the next order doesn't. */
 class Cart {
   readonly kept = new Kept<readonly Line[]>(() => askShop('v2cart', 'list'));
   private readonly without = observable.set<number>();
@@ -20,7 +20,7 @@ class Cart {
     return this.lines.reduce((sum, line) => sum + line.count, 0);
   }
 
-  /** What can be had. */
+  /** The things in stock. */
   get stocked() {
     return this.lines.filter(({goodsStock}) => goodsStock > 0);
   }

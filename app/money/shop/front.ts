@@ -7,7 +7,7 @@ import type {Product} from './records.ts';
 
 export type Home = Reply<'homePage', 'list'>['data'];
 
-/** What the shop shows first. It stays while the app runs: whoever comes back sees it at once. */
+/** The first page of the shop. It stays while the app runs, so a user who comes back sees it at once. */
 class Front {
   home: Home | undefined = undefined;
   /** All products; with the first of them comes what stands above them. */

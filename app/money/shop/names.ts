@@ -29,7 +29,7 @@ export const openShopName = (name: string, data: unknown) => void names[name](da
 /** The shop's web pages have numbers for their lists. */
 const lists: Record<string, string> = {1: 'ALL_LIST', 2: 'HOT_PRODUCT_LIST', 3: 'NEW_PRODUCT_LIST'};
 
-/** What a web page of the shop shows, such as "/product/goPay/11/7.html". */
+/** The target of a web page of the shop, such as "/product/goPay/11/7.html". */
 function targetOf(path: string) {
   const [, page, value, tagId] =
     /^\/product\/(goPay|index|productList)\/\d+\/(\d+)\.html(?:\?tagId=(\d+))?$/.exec(path) ?? [];

@@ -5,7 +5,7 @@ const kinds: Record<string, 'paragraph' | 'title' | 'picture'> = {p: 'paragraph'
 const ELEMENT =
   /\[(p|title|img)\]([^[]*)\[\/\1\]|[[<]video src="([^"]+)" poster="([^"]+)"[\]>][^[<]*[[<]\/video[\]>]/gi;
 
-/** What a product's description consists of, in its order. Words outside of all elements are a paragraph. */
+/** The pieces of a product's description, in their order. Words outside of all elements are a paragraph. */
 export function productPieces(code: string): Piece[] {
   const text = code.replace(/[\r\n]/g, '');
   const pieces: Piece[] = [];

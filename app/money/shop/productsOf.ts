@@ -11,7 +11,7 @@ export const productsOf = (which: Which) =>
 export const fetchProducts = async (which: Which, {page: pageNum, limit}: NextPage) =>
   (await askShop('productAction', 'listByListType', {...which, pageNum, limit})).products;
 
-/** What else somebody may like who looks at this product, or at none. */
+/** Other products that somebody who looks at this one, or at none, may like. */
 export const moreThan = (productId = 0) =>
   new PagedList<Product>(
     async ({page: pageNum, limit}) => (await askShop('productAction', 'list', {productId, pageNum, limit})).products,

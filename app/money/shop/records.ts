@@ -16,7 +16,7 @@ export type Item = Order['items'][number];
 export type Window = Reply<'masterRecommendGoods', 'selectProductWindow'>;
 export type Recommended = Window['masterRecommendGoods'][number];
 
-/** What has led a buyer to a product: an answer, or a master's recommendation. */
+/** The way that has led a buyer to a product: an answer, or a master's recommendation. */
 export type Led = {replyId?: number; recommendId?: number};
 
 /** What somebody wants to buy. */

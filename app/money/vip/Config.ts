@@ -1,6 +1,6 @@
 import {addSettings} from '../../ground/shell/Config.ts';
 
-/** What people read of the memberships. What a month costs is settled by the service. */
+/** The texts about the memberships. The service sets the price of a month. */
 export const Config = addSettings({
   page: {usualPage: {openVipTopicId: 7}},
   vip: {

@@ -28,7 +28,7 @@ const MOST = 5000;
 
 export const amountsOf = (method: string) => (isStore(method) ? IN_STORES : AMOUNTS);
 
-/** What is wrong with an amount that somebody has written. */
+/** Says what is wrong with an amount that somebody has written. */
 export function faultOf({coins, written}: Amount, least = 1) {
   if (written !== undefined && !/^\d+(\.\d)?$/.test(written))
     return Number(written) >= 0 ? '最多一位小数' : '请输入数字';

@@ -14,7 +14,7 @@ import {type Amount, Amounts, amountsOf, faultOf} from './Amounts.tsx';
 
 type Choice = {method: string; amount: Amount};
 
-/** In yuan. What is less isn't worth an interruption. */
+/** In yuan. A smaller sum isn't worth an interruption. */
 const LEAST = 10;
 
 /** The smallest amount that is enough, in the usual way. */

@@ -47,7 +47,7 @@ export const WalletPage = observer(function WalletPage() {
   );
 });
 
-/** What is too little for a bank transfer is talked over with the customer service. */
+/** A sum that is too small for a bank transfer is talked over with the customer service. */
 function toTixian() {
   const {withdrawable} = purse;
   if (withdrawable < 1) return Toast.show('还没有可以提现的余额');

@@ -11,7 +11,7 @@ import {Config} from './Config.ts';
 /** The amounts that the service pays out. */
 export const STEP = 10;
 
-/** What can be paid out, and from how much on: nobody fills in a form to learn that it is too little. */
+/** The coins that can be paid out, and the least amount: nobody fills in a form to learn that it is too little. */
 export const Withdrawable = observer(function Withdrawable() {
   return (
     <Card style={styles.card}>

@@ -41,7 +41,7 @@ const ODD = /[\p{Extended_Pictographic}`~!@#$%^&*+=|{}';:",\\[\].<>/?！￥…�
 
 type Faults = Partial<Record<keyof Account, string>>;
 
-/** What is wrong with each field; `bank` is what the card's number says. */
+/** Says what is wrong with each field; `bank` is the one that the card's number tells. */
 export function faultsOf(account: Account, bank: string): Faults {
   const {bankName, bankAccountName, province, city, regBank, bankAccountId, phone} = account;
   const chosen = allBank.find(({name}) => name === bankName);

@@ -12,7 +12,7 @@ type Answer<Data> = {applyData?: Data; applyStatus: number; reason: string};
 type Props<Data> = {
   title: string;
   load(): Promise<Answer<Data>>;
-  /** What one reads once it has passed. */
+  /** The text once it has passed. */
   passed: string;
   /** The form, filled in with what was sent before. */
   form(data: Data | undefined, onSent: () => void, head: ReactNode): ReactNode;

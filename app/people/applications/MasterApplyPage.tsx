@@ -18,7 +18,7 @@ const types = typeData.filter(({value}) => value > 0);
 const otherSkilled = ['八字', '紫薇斗数', '梅花易数', '六壬', '奇门遁甲', '手面相', '起名择吉'];
 const empty: Data = {realName: '', weChat: '', local: '', jobAge: '', introduceSelf: '', type1Arr: [], otherType: ''};
 
-/** What a newcomer tells of themselves before anybody can ask them. Once it has passed, it stands on their page. */
+/** A newcomer's words about themselves, before anybody can ask them. Once they have passed, they stand on their page. */
 export const MasterApplyPage = () => (
   <Application<Data>
     title="入驻资料"

@@ -7,7 +7,7 @@ import {Config} from './Config.ts';
 
 type Totals = Reply<'userAbstract', 'getUserAbstractData'>['info']['userAbstractData'];
 
-/** What the logged user's own tab counts. */
+/** The counts on the logged user's own tab. */
 class Store {
   totals: Totals | undefined = undefined;
   /** The phone's city, once its user has let us know. */
@@ -23,7 +23,7 @@ class Store {
     this.city = city;
   }
 
-  /** What is there stays until the service has answered, unless it was somebody else's. */
+  /** The present data stay until the service has answered, unless they were somebody else's. */
   async refresh() {
     const userId = currentLogin.userId();
     // The press on the tab and the page that comes into view both ask for it.

@@ -96,7 +96,7 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
   );
 });
 
-/** What is refused stays to be corrected. */
+/** A refused text stays to be corrected. */
 const writeBiography = (text: string) =>
   BottomInputModal.show({
     title: '简介',

@@ -5,7 +5,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {LoginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
-/** What is stored has been stored, whatever comes of asking for it again. */
+/** The change has been stored, whatever comes of asking for it again. */
 export const refreshUser = () => LoginManager.manualUpdateUser().catch(() => {});
 
 /** Pictures of people are shown small and round. */

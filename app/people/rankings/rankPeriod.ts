@@ -1,7 +1,7 @@
 import {getWeekDayText} from '../../charts/paipan/index.ts';
 import {dateStrToLong} from '../../ground/shell/dates.ts';
 
-/** What the time at which a list was drawn up tells: the seven days before it, and when the next one comes. */
+/** The time at which a list was drawn up tells the seven days before it, and when the next one comes. */
 export function rankPeriod(rankTime: string) {
   const drawn = new Date(dateStrToLong(rankTime));
   const day = (before: number) => {

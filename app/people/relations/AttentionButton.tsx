@@ -73,7 +73,7 @@ export const AttentionButton = observer(function AttentionButton({
   );
 });
 
-/** What following somebody brings, until the user has heard enough of it. */
+/** Says what following somebody brings, until the user has heard enough of it. */
 async function tellOnce() {
   const userId = currentLogin.userId() ?? 0;
   const isSilenced = await get(NOTICE, userId).then(

@@ -41,7 +41,7 @@ async function changeTo(follows: boolean, toUserId: number) {
   });
 }
 
-/** What the service has just said of somebody: they may have come or gone since the lists were loaded. */
+/** Takes the service's latest word on somebody: they may have come or gone since the lists were loaded. */
 export function setFan(userId: number, isFan: boolean) {
   if (isFan === userZyDataStore.isFans(userId)) return;
   const others = userZyDataStore.getUserFansId().filter(id => id !== userId);

@@ -14,7 +14,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
 import {getSetting, LATE_ZI, saveSetting} from '../../ground/account/index.ts';
 
-/** What every text of the app grows or shrinks by. */
+/** The steps by which every text of the app grows or shrinks. */
 const FONTSCALE = [
   {name: '小', size: -2, index: 0},
   {name: '中', size: 0, index: 1},

@@ -1,4 +1,4 @@
-/** What the pages of settings say, by the names under which the service can change it. */
+/** The texts of the settings, by the names under which the service can change them. */
 export const settingTexts = {
   soundControl: {title: '参数设置'},
   yezishiControl: {tip: '子时换日', zaozishi: '早子时', yezishi: '晚子时'},

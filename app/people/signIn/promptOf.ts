@@ -2,7 +2,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 
 export type SignInfo = Pick<Reply<'signAction', 'getSignInfo'>, 'dayRewards' | 'continueDay' | 'isSign'>;
 
-/** What a day brings; empty where it brings nothing. */
+/** The reward of a day; empty if it brings nothing. */
 export function rewardOf({dayRewards}: SignInfo, day: number) {
   const reward = dayRewards[`day${day}`]?.dailyRewardArr.at(-1);
   return reward ? `${reward.rewardNum} ${reward.rewardName}` : '';

@@ -13,7 +13,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** What concerns the user reaches them on WeChat, too. */
+/** News of the user's own reach them on WeChat, too. */
 export function initWeChat() {
   initI18n({zh_CN: {bus: {weChatNotice: weChatTexts}, public: {weChatNotice: stripTexts}}});
   initStackPages({

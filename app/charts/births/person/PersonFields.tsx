@@ -12,7 +12,7 @@ type Props = {
   /** The second one of a chart of two people. */
   isSecond?: boolean;
   onChange(given: Partial<Person>): void;
-  /** What is wrong with a field. */
+  /** Says what is wrong with a field. */
   fault(field: PersonField): string | undefined;
   /** Only what the four pillars are cast from. */
   isBrief?: boolean;

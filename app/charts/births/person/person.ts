@@ -12,7 +12,7 @@ export const placeOf = ({province, city}: {province: string; city: string}) => (
 
 export type PersonField = 'sex' | 'time' | 'city';
 
-/** What a person still lacks before their chart can be drawn up. */
+/** Says what is missing before a person's chart can be drawn up. */
 export function lacks({sex, time, city}: Person, field: PersonField, isUseSunTime: boolean): string | undefined {
   if (field === 'sex') return sex === SexEnum.secret ? '大运的方向由性别决定，请选择' : undefined;
   if (field === 'time') return time ? undefined : '请选择出生时间';

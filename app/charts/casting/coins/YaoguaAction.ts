@@ -4,7 +4,7 @@ import {coinYaogua} from '../../../../almanac/liuyao/coins.ts';
 /** Three coins: 1 shows the side with characters (字), 0 the other one (背). */
 export class YaoguaAction {
   coinData = [0, 0, 0];
-  /** The coins spin. What they show is decided when they stop. */
+  /** The coins spin. Their faces are decided when they stop. */
   yaoCoin = false;
 
   constructor() {

@@ -48,7 +48,7 @@ export function QiuCeGuide() {
     if (index === at) return;
     choose(index);
     chooseSecond(0);
-    // What somebody has written themselves stays.
+    // A question that somebody has written themselves stays.
     if (questions.includes(desc)) setDesc('');
   };
   return (

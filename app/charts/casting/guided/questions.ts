@@ -1,4 +1,4 @@
-/** What people ask most, by category: a press puts it into the field, where it can be changed. */
+/** The most frequent questions, by category. A press puts one into the field, where it can be changed. */
 export const ShanceQuestionList: Readonly<Record<number, readonly string[]>> = {
   3: [
     '他心里还有我吗？',

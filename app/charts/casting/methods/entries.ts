@@ -13,7 +13,7 @@ export const read = <Entry>(empty: Entry, entry: string): Entry => (entry ? JSON
 const isWhole = (entry: string) => /^[0-3](,[0-3]){5}$/.test(entry);
 export const isEvenNumber = (text: string) => new RegExp(Config.qigua.lyEvenQigua.evenReg).test(text);
 
-/** What there is to say of an entry that can't be cast yet; nothing of one that can. */
+/** Says why an entry can't be cast yet; empty if it can. */
 export function missingIn(method: number, entry: string): string {
   const say = (key: string) => t(`bus.qigua.lyQigua.${key}`);
   switch (method) {

@@ -6,5 +6,5 @@ const own: Record<number, string | undefined> = {
   [qiguaType.SHAKE]: '摇一摇起卦',
 };
 
-/** What the forms call a method. A code without a method has no name. */
+/** The name of a method in the forms. A code without a method has no name. */
 export const getQiguaName = (code: number) => own[code] ?? lyQiguaType.find(({value}) => value === code)?.name;

@@ -8,7 +8,7 @@ export const LINES = 6;
 /** By the number of the toss: the first one gives the lowest line. */
 export const yaoName = ['一爻', '二爻', '三爻', '四爻', '五爻', '六爻'];
 
-/** What its reader calls a line. The name of the sixth is also that of the whole art, which other languages tell apart. */
+/** The name of a line for readers. The name of the sixth is also that of the whole art, which other languages tell apart. */
 export const lineName = (index: number) =>
   readable('一爻') === '一爻' ? yaoName[index] : readable(LINES_OF_CHART[index]);
 const LINES_OF_CHART = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻'];
@@ -21,7 +21,7 @@ export const qiguaMap = [
   {name: '老阳', isYang: true, mark: 'o', coins: '3背0字'},
 ];
 
-/** Reads line codes, the latest first, back into tosses. What is no such text gives none. */
+/** Reads line codes, the latest first, back into tosses. Any other text gives none. */
 export function formatQiguaData(text: string): TossedLine[] {
   if (!/^[0-3](,[0-3]){0,5}$/.test(text)) return [];
   const codes = text.split(',');

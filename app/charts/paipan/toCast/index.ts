@@ -1,4 +1,5 @@
-// What a casting form needs of charts. It stands before the rest of the app has come, so this brings nothing else along.
+// The part of the charts that a casting form needs. The form stands before the rest of the app has come, so this brings nothing
+// else along.
 export {typeDataTitle, lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
 export {isAutoSavePaiPan} from '../autoSave.ts';
 export {type CastAnswer, castChart, type CastOutcome} from '../castChart.ts';

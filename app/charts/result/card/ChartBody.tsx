@@ -20,7 +20,7 @@ export type FoldData = PaiPanPage & {
   isHePan?: boolean;
 };
 
-/** What a record of pictures holds besides: a house has its direction and its age. */
+/** The further fields of a picture record: a house has its direction and its age. */
 type PictureRecord = {input1?: string[]; direction?: string; completeTime?: string};
 
 /** Masters see that it wasn't forgotten. */

@@ -9,7 +9,7 @@ import {rewardOf} from '../rewardOf.ts';
 const PLAIN = 1;
 const RUNNING = 1;
 
-/** What there is to be had for answers, and for how long. */
+/** The reward for answers, and how long it runs. */
 export function Reward({paipan}: {paipan: PaiPan}) {
   const {paipantype, offerState, offerStopTime} = paipan;
   if (paipantype === PLAIN) return null;

@@ -131,7 +131,7 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
         )}
       </Notes>
       <Notes
-        // What it turns into counts for as much as it is strong.
+        // The changed line counts for as much as it is strong.
         marks={yao.fadongRel ? [yao.fadongRel, strengthOf(result, isSpelled)] : []}
         measures={measures}
         style={styles.end}
@@ -189,7 +189,7 @@ function strengthOf(yao: LyYao | undefined, isSpelled: boolean) {
   return sign === '旺' ? '+' : '−';
 }
 
-/** What a line or a hidden spirit is to the use god, without the brackets that texts set it in. */
+/** The relation of a line or a hidden spirit to the use god, without the brackets that texts set it in. */
 function standingOf(of: YongShen, yongShen: YongShen | undefined, isSpelled: boolean) {
   const sign = rules.getYaoShenStr(yongShen, of).slice(1, -1);
   // Other languages know the first one as money.

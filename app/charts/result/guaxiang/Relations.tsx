@@ -27,7 +27,7 @@ function hintOf(line: string) {
   return spellsSigns() ? ` (${name}) ` : ` ${name} `;
 }
 
-/** What month, day and lines do to each other. */
+/** The effects of month, day and lines on each other. */
 export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['rel']}) {
   const kinds = (Object.keys(names) as (keyof typeof names)[]).filter(kind => rel[kind].length);
   return kinds.map(kind => (

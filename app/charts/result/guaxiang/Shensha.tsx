@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   list: {
     flexDirection: 'row',
     flexWrap: 'wrap',
-    // What stands below the first line needs its room.
+    // The signs below the first line need their room.
     marginTop: 6,
     paddingTop: 10,
     rowGap: 8,

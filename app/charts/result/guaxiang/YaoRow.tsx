@@ -14,7 +14,7 @@ const {DONG, getSimpleLiuQin, getSimpleLiuShen, YANG} = LyGuaXiangHelpVm;
 
 type Props = {
   yao: LyYao;
-  /** What stands in its place in the changed hexagram; without one the line stands alone. */
+  /** The line in its place in the changed hexagram; without one the line stands alone. */
   result: LyYao | undefined;
   guaxiang: Guaxiang;
   layout: Layout;

@@ -1,4 +1,4 @@
-// What stands beside and below a line.
+// The signs beside and below a line.
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type ViewStyle} from 'react-native';
 import type {Fushen, LyYao} from '../../../../almanac/liuyao/index.ts';
@@ -27,7 +27,7 @@ export const Branch = ({of: {zhi, wuxing}, size, isStill = false}: BranchProps) 
 
 type BearingProps = {relation: ReactNode; branch: ReactNode; tag?: ReactNode; measures: Measures; isEnd?: boolean};
 
-/** What a line bears: in one line as long as it is written in signs. */
+/** The signs of a line. They stand in one line as long as they are written and not spelled. */
 export const Bearing = ({relation, branch, tag, measures, isEnd = false}: BearingProps) =>
   measures.isSpelled ? (
     <View style={isEnd && styles.end}>
@@ -72,7 +72,7 @@ export function ShiYing({yao: {shiying}, measures}: {yao: LyYao; measures: Measu
 
 type NotesProps = {marks: readonly string[]; measures: Measures; style: ViewStyle; children?: ReactNode};
 
-/** What only the day stirs is marked in its own column, as long as one sign is enough. */
+/** A line that only the day stirs is marked in its own column, as long as one sign is enough. */
 export const stirred = ({andong}: LyYao, {isSpelled}: Measures) => (andong && isSpelled ? ['暗动'] : []);
 
 /** Small words between a line and the next one, clear of its columns. */

@@ -4,8 +4,8 @@ import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 
 /**
- * What decade, month and day take from a line. The day breaks only what lies still and is weak: a strong line it stirs, and
- * what moves, or comes of moving, it leaves whole.
+ * The marks for a line that decade, month or day weakens. The day breaks only a weak line that lies still: it stirs a strong one,
+ * and leaves lines that move, or come of moving, whole.
  */
 export function marksOf(
   {zhi, fadong, andong}: LyYao,

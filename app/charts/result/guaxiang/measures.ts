@@ -51,7 +51,7 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
   };
 }
 
-/** What a card as wide as the page keeps free at its sides. */
+/** The room that a card as wide as the page keeps free at its sides. */
 const SIDES = 48;
 
 /**

@@ -8,7 +8,7 @@ const {DONG, SHI, YANG, YING} = LyGuaXiangHelpVm;
 const PLACES = ['六爻', '五爻', '四爻', '三爻', '二爻', '初爻'];
 
 type Besides = {
-  /** What stands in its place in the changed hexagram. */
+  /** The line in its place in the changed hexagram. */
   result?: LyYao;
   more?: readonly (string | undefined)[];
 };

@@ -21,7 +21,7 @@ type Props = {
   question?: boolean;
   /** Beside the question. */
   corner?: ReactNode;
-  /** What its owner can do about it. */
+  /** The owner's acts for it. */
   children?: ReactNode;
 };
 
@@ -31,7 +31,7 @@ const BELOW = {top: 2, right: 0, bottom: 22, left: 0};
 /** An age at the end of a line goes to the next one whole. */
 const unbroken = (person: string) => person.replace(/\d(?=岁)/, '$&\u2060');
 
-/** What was asked, and below it, quietly, about whom, when and how. Nothing is said of what nobody has told. */
+/** The question, and below it, quietly, about whom, when and how. Facts that nobody has told are left out. */
 export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, question = true, ...props}: Props) {
   const {corner, children} = props;
   const note = isMiniInfo ? styles.miniNote : styles.note;

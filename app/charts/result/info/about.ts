@@ -22,7 +22,7 @@ export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
   return qigua === qiguaType.EVEN && input?.split(',')[3]?.trim() === 'true';
 }
 
-/** What whoever answers would like to know, and nobody has told. */
+/** The facts that masters would like to know, and nobody has told. */
 export const missingOf = ({desc, sex, age, ...category}: Pick<PaiPan, 'desc' | 'sex' | 'age' | 'type1' | 'type2'>) => [
   ...(desc ? [] : ['占问']),
   ...(hasCategory(category) ? [] : ['类别']),

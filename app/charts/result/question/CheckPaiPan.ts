@@ -47,7 +47,7 @@ export class CheckPaiPan {
     if (age !== undefined) form.setAge(Math.max(age ?? 0, 0));
   }
 
-  /** What has been written; nothing while the question is missing. */
+  /** The written question; nothing while it is missing. */
   submit(): FullData | undefined {
     const {form} = this;
     if (!form.beforeSubmit()) return undefined;

@@ -36,7 +36,7 @@ export class CompletePanData {
     return this.paipan.myDescribe !== undefined && !this.paipan.offerState;
   }
 
-  /** What was never chosen goes out as the first of the list. */
+  /** A category that was never chosen goes out as the first of the list. */
   getSelectTypeData() {
     const {typeIds, typeNames} = this.form;
     if (typeIds.length === 2) return {type1: typeIds[0], type2: typeIds[1], ...typeNames};

@@ -14,7 +14,7 @@ export class QuestionForm {
   /** Category and sub-category, or nothing. */
   typeIds: readonly number[] = [];
   private isChecked = false;
-  /** What it asks for besides the question. */
+  /** The fields that it asks for besides the question. */
   readonly needs: readonly Need[];
 
   constructor(needs: readonly Need[] = []) {
@@ -98,7 +98,7 @@ export class QuestionForm {
     return !Object.values(this.missing).includes(true);
   }
 
-  /** What is wrong with each field, from the first try to go on. */
+  /** Says what is wrong with each field, from the first try to go on. */
   get errors() {
     const {isChecked, missing} = this;
     return {

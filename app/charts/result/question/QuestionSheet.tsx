@@ -17,7 +17,7 @@ type Props = {
   title: string;
   form: QuestionForm;
   tip?: string;
-  /** What masters know already who answer for a reward: it stays as it is. */
+  /** Fields that masters who answer for a reward know already. They stay as they are. */
   fixed?: Partial<Pick<PaiPan, 'desc' | 'type1' | 'type2' | 'sex'>>;
   /** A chart of a birth tells the age itself. */
   isOfBirth?: boolean;

@@ -95,7 +95,7 @@ export type NewAccount = {
   thirdBindInfo?: LoginError['data'];
 };
 
-/** What a failed login calls for: an account to be made, or a text to be read. */
+/** The next step after a failed login: an account to be made, or a text to be read. */
 export function afterLoginError({
   loginType,
   loginError,

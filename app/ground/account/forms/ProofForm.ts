@@ -7,7 +7,7 @@ import type {Handlers} from './AccountForm.ts';
 
 type Way = {type: 'password'; address: ''} | {type: AccountType; address: string};
 
-/** What shows that the account is the user's own: its password, or a code sent to an address that it has. */
+/** The proof that the account is the user's own: its password, or a code sent to an address that it has. */
 export class ProofForm {
   way: Way;
   credential = '';

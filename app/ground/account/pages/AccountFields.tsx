@@ -11,7 +11,7 @@ import {PasswordInput} from './PasswordInput.tsx';
 type Props<Form> = {
   ref?: Ref<TextInputInstance>;
   form: Form;
-  /** What the keyboard's own key does in the last field. */
+  /** The act of the keyboard's own key in the last field. */
   enterKey: EnterKey;
 };
 

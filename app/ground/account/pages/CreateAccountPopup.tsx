@@ -19,7 +19,7 @@ type Props = PopupProps &
     credential?: string;
     /** The code has been found right: a password is all that is missing. */
     isProved?: boolean;
-    /** What led here, if not the user's own wish. */
+    /** The reason that led here, if not the user's own wish. */
     reason?: string;
   };
 

@@ -3,7 +3,7 @@ import {SafeAreaInsetsContext} from 'react-native-safe-area-context';
 import {useKeyboardTop} from './useKeyboardTop.ts';
 
 /**
- * What the phone's own bar at the bottom edge takes: contents stay above it, grounds reach below it. While the keyboard covers
+ * The height of the phone's own bar at the bottom edge: contents stay above it, grounds reach below it. While the keyboard covers
  * the bar, nothing has to be left free for it.
  */
 export function useBottomInset() {

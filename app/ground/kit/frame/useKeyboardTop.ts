@@ -3,7 +3,7 @@ import {Keyboard, type KeyboardEvent, Platform} from 'react-native';
 
 /** The height at which the keyboard begins on the screen. Browsers see to their pages themselves. */
 export function useKeyboardTop() {
-  // What opens while somebody is writing hears no word of it.
+  // A page that opens while somebody is writing hears no word of it.
   const [top, setTop] = useState(() => Keyboard.metrics?.()?.screenY || Infinity);
   useEffect(() => {
     if (Platform.OS === 'web') return;
@@ -17,7 +17,7 @@ export function useKeyboardTop() {
         move(event, event.endCoordinates.screenY),
       ),
       Keyboard.addListener('keyboardWillHide', event => move(event, Infinity)),
-      // What opened while it was leaving has missed the first word.
+      // A page that opened while the keyboard was leaving has missed the first word.
       Keyboard.addListener('keyboardDidHide', () => setTop(Infinity)),
     ];
     return () => listeners.forEach(listener => listener.remove());

@@ -56,7 +56,7 @@ const HEADINGS = new Map([
 type Inherited = {text: TextStyle; link?: string};
 type Run = {text: string; style: TextStyle; link?: string};
 type Draw = RichTextProps & {base: TextStyle; width: number};
-/** What the page draws itself. */
+/** Elements that the page draws itself. */
 type Drawn = Element & {view: ReactNode};
 
 /**

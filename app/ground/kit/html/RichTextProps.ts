@@ -21,7 +21,7 @@ export type RichTextProps = {
   keeps?: readonly string[];
   /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
   gotoPage?(page: string, params: Record<string, string>): void;
-  /** What a press on a picture does, where its link doesn't count: pages open their viewer. */
+  /** Runs when a picture whose link doesn't count is pressed: pages open their viewer. */
   openPicture?(address: string): void;
   /**
    * Draws an element or a piece of text in place of the usual way: pictures that open the viewer, videos, charts, a paywall. It

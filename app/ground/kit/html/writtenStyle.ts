@@ -10,7 +10,7 @@ const sizes = new Map([
   ['x-large', 22],
 ]);
 
-/** What an editor's toolbar can set, within readable bounds. All else of an element's own style is passed over. */
+/** The styles that an editor's toolbar can set, within readable bounds. All others of an element are passed over. */
 const readers = new Map<string, Reader>([
   ['color', value => isColour(value) && {color: value}],
   ['background-color', value => isColour(value) && {backgroundColor: value}],

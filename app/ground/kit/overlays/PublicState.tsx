@@ -24,7 +24,7 @@ export const PublicState = {
     overlay ??= showOverlay(<PublicStatePage text={text} />, {place: 'fill', dismissible: false, isBrief: true});
   },
 
-  /** What is waited for takes long: says so, and lets the user go. */
+  /** If the user waits for long, says so and lets them go. */
   offerToLeave(text: string, leave: () => void) {
     overlay?.update(<PublicStatePage text={text} leave={leave} />);
   },

@@ -10,8 +10,8 @@ export type WheelColumn = {
 export type Columns = (picked: readonly number[]) => readonly WheelColumn[];
 
 /**
- * What is picked once column `changed` shows row `row`. Columns whose rows change with it stay on the same text where they
- * still have it (八月 stays 八月 when a leap month goes), and otherwise as near as they can (31 becomes 28).
+ * The picked rows once column `changed` shows row `row`. Columns whose rows change with it stay on the same text if they still
+ * have it (八月 stays 八月 when a leap month goes), and otherwise as near as they can (31 becomes 28).
  */
 export function pick(columns: Columns, picked: readonly number[], changed: number, row: number): number[] {
   const before = columns(picked);

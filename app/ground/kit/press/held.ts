@@ -1,4 +1,4 @@
 import {createContext} from 'react';
 
-/** What a long press does on whatever can be pressed in here and knows none of its own. */
+/** The act of a long press, for everything in here that can be pressed and knows none of its own. */
 export const Held = createContext<(() => void) | undefined>(undefined);

@@ -9,7 +9,7 @@ const FILE = 'cache.db';
 
 type Versions = Readonly<Record<string, number>>;
 
-/** What a phone holds that has never stored its versions. */
+/** The versions on a phone that has never stored them. */
 const defaultDBConfig: Versions = Object.fromEntries(Object.values(definitions).map(({name}) => [name, 1]));
 
 /** When a definition changes, raise its collection's version here: phones then start it anew. */
@@ -66,7 +66,7 @@ async function open() {
   const stored = await storedVersions();
   for (const [name, version] of Object.entries(DBConfig))
     if (stored[name] && version > stored[name]) await dropTable(fresh, name);
-  // What stands in the file is still outdated when this was not the file.
+  // If this wasn't the file, the one on the phone is still outdated.
   if (!fresh.isTemporary) put(StorageKey.DBkey, 1, DBConfig);
   database = fresh;
 }

@@ -208,7 +208,7 @@ export class MqttClient {
     const connected = (payload?: unknown) => tell(MqttEvent.connect, State.CONNECT_SUCCESS, payload);
     library.on('connect', connected);
     library.on('message', (topic, message) => {
-      // What was on its way when the connection ended may be for a user who has left.
+      // A message that was on its way when the connection ended may be for a user who has left.
       if (this.library === library && this.isConnected())
         emitter.emit(MqttEvent.message, {topic, message: String(message)});
     });

@@ -58,7 +58,7 @@ export class Socket {
     const alive = new Promise<void>((resolve, reject) => {
       let beats = 0;
       web.onmessage = ({data}) => {
-        // What was on its way when the socket closed may be for a user who has left.
+        // A message that was on its way when the socket closed may be for a user who has left.
         if (!isCurrent()) return;
         const frame: Frame = JSON.parse(data);
         if ('item' in frame) return this.emit(DataEvent.SOCKET_MSG, frame.item);

@@ -49,7 +49,7 @@ class ChineseConverter {
     return isText ? (converted as T) : JSON.parse(converted);
   }
 
-  /** What people have written is spelled in their reader's signs, and keeps its words. */
+  /** People's texts are spelled in their reader's signs, and keep their words. */
   spelled(text: string) {
     if (!this.enable || !isTraditionalChinese(currentLocale())) return text;
     return this.init({...this.option, to: this.option.to.replace(/p$/, '')})(text);

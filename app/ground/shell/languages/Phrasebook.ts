@@ -30,8 +30,8 @@ const MANY = /(\d+(?:\.\d+)?)\s*万/g;
 const YUAN = /[¥￥]\s?(\d[\d,.]*)/g;
 
 /**
- * Says in another language what the app says in Chinese. The Chinese words themselves are the keys, `{}` standing for what changes,
- * so that pages are written as people read them. What isn't known stays Chinese: above all, what people have written.
+ * Says in another language what the app says in Chinese. The Chinese words themselves are the keys, `{}` standing for what
+ * changes, so that pages are written as people read them. Unknown words stay Chinese: above all, those that people have written.
  */
 export class Phrasebook {
   private readonly phrases: ReadonlyMap<string, string>;

@@ -35,12 +35,12 @@ async function loadPhrases(name: string) {
   textsChanged();
 }
 
-/** What must be there before a language can be shown. Without it its readers get simplified texts. */
+/** Loads what a language needs before it can be shown. Without it its readers get simplified texts. */
 export async function prepareLocale(name: string) {
   const load = isTraditionalChinese(name) ? loadDictionaries() : Object.hasOwn(tables, name) && loadPhrases(name);
   await Promise.resolve(load).catch(() => {});
 }
 
-/** What the app says, as the user reads it. Use `byApp` where nothing can stand that people have written. */
+/** The app's words, as the user reads them. Use `byApp` where nothing can stand that people have written. */
 export const readable = <Text extends string | undefined>(text: Text, byApp = false): Text =>
   text && ConverterBean.to((books.get(currentLocale())?.say(text, byApp) ?? text) as Text);

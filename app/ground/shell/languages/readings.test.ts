@@ -29,7 +29,7 @@ const ANSWERS = ['妻财辰土独发，应在酉日', '辰土持世，酉日有�
 /** Most of them come back in many charts: each is read once. */
 const sentencesOf = (...texts: string[]) => texts.flatMap(text => text.split(/(?<=。)\n?/));
 
-/** What the service says of many charts, which together come to all of its conclusions but the rarest. */
+/** The service's readings of many charts, which together come to all of its conclusions but the rarest. */
 function* readings() {
   for (let number = 0; number < 1600; number++) {
     const lines = Array.from({length: 6}, (_, place) => (((number * 7 + place * (1 + (number >> 4))) % 32) >> 2) % 4);

@@ -29,7 +29,7 @@ const message = {
 
 const hidden = '#BBBBBB';
 
-/** What the feedback prompts and the one-to-one replies have in common, up to where the one-to-one replies differ. */
+/** The common part of the feedback prompts and the one-to-one replies. */
 const prompt = {
   closeReply: picture('personalCenter/colseImg.png'),
   topColor: card,

@@ -170,7 +170,7 @@ const pickerRow: BusinessChanges = {
   checkPaiPanModal: {checkPaiPanModalStyle: {secondPickerStyle: {flexDirection: 'row', alignItems: 'center'}}},
 };
 
-/** What each theme changes in the default's groups; a later layer has the last word. */
+/** The changes of each theme to the default's groups; a later layer has the last word. */
 export const businessThemes: Record<ThemeName, () => BusinessChanges[]> = {
   default: () => [],
 

@@ -17,7 +17,7 @@ type PublicChanges = Omit<Changes<Groups>, PartlyHeld> & {[Key in PartlyHeld]?: 
 const azure = '#00AAEE';
 const grey = '#b2b2b2';
 
-/** What all six colour themes have in common against the default. */
+/** The common changes of all six colour themes against the default. */
 const coloured = (name: Exclude<ThemeName, 'default'>): PublicChanges => ({
   exButtonStyle: {
     rightBorderViewStyle: null,
@@ -173,7 +173,7 @@ const bars = (activeTintColor: string, headerBackGroundColor: string, inactiveTi
   navigatorStyle: {activeTintColor, inactiveTintColor, headerTintColor: '#FFFFFF', headerBackGroundColor},
 });
 
-/** What each theme changes in the default's groups; a later layer has the last word. */
+/** The changes of each theme to the default's groups; a later layer has the last word. */
 export const publicThemes: Record<ThemeName, () => PublicChanges[]> = {
   default: () => [{personalDataPageStyle: null}],
 
