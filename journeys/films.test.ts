@@ -98,7 +98,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   const author = seedUser(db, {nickName: '松下问卦', createdAt: Date.now()});
   const phone = await app.phoneOf(author);
   const title = '猫丢了往哪边找';
-  // Pages that still slide would be pushed on by whoever looks for something on them.
+  // Pages that still slide would be pushed on by the search for something on them.
   await phone.emulateMedia({reducedMotion: 'reduce'});
   await phone.open();
   await phone.tap('易圈');

@@ -3,7 +3,7 @@ type Library = typeof import('opencc-js');
 /** Words that stay as they are: each stands for itself. */
 const kept = (words: string) => words.split(' ').map((word): [string, string] => [word, word]);
 
-/** With signs that are written alike in both ways of writing, except for those that are named. */
+/** Most signs are written alike in both ways of writing. `signs` names the others. */
 const put = (words: string, signs: Record<string, string>) =>
   words.split(' ').map((word): [string, string] => [word, word.replace(/./gu, sign => signs[sign] ?? sign)]);
 

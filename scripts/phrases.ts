@@ -7,7 +7,7 @@ import {Signs} from '../app/ground/shell/languages/Signs.ts';
 import {root} from './build.ts';
 
 const HAN = /\p{Script=Han}/u;
-/** Tests, what the community has written, what is there to be read in Chinese, and what only the operator sees. */
+/** Tests, texts of the community, texts that are there to be read in Chinese, and those that only the operator sees. */
 const LEFT_ALONE =
   /\.test\.|testing\/|gallery\/|seed|desk|areas|languages\/|bench|exams\/\w*questions|dictionary|words\.ts|regions|fixture|preview|standIn|entrance\/pages|texts\/(en|ja|zh_TW)/i;
 /** Their words go to the statistics and the log. */

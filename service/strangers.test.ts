@@ -3,7 +3,7 @@ import {actions} from './actions.ts';
 import {createUser} from './ground/account/index.ts';
 import {testService} from './testing/service.ts';
 
-// A new action is tried here by itself: whoever writes it may forget to ask whose it is what they show.
+// Tries every new action by itself, since its writer may forget to ask whose it is what they show.
 
 const {db, host, as, idOf} = await testService({seed: true});
 

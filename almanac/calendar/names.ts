@@ -13,7 +13,7 @@ export const TERMS = (
 /** By weekday number, Sunday first. */
 export const WEEKDAYS = ['日', '一', '二', '三', '四', '五', '六'];
 
-/** By the month in which they end. */
+/** The signs by the month in which they end. */
 export const SIGNS = '摩羯座 水瓶座 双鱼座 白羊座 金牛座 双子座 巨蟹座 狮子座 处女座 天秤座 天蝎座 射手座'.split(' ');
 
 const LUNAR_MONTHS = ['正', '二', '三', '四', '五', '六', '七', '八', '九', '十', '冬', '腊'];

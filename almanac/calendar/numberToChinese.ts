@@ -3,7 +3,7 @@ const PLACES = ['千', '百', '十', ''];
 /** Of four digits each, the highest first. */
 const GROUPS = ['亿亿', '万亿', '亿', '万', ''];
 
-/** Parts of a number, the highest first, with their units. One 零 stands for whatever is missing between two of them. */
+/** Parts of a number, the highest first, with their units. One 零 stands for everything that is missing between two of them. */
 const joined = (parts: {text: string; followsGap?: boolean}[]) =>
   parts.reduce(
     ({all, isGap}, {text, followsGap}) =>

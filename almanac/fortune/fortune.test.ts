@@ -90,7 +90,7 @@ test('no two people read the same, and no report has a gap', () => {
       reports[kind as keyof typeof reports].add(text);
     }
   }
-  // Who shares the pillars with somebody may still come to their fortunes earlier or later.
+  // People who share the pillars may still come to their fortunes earlier or later.
   expect(reports.birth.size).toBeGreaterThanOrEqual(births.size);
   expect(reports.year.size).toBeGreaterThan(births.size * 0.95);
   // Stems and what does good are all that these two ask of a birth.

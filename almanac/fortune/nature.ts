@@ -62,7 +62,7 @@ export function natureOf({pillars, relations}: BaziGuaxiang): Nature {
     KINDS.map(kind => [kind, (weights.get(elementFor(element, kind)) ?? 0) / sum]),
   ) as Record<Kind, number>;
   const standing = standingOf(shares[OWN] + shares[SEAL]);
-  // Who lives by a single element is not to be cooled or warmed.
+  // A person who lives by a single element must not be cooled or warmed.
   const climate = standing === '从弱' || standing === '专旺' ? undefined : climateOf(pillars[MONTH].zhi);
   const useful = usefulKinds(standing, shares).map(kind => elementFor(element, kind));
   return {
@@ -85,7 +85,7 @@ function standingOf(support: number): Standing {
   return support < 0.86 ? '偏旺' : '专旺';
 }
 
-/** Who is weak is to be held up against what weighs on them most; who is strong needs something to do. */
+/** A weak person needs help against what weighs on them most, and a strong one needs something to do. */
 function usefulKinds(standing: Standing, shares: Record<Kind, number>): Kind[] {
   const heaviest = (kinds: Kind[]) => kinds.toSorted((a, b) => shares[b] - shares[a])[0];
   switch (standing) {

@@ -22,7 +22,7 @@ export const STANDINGS: Record<Standing, string> = {
   专旺: '一气专旺，长处极突出：把一件事做到底最好，样样都沾反而散了。',
 };
 
-/** By the pattern that the month gives: what somebody is made for. */
+/** The gifts that the pattern of the month gives. */
 export const PATTERNS: Record<string, string> = {
   正官格: '守规矩、重名声，适合有章程的地方：机关、大公司、管理岗位。升得稳，靠的是信用。',
   七杀格: '压力底下出成绩，敢接别人不敢接的事。适合开拓、执法、竞技、急难的行当，身边要有能劝住您的人。',
@@ -55,7 +55,7 @@ export const WORK: Record<Kind, [bears: string, struggles: string]> = {
   印星: ['资历和口碑是您的本钱，适合越做越深的行当', '贵人多在长辈和老师里，遇事先去请教'],
 };
 
-/** By the ten god that lies in one's own branch: whom one lives with, and how. */
+/** The partner that the ten god in one's own branch tells, and how one lives with them. */
 export const PARTNERS: Record<string, string> = {
   比肩: '夫妻宫坐比肩，伴侣像朋友，也像镜子。各有主见，分工说清楚就少争执',
   劫财: '夫妻宫坐劫财，感情里容易夹进朋友和钱的事。账目分明，情分才长',

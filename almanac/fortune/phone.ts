@@ -7,7 +7,7 @@ const TRIGRAMS: Record<string, number> = {1: 2, 2: 0, 3: 1, 4: 6, 6: 7, 7: 3, 8:
 /** As the river map gives them. */
 const ELEMENTS_OF_DIGITS: Element[] = [...'土水火木金土水火木金'] as Element[];
 
-/** By the lines in which two trigrams differ. */
+/** The lines in which two trigrams differ give the star. */
 const STARS = [
   {name: '伏位', isGood: true, says: '稳得住、耐得烦，宜守成'},
   {name: '祸害', isGood: false, says: '口才好也惹口舌，话到嘴边留半句'},

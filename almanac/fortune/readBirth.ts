@@ -5,7 +5,7 @@ import {healthOf, lateYearsOf, loveOf, tenGodOf, touchedBy, underStem, wealthOf,
 import {ELEMENTS, favourOf, KINDS, type Nature, natureOf} from './nature.ts';
 import {PATTERNS, STANDINGS, STEMS_OF_DAY, UNDER, WAYS} from './personTexts.ts';
 
-/** Whose birth is read, what they ask about, and in which civil year. */
+/** The person whose birth is read, the subject of their question, and the civil year in which they ask. */
 export type AskedOfBirth = {isMan: boolean; type1: number; year: number};
 
 type Birth = AskedOfBirth & {chart: BaziGuaxiang; nature: Nature};

@@ -57,7 +57,7 @@ function decadeOf({luck}: BaziGuaxiang, nature: Nature, year: number) {
   return `正走${step.pair}大运，${says}。`;
 }
 
-/** How the year stands to the one of the birth: whoever meets their own branch, or its opposite, minds their steps. */
+/** How the year stands to the one of the birth: people who meet their own branch, or its opposite, mind their steps. */
 function withYear(born: string, now: string) {
   const [one, other] = [branchAt(born), branchAt(now)];
   if (one === other) return '本命年，值太岁：凡事多确认一遍，少做头一回的大决定。';

@@ -11,7 +11,7 @@ export const DOORS = ['休门', '死门', '伤门', '杜门', '', '开门', '惊
 /** In their order from the chief on. */
 export const GODS = ['值符', '腾蛇', '太阴', '六合', '白虎', '玄武', '九地', '九天'];
 
-/** In the order in which they are laid. The first six also hide the leader 甲 of each ten pairs. */
+/** The stems in the order in which they are laid. The first six also hide the leader 甲 of each ten pairs. */
 export const LAID_STEMS = '戊己庚辛壬癸丁丙乙';
 
 /** The palace of each branch. */

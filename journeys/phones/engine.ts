@@ -94,7 +94,7 @@ const READ_PLAIN_DATES = `{
   Date.prototype.constructor = Date;
 }`;
 
-/** Takes away from a fresh context whatever phones lack, so that code which asks for it fails here as it does there. */
+/** Takes away from a fresh context everything that phones lack, so that code which asks for it fails here as it does there. */
 export function stripEngine(context: Context) {
   runInContext(READ_PLAIN_DATES, context);
   const realm = runInContext('globalThis', context);

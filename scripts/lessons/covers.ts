@@ -16,7 +16,7 @@ const ground = (from: string, to: string) =>
 const disc = (x: number, y: number, r: number, element: string, at: number) =>
   `<circle cx="${x}" cy="${y}" r="${r}" fill="${solid[at]}"/>${word(x, y, element, {size: r, color: '#fff'})}`;
 
-/** In the order in which each makes the next. */
+/** The order in which each makes the next. */
 const five = [...'木火土金水'].map((element, at) => ({element, color: (at + 1) % 5}));
 const fivePlaces = around(5, 108, [320, 160]);
 

@@ -47,7 +47,7 @@ export type Action<Params = any, Reply extends object = any> = {
   types?: (params: Params) => Reply;
 };
 
-/** Never a promise: whatever it waits for would come after the transaction. */
+/** Never a promise: the code behind it would run after the transaction. */
 type Payload = object & {then?: never};
 
 /** An action for logged-in users. The handler is one transaction; what it returns is the reply's payload. */

@@ -159,7 +159,7 @@ export class Database {
 
   /**
    * Lets the transaction under way outlast a power cut once it has succeeded. It costs a wait for the disk, which only money is
-   * worth: whatever else is lost can be asked for again.
+   * worth: everything else that is lost can be asked for again.
    */
   makeLasting() {
     this.mustLast = true;

@@ -17,7 +17,7 @@ export type Pending = {
 /** People's texts can hold signs that move the cursor or turn the direction, and a terminal would show another text than theirs. */
 export const printable = (text: string) => text.replace(/[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]+/gu, ' ');
 
-/** By the name under which the desk lists them, such as `withdrawals`. */
+/** Decisions by the name under which the desk lists them, such as `withdrawals`. */
 export type Decisions = Record<
   string,
   {
@@ -31,8 +31,8 @@ export type Decisions = Record<
 >;
 
 /**
- * The operator's desk. It is asked by `npm run desk` on the same computer, which shows that it may by a key that lies in the data
- * folder: whoever can read that folder runs the service.
+ * The operator's desk. `npm run desk` asks it on the same computer, and shows that it may by a key in the data folder: people who
+ * can read that folder run the service.
  */
 export function openDesk(server: FastifyInstance, context: JobContext, decisions: Decisions, keyFile?: string) {
   if (!keyFile) return;

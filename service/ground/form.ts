@@ -49,7 +49,7 @@ export function toCall(
 ): Call {
   const [, itsModule, itsAction] = url.split('?')[0].split('/');
   const {module = itsModule, action = itsAction, cookie, ...params} = fields;
-  // Not the cookie header: a browser sends that by itself, for whatever page asks it to.
+  // Not the cookie header: a browser sends that by itself, for every page that asks it to.
   const {hash, jsessionId = word(headers.jsessionid)} = credentialsOf(word(cookie));
   return {
     module: word(module),

@@ -11,8 +11,8 @@ export class WrongKey extends Error {
 }
 
 /**
- * The service's own key. It lies beside the database: whoever gets hold of that alone can't try out what has been digested. Only
- * an empty database gets a new one, since nothing could open what an earlier key has sealed.
+ * The service's own key. It lies beside the database, so that a thief of the database alone can't try out what has been digested.
+ * Only an empty database gets a new one, since nothing could open what an earlier key has sealed.
  */
 export function ownKey(file: string | undefined, isEmpty: boolean) {
   const kept = file && read(file);

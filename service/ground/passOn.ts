@@ -11,7 +11,7 @@ export function passOnTo(socketPath: string): PassOn {
     const {raw: asked, ip, protocol, host} = request;
     const {raw: answered} = reply.hijack();
     const {connection: _, expect: __, ...headers} = asked.headers;
-    // Over whatever a stranger has written there.
+    // These replace headers that a stranger has written.
     Object.assign(headers, {'x-forwarded-for': ip, 'x-forwarded-proto': protocol, 'x-forwarded-host': host});
     if (body !== undefined) {
       delete headers['transfer-encoding'];

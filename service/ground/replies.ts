@@ -56,7 +56,7 @@ export class KeptReply {
     return cipher.update(body.subarray(TAG), undefined, 'utf8') + cipher.final('utf8');
   }
 
-  /** Sealed, since replies tell of people: only whoever knows the request id can read it. */
+  /** Sealed, since replies tell of people: reading it takes the request id. */
   write(body: string) {
     const now = Date.now();
     const cipher = createCipheriv(CIPHER, this.key, NONCE);

@@ -4,7 +4,7 @@ const CIPHER = 'aes-256-gcm';
 const NONCE = 12;
 const TAG = 16;
 
-/** Keeps texts from whoever gets hold of the database, but not of the key beside it. */
+/** Keeps texts from a thief of the database who lacks the key beside it. */
 export function sealing(ownKey: Buffer) {
   const key = createHmac('sha256', ownKey).update('sealing').digest();
   return {

@@ -108,8 +108,8 @@ export function closeSessions(db: Database, userId: number, except = 0) {
 }
 
 /**
- * The two lesser secrets follow from the token: whoever logs in again with it can be told all three, although only digests
- * are kept, and nobody can get from them to the token.
+ * The two lesser secrets follow from the token. A user who logs in again with it can be told all three, although only digests are
+ * kept, and nobody can get from them to the token.
  */
 function secretsOf(autoLoginToken: string) {
   const derive = (name: string) => createHmac('sha256', autoLoginToken).update(name).digest('base64url');

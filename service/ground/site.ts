@@ -96,7 +96,7 @@ function visitorOf(db: Database, {url, headers}: FastifyRequest) {
   const pass = new URLSearchParams(query).get('pass');
   if (pass) return holderOf(db, path, pass);
   const bearer = /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1];
-  // Never the cookie header: a browser sends that by itself, for whatever page asks it to.
+  // Never the cookie header: a browser sends that by itself, for every page that asks it to.
   const credentials = bearer ? {hash: bearer} : credentialsOf(String(headers.identity ?? ''));
   return sessionOf(db, credentials)?.userId;
 }

@@ -25,7 +25,7 @@ export class TestPhone {
     return reply.json();
   }
 
-  /** Asks for a code and reads it, as whoever has the address can. */
+  /** Asks for a code and reads it, as the holder of the address can. */
   async codeFor(address: string) {
     const [path, name] = address.includes('@') ? ['mail/sendCode', 'email'] : ['publicSMS/sendCode', 'phoneNumber'];
     const {isSucc, succText} = await this.call(path, {[name]: address});

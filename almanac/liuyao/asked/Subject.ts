@@ -22,7 +22,7 @@ export type Subject = {
   companion?: {liuqing: Liuqing; name: string};
   /** Two sides have to come together, or to stay so. */
   isUnion?: boolean;
-  /** Who stands against the asker, in the response line, or where `isOfOther` in the line that is asked about. */
+  /** The person against the asker, in the response line, or with `isOfOther` in the line that is asked about. */
   other?: string;
   isOfOther?: boolean;
   /** They have to be able to do it: who has nothing pays nothing back. */

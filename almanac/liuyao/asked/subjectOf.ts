@@ -55,7 +55,10 @@ const subjects: Record<number, readonly Subject[]> = {
   28: [...ofOtherMatters, others, pet],
 };
 
-/** Fortunes are about whoever is named, matters of any kind may be. Elsewhere people are only mentioned: "室友借的钱" is about the money. */
+/**
+ * Fortunes are about the person who is named, and matters of any kind may be. Elsewhere people are only mentioned: "室友借的钱" is
+ * about the money.
+ */
 const FORTUNES = new Set([9, 10]);
 const ANY_KIND = new Set([0, 28]);
 

@@ -33,8 +33,8 @@ export type Question = Asked & {theTime: string};
 const RULES = ['', '用神', '动变', '世应', '格局', '方位', '病药'];
 
 /**
- * Reads a chart as the old books teach it: which line stands for the matter, what month and day make of it, what moves for or
- * against it, and when that comes due. The first sentence of the first passage answers the question.
+ * Reads a chart as the old books teach it: the line that stands for the matter, the effect of month and day on it, the lines that
+ * move for or against it, and when that comes due. The first sentence of the first passage answers the question.
  */
 export function interpret(guaxiang: LyGuaxiang, question: Question): Interpretation[] {
   const matter = matterOf(guaxiang, question);

@@ -18,8 +18,8 @@ export type Effect =
 export type Mover = {line: Line; relation: number; effect: Effect; fact: Fact};
 
 /**
- * Weighs whoever moves for a line or against it, once for all that is said of them. An enemy that can feed the helper forgets to
- * harm: where both move, the line is helped twice.
+ * Weighs the lines that move for a line or against it, once for all that is said of them. An enemy that can feed the helper
+ * forgets to harm: if both move, the line is helped twice.
  */
 export function moversOn(target: Bearing, board: Board): Mover[] {
   const active = board.lines

@@ -59,7 +59,7 @@ function betweenThem(own: Side, other: Side) {
   if (does(other, own, OVERCOMES)) return {code: 4, says: '对方动来相克，主动权在对方'};
   if (does(own, other, OVERCOMES)) return {code: 5, says: '您动去相克，主动权在您'};
   if (does(own, other, GENERATES)) return {code: 6, says: '您动去相生，付出得多些'};
-  // Among two that can stand, a small difference decides nothing.
+  // Between two that can stand, a small difference decides nothing.
   const lead =
     own.isWeak || other.isWeak ? 9 * (Number(other.isWeak) - Number(own.isWeak)) : own.strength - other.strength;
   if (lead >= 3) return {code: 5, says: '比起来，您这边更有底气'};

@@ -13,7 +13,7 @@ import {changeOf, remediesOf} from './remedies.ts';
 export type {Opinion} from './opinions.ts';
 export type {Remedy} from './remedies.ts';
 
-/** Against an illness it is the cure that time has to favour, whatever line stands for who is ill. */
+/** Against an illness it is the cure that time has to favour, whatever line stands for the patient. */
 function followed(matter: Matter): {matter: Matter; name: string} {
   if (!hasCure(matter.subject)) return {matter, name: matter.subject.name};
   return {matter: {...matter, useGod: findUseGod(matter.board, '子孙')}, name: '医药'};
@@ -38,7 +38,7 @@ export function reportOn(guaxiang: LyGuaxiang, question: Question, answers: read
     harms: told(-1),
     yingQi: dueAt(matter, question.theTime),
     course,
-    /** Whose course it is. */
+    /** The matter whose course it is. */
     follows: `${follows.name}看${standsFor(follows.matter.useGod)}`,
     viewPoints,
     change: changeOf(matter),

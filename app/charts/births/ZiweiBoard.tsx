@@ -18,7 +18,7 @@ const SIDE = LEFT.length;
 /** The palace that stands in a cell. From the first one on they go around against the clock. */
 export const palaceIn = (cell: number, firstGongIndex: number) => (firstGongIndex - cell + 12) % 12;
 
-/** The twelve palaces on their ring, and in the middle whom they are about. */
+/** The twelve palaces on their ring, with the person in the middle. */
 export function ZiweiBoard({chart: {gong12, mingzuInfo}}: {chart: ZiweiGuaxiang}) {
   const cells = (places: number[]) =>
     places.map(cell => (

@@ -3,7 +3,10 @@ import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts'
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    /** Opens with four pillars unless it names the other type. With `keeps` it is for whoever is choosing among their charts. */
+    /**
+     * Opens with four pillars unless it names the other type. With `keeps` the chart goes back to a user who is choosing among
+     * theirs.
+     */
     birthPage: {paiPanTypeId?: number; keeps?: boolean} | void;
   }
 }

@@ -14,7 +14,7 @@ import {isBzPaiPan, joined, shortCategory} from '../paipan/index.ts';
 import {feedbackPercent, type FoundChart} from './FoundCharts.ts';
 import {openCase} from './openCase.ts';
 
-/** More of them are there for whoever asks. */
+/** A press shows more of them. */
 const FEW = 2;
 /** So many of the features are shown that nobody has searched for. */
 const SOME = 4;

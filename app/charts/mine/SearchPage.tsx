@@ -26,7 +26,7 @@ const ofList = (name: string, kind: GroupType, picks: boolean): Search => ({
   hint: HINT,
   Found: ({words}) => <FoundCharts words={words} kind={kind} picks={picks} />,
 });
-/** By the numbers under which their lists open this page. */
+/** The lists by the numbers under which they open this page. */
 const lists = (picks: boolean): Record<number, Search> => ({
   0: ofList('排盘', GroupType.MY_PAI_PAN, picks),
   1: ofList('回答', GroupType.MY_LUN_GUA, picks),

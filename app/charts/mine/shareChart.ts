@@ -3,7 +3,7 @@ import {PaiPanService} from '../paipan/index.ts';
 import {getShareData, shareManger} from '../result/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
-/** One's own chart, from its row. One that isn't public opens to whoever has the link. */
+/** Shares one's own chart, from its row. Everybody who has the link can open one that isn't public. */
 export async function shareChart(row: OwnRow) {
   const {id, isOpen} = row;
   try {

@@ -39,7 +39,7 @@ type Props = {
 const hexagramsOf = ({figure}: Chart) =>
   figure && (figure.changedName ? `${figure.name} → ${figure.changedName}` : `${figure.name} · 静卦`);
 
-/** A chart in a list: its hexagram, what was asked, and what about. It brings no ground of its own, so that it stands in any card. */
+/** A chart in a list: its hexagram, the question and its subject. It brings no ground of its own, so that it stands in any card. */
 export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, right, children, ...look}: Props) {
   const {strong = false, quiet = false, onPress = openChart, onLongPress} = look;
   const {figure, desc} = chart;

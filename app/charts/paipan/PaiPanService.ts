@@ -107,9 +107,8 @@ function handlerSaveParams(paipan: PaiPan): LyPaiPanParams {
 const saving = new Map<string, Promise<SaveAnswer>>();
 
 /**
- * Saves an unsaved chart. However many ask for it, and however often, it is saved once: whoever asks while the saving is
- * under way gets the same answer, and so does, from the service, whoever asks later. Fails when it could not be saved; the
- * user has been told.
+ * Saves an unsaved chart, and does so only once: a second call while the saving is under way gets the same answer, and so does,
+ * from the service, a later one. Fails if it could not be saved; the user has been told.
  */
 function savePaipan(paipan: PaiPan): Promise<SaveAnswer> {
   const cast = `${currentLogin.userId()} ${paipan.castId}`;

@@ -6,7 +6,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 type Props = {of: string; style?: StyleProp<TextStyle>};
 
-/** Below signs that stay as they are: how they are called, for those whose language spells them out. */
+/** The names of signs, below them, for readers whose language spells them out. */
 export const Reading = observer(function Reading({of, style}: Props) {
   if (!spellsSigns()) return null;
   return <AdaptorText style={[styles.reading, style]}>{of}</AdaptorText>;

@@ -76,7 +76,7 @@ export const guaxiangRules = {
 
   isYongShenYao: isBearer,
 
-  /** The line, or the hidden spirit, that bears this relation; where none does, the world line. */
+  /** The line, or the hidden spirit, that bears this relation; if none does, the world line. */
   getYongShenYao(gua: Pick<LyGua, 'yaos'> | undefined, liuqing?: Liuqing | ''): YongShen | undefined {
     for (const yao of gua?.yaos ?? []) {
       if (isBearer(yao, liuqing)) return yao;

@@ -5,7 +5,7 @@ import type {Wuxing} from '../../../almanac/liuyao/index.ts';
 const REL5 = {REL5_SHEN: 1, REL5_BI: 0, REL5_HAO: -1, REL5_XIE: -2, REL5_KE: -3} as const;
 export type Rel5 = (typeof REL5)[keyof typeof REL5];
 
-/** In the order in which each brings forth the next, the last the first again. */
+/** The order in which each brings forth the next, and the last the first again. */
 const wuxings = [
   {id: 1, name: '水', changshen: '申', mu: '辰', jue: '巳', diwang: '子'},
   {id: 2, name: '木', changshen: '亥', mu: '未', jue: '申', diwang: '卯'},
@@ -42,7 +42,7 @@ export const Zhi = {
   })),
 };
 
-/** With the branch in which each stem begins to grow. */
+/** The stems, each with the branch in which it begins to grow. */
 export const tianGan = [
   {name: '甲', wuxing: '木', num: 1, yingyang: 1, changshen: '亥'},
   {name: '乙', wuxing: '木', num: 2, yingyang: 0, changshen: '午'},

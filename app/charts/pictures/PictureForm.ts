@@ -65,7 +65,7 @@ export class PictureForm {
   async cast() {
     this.check();
     if (Object.values(this.faults).some(Boolean)) return undefined;
-    // Pictures travel for long: whatever else is missing is asked for before.
+    // Pictures travel for long, so everything else that is missing is asked for before.
     if (!(await phoneBound())) return undefined;
     const {desc, sex, age, direction, completeTime, type2Id} = this;
     const asked = {description: desc.trim(), sex, age: Number(age), direction, completeTime};

@@ -14,7 +14,7 @@ import type {ResultPageHandler} from './ResultPageHandler.ts';
 
 type Props = {page: ResultPageHandler};
 
-/** A chart with whose it is, what was asked and when, and the ways to look at it. */
+/** A chart with its owner, the question and its time, and the ways to look at it. */
 export const ChartCards = observer(function ChartCards({page}: Props) {
   return (
     <Card style={[styles.card, page.isPictured && styles.pictured]}>

@@ -113,7 +113,7 @@ export class ResultPageHandler {
     return this.paipan.user.id;
   }
 
-  /** An unsaved chart is whoever's who looks at it. */
+  /** An unsaved chart belongs to the user who looks at it. */
   get isOwner() {
     return !this.isSave || currentLogin.userId() === this.paipanUserId;
   }

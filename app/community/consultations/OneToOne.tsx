@@ -22,7 +22,7 @@ export const OneToOne = observer(function OneToOne({page}: {page: ResultPageHand
   const [progress, setProgress] = useState<Progress>();
   useEffect(() => {
     if (!isToOne) return;
-    // Others whom the asker shows their chart are refused, and see no panel.
+    // The service refuses others to whom the asker has shown their chart, and they see no panel.
     const load = () => void ask('dovAroZevoint', 'getOneToOne', {paiPanId: paipanId}).then(setProgress, () => {});
     load();
     const {oneToOnePaySuccess, offerPaiPanPar} = ListenerManager.NAME;

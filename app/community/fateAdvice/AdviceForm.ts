@@ -31,7 +31,7 @@ const isEmpty = ({adviceContent, direction, useTime, productId}: Advice) =>
 const isSame = (one: Advice, other: Advice | undefined) =>
   (['adviceContent', 'direction', 'useTime', 'productId'] as const).every(part => one[part] === other?.[part]);
 
-/** By the answer that they belong to: what has been saved since the answer came. */
+/** Saved advice by the answer that it belongs to, newer than the answer itself. */
 const saved = observable.map<number, readonly Advice[]>();
 
 export const advicesOf = <Given extends Advice>({

@@ -23,7 +23,7 @@ type Props = {
   /** The part that may be read before it is paid for. */
   taste?: string;
   textStyle?: TextStyle;
-  /** Pays; whoever lacks coins and gets some is asked `again`. Missing where the page has a button of its own for that. */
+  /** Pays. A user who lacks coins and gets some is asked `again`. Missing if the page has a button of its own for that. */
   onBuy?(again: () => void): unknown;
 };
 

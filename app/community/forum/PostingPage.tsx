@@ -206,7 +206,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
   );
 });
 
-/** The same page in a browser, for who would rather type on a keyboard. */
+/** The same page in a browser, for people who would rather type on a keyboard. */
 const sendToComputer = (gid: number) =>
   shareManger.showShareModal({
     title: '发主题',

@@ -13,7 +13,7 @@ const MOST = 300;
 const USUAL = 10;
 
 type Props = Omit<ComponentProps<typeof WritingSheet>, 'maxLength' | 'choices' | 'children' | 'onSend'> & {
-  /** Missing below one's own floor, where one is whoever has written that. */
+  /** Missing below one's own floor: there one is known as its writer. */
   terms?: Terms;
   /** Whether a part of it can be sold. */
   maySell?: boolean;

@@ -8,7 +8,10 @@ const keyOf = ({topicId}: Topic) => `${topicId} ${currentLogin.userId() ?? 0}`;
 
 export const noteTopic = (topic: Topic) => runInAction(() => known.set(keyOf(topic), topic));
 
-/** The later of what a list holds and what its reader has seen since: whoever comes back finds the list in its place, and true. */
+/**
+ * The later of the list's topic and the one that its reader has seen since. A reader who comes back finds the list in its place,
+ * and true.
+ */
 export function latestOf(topic: Topic) {
   const read = known.get(keyOf(topic));
   return read && read.totalViews > topic.totalViews ? read : topic;

@@ -21,7 +21,10 @@ const ROOMY = 375;
 
 type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow): void};
 
-/** A question with what a master needs to decide: what it is about, what it brings, how long it runs, and whether there is room. */
+/**
+ * A question with the facts that a master needs to decide: its subject, what it brings, how long it runs, and whether there is
+ * room.
+ */
 export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
   const {offerAmount, earnings, offerStopTime, topExpiryTime} = offer;
   const [isOver, setOver] = useState(false);

@@ -28,7 +28,7 @@ export class OfferList {
   type: OfferType;
   type2: number | string;
   displayType: DisplayType;
-  /** In the order in which they were put aside. */
+  /** Their ids, in the order in which they were put aside. */
   hidden: number[] = [];
   readonly list: PagedList<OfferRow>;
   /** The row after which the next page begins, and the time when the first one was asked for. */

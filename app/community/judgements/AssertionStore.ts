@@ -41,7 +41,7 @@ export class AssertionStore {
   readonly name: string;
   private readonly paiPanId: number;
   private readonly answerId: number;
-  /** By the answer that is corrected. */
+  /** The judgements of the answer that is corrected. */
   private readonly said: Said;
   private written: Said = {};
   private readonly forget: () => void;

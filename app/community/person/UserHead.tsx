@@ -132,7 +132,7 @@ const Fans = ({user, isOwn}: Props) => (
   </Opens>
 );
 
-/** Lists of people are for whoever's they are. */
+/** Only the owner of a page can open the lists of their people. */
 const Opens = ({page, children}: {page?: 'FansPage' | 'AttentionPage'; children: React.ReactElement}) =>
   page ? <Press onPress={() => void gotoCheck(page)}>{children}</Press> : children;
 

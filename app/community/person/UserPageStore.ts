@@ -10,7 +10,7 @@ export type UserReply = Reply<'userData', 'getUserReplys'>['repData'][number];
 type Counts = Reply<'easyPostAction', 'getUserTopicCount'>;
 const topicId = (topic: Topic) => topic.topicId;
 
-/** Somebody's page: who they are, what they have answered, and what they do in the circle. */
+/** Somebody's page: their profile, their answers, and what they do in the circle. */
 export class UserPageStore {
   readonly userId: number;
   user: UserData | undefined;

@@ -11,7 +11,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {ChoiceStore, Master} from './ChoiceStore.ts';
 
-/** Masters to choose from: those whom one follows first, then whoever can answer soonest. */
+/** Masters to choose from: first those whom one follows, then those who can answer soonest. */
 export const MasterList = observer(function MasterList({store}: {store: ChoiceStore}) {
   const {masters, words} = store;
   const {attentionUserAptList = [], userAptList = [], isNight} = masters ?? {};

@@ -2,7 +2,7 @@ import {needsPhone} from '../../charts/paipan/index.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig} from '../../ground/shell/powers.ts';
 
-/** From a chart to a question that masters answer. */
+/** The way from a chart to a question that masters answer. */
 export function initPublish() {
   const choice = lazyPage(() => import('./ModeChoicePage.tsx'), 'ModeChoicePage');
   initStackPages({

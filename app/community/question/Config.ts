@@ -11,7 +11,7 @@ export const Config = addSettings({
   /** An asker who has judged fewer answers is shown how. */
   maskTip: {feedbackNum: 3},
   reply: {
-    /** In which answers come first. */
+    /** The order in which answers come first. */
     order: ORDER.accuracyRate as Order,
     /** Milliseconds in which a master may correct an answer. */
     assertionEditTime: 10 * 60_000,
@@ -26,7 +26,7 @@ export const Config = addSettings({
       /** Seconds after it was saved. */
       loadTime: 120,
       prologueDelayTime: 1200,
-      /** In which a sign is read. */
+      /** The time in which a sign is read. */
       oneWordDelayTime: 25,
       pause: [500, 1200] as readonly [number, number],
       pauseAfterWriting: [2000, 4000] as readonly [number, number],

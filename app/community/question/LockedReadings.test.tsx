@@ -33,7 +33,7 @@ test('who has paid for the readings reads them at once, and may publish the ques
   await see('推演已全部解锁');
   expect(thread.readings).toHaveLength(free + labels.length);
   await press('免费发布');
-  // Masters would like to know for whom it is asked.
+  // Masters would like to know about the person.
   await see('大师需要知道');
   await press('女');
   await write('年龄', '30');

@@ -75,12 +75,12 @@ export class Offer {
     return this.seats?.canInvite ?? false;
   }
 
-  /** In place of whoever comes first, while nobody has come. */
+  /** Whether the asker can still appoint masters, because nobody has taken a place yet. */
   get canAppoint() {
     return this.choice?.releaseMode === ReleaseMode.grab && this.choice.canAppoint;
   }
 
-  /** Until when the seats are kept for those whom the asker has chosen; 0 where they are for everybody. */
+  /** The end of the time for which the seats are kept for the masters whom the asker has chosen; 0 if they are for everybody. */
   get keptUntil() {
     const isKept = this.choice?.releaseMode === ReleaseMode.personal && !this.isUndecided;
     return isKept && this.standing?.panAptUsers.some(({isReplied}) => !isReplied) ? this.choice!.opensAt : 0;

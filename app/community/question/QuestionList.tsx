@@ -231,7 +231,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
 function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
   if (isPlain || viewer.isOver) return 'noAnswers';
   if (isAsker && isNight()) return 'waitingAtNight';
-  // Above it stands for whom they wait.
+  // The masters for whom they wait stand above it.
   if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForAnswers';
   if (isAsker) return data?.userNum ? 'waiting' : 'waitingForAnswers';
   return data?.whyNoAnswer ? 'noAnswers' : 'first';

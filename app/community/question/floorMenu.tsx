@@ -72,7 +72,7 @@ function aboutWriter(thread: Thread, {user, dataType}: Floor): Entry[] {
   return [...whose, {text: text(follows ? 'unfollow' : 'follow'), onPress: () => void change(user.id).catch(() => {})}];
 }
 
-/** The asker can ask whoever has read the chart what they can do about it. */
+/** The asker can ask the master what they can do about it. */
 function advice({isAsker, chart}: Thread, floor: Floor): Entry[] {
   if (!isAsker || floor.dataType !== 2 || floor.isSoughtChangeFate || isDeleted(chart)) return [];
   return [{text: t('bus.question.fateAdvice.seek'), onPress: () => void seekChangeFate(floor).catch(() => {})}];

@@ -11,7 +11,7 @@ import {type Thread, WRITTEN} from './Thread.ts';
 const DAY = 86_400_000;
 const ADMITTED = 1;
 
-/** Keeps the answers on an open page as they are now, and for whoever reads them, until the answer is called. */
+/** Keeps the answers on an open page up to date, for the present reader, until the returned function is called. */
 export function followQuestion(thread: Thread, isOnTop = () => true) {
   const {chart, viewer} = thread;
   const witnessed: number[] = [];

@@ -32,7 +32,7 @@ test('whoever lacks coins comes back from recharging to the same purchase, and r
   await press('支付 ¥20');
   const until = (check: () => void) => vi.waitFor(() => pass(20).then(check));
   await until(() => leavePayment(db, opened, 'cancelled'));
-  // The sheet is there again for who tries another way.
+  // The sheet is there again for a buyer who tries another way.
   await see('易币不足，请充值');
   await pass(500);
   await press('支付 ¥20');

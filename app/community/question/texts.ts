@@ -141,7 +141,7 @@ const question = {
   },
   givers: '%{count} 人谢过这位大师',
 
-  /** By the evaluation that the service keeps. */
+  /** The words for the evaluation that the service keeps. */
   judgement: {1: '准', 2: '不准', 3: '待验证', 4: '无感觉', 5: '不确定'},
   meaning: {1: '说中了', 2: '没说中', 3: '还没到时候', 4: '说不上来', 5: '还没有结果'},
   judged: '求测人评价：',

@@ -2,7 +2,7 @@ import {reward} from '../../money/rewards/index.ts';
 import type {Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
 
-/** Lets the viewer reward whoever has written this. */
+/** Lets the viewer reward the writer of this floor. */
 export function thank(thread: Thread, floor: Floor) {
   const rewarded = {rewardType: floor.dataType, rewardReplyId: floor.id, paiPanId: thread.chart.id};
   void reward(rewarded, floor.user, saved => thread.pen.thank(floor, saved));

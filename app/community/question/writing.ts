@@ -70,7 +70,7 @@ const TO_ASKER = 2;
 
 /**
  * Everything that is written on a question goes this way. The service knows a text that comes again because its first reply was
- * lost; whoever calls keeps the text until this has answered.
+ * lost; the caller keeps the text until this has answered.
  */
 export async function send(
   {kind, chartId, to, floor, word}: Writing,

@@ -24,7 +24,7 @@ class TaskStore {
     return data;
   }
 
-  /** For the dot at the way in; whoever is nobody yet has none. */
+  /** For the dot at the way in; guests have none. */
   async count() {
     const userId = currentLogin.userId();
     const reply = currentLogin.isLogged() ? await ask('userTask', 'getNotReceiveRewardNumber').catch(() => null) : null;

@@ -11,7 +11,7 @@ import {Config} from './Config.ts';
 
 type Props = {
   location: Location;
-  /** Under which presses are told. */
+  /** The name under which presses are told. */
   name: string;
 };
 

@@ -4,7 +4,7 @@ import {get, put} from '../../ground/shell/storage.ts';
 
 const [KEY, ID] = ['channel_install_statistic_key', 1];
 
-/** Tells the service once that the app has been installed here; where that fails, the next start tries again. */
+/** Tells the service once that the app has been installed here. If that fails, the next start tries again. */
 export async function addInstallNum() {
   const isCounted = await get(KEY, ID).then(
     () => true,

@@ -64,7 +64,10 @@ export const UpdateChecker = {
     return versionName && version ? Math.min(compareDotted(versionName, version), 0) : 0;
   },
 
-  /** By the version alone, which is signed. The minimum isn't: whoever raises it could lead users back to an old release. */
+  /**
+   * Compares the version alone, which is signed. The minimum isn't, so somebody could raise it to lead users back to an old
+   * release.
+   */
   async isNewer(type: UpdateType) {
     const {versionCode, version}: Offered = manifestOf(type) ?? {};
     return UpdateChecker.compareVersion(await UpdateChecker.getLocalVersion(type), {versionCode, version}) < 0;

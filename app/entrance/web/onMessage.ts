@@ -62,7 +62,7 @@ export function onMessage({nativeEvent: {data: text, url}}: WebMessage, closePag
   else PageUtil.toPage(type, data);
 }
 
-/** A page hears nothing back, and whoever refuses tells the user. */
+/** A page hears nothing back. The refusing code tells the user. */
 async function obey(order: (data: any) => unknown, data: unknown) {
   try {
     await order(data);

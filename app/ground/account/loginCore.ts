@@ -314,7 +314,7 @@ export const loginManager = {
 };
 
 let sessionCheck: Promise<void> | undefined;
-/** One of those whom the check keeps waiting was pressed. */
+/** The user has pressed something that waits for the check. */
 let hasPressed = false;
 
 async function endLostSession() {

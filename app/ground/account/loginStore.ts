@@ -57,7 +57,7 @@ class LoginStore {
 export type {LoginStore};
 export const loginStore = new LoginStore();
 
-/** A copy: whoever changes the record in place must not change what a guest is. */
+/** A copy, so that a change of the record in place doesn't change what a guest is. */
 function guest(): LoginInfo {
   const {userInfo, userIdentity} = tourist;
   return {userInfo: {...userInfo}, userIdentity: {...userIdentity, loginData: {...userIdentity.loginData}}};

@@ -30,7 +30,7 @@ const given = slot({
   showPhoneBind: (_userInfo: UserInfo, _options?: PhoneBindOptions): (() => void) | undefined => undefined,
   /** The user looks at the tab that is about them, or at a chart: the moment to ask for what is missing. */
   askForMissing: () => {},
-  /** A web page that a text links to, above whatever is open. */
+  /** Opens a web page that a text links to, above everything that is open. */
   openLink: (_link: string, _title: string) => {},
   /** Sells the coins that the user lacks, in tenths, and tells how many they have bought; undefined when they leave. */
   sellCoins: async (_missing: number): Promise<number | undefined> => undefined,

@@ -1,7 +1,7 @@
 /** Numbers of the mainland stand alone, all others begin with the code of their country: "13800138000", "+85251234567". */
 export const HOME = '86';
 
-/** No code begins like another one: those of three digits are whatever the shorter ones leave. */
+/** No code begins like another one: those of three digits fill the gaps that the shorter ones leave. */
 const WITH_COUNTRY = /^\+(1|7|2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[1246]|9[0-58]|\d{3})(\d+)$/;
 
 /** The country that a number names, if it does, and the number as people there write it. */

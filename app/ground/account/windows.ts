@@ -5,7 +5,7 @@ import type {AccountType} from './LoginType.ts';
 export const showBindAccount = (type: AccountType) =>
   neighbours.showBindAccount({principalTypes: [type]}, {maskClosable: true});
 
-/** By a code sent to one of the account's addresses; whoever hasn't forgotten theirs gives it another title. */
+/** Sets a new password by a code sent to one of the account's addresses. Users who haven't forgotten theirs read another title. */
 export const resetPassword = (principal: string, title?: string) => neighbours.showResetPassword(principal, title);
 
 /** The user looks at the tab that is about them, or at a chart: the moment to ask for what is missing. */

@@ -16,7 +16,7 @@ import {useBackKey} from './useBackKey.ts';
 type PageProps = {
   /** Without one the page draws no title bar. */
   title?: string;
-  /** Under which its visits are told; the title unless it is given. */
+  /** The name under which its visits are told; the title unless it is given. */
   name?: string;
   /** More about the title bar: a title that can be pressed, for one. */
   bar?: Pick<TitleProps, 'left' | 'middle' | 'titleClickFunc' | 'leads' | 'isShowTopText' | 'hasEdge'>;

@@ -100,7 +100,7 @@ export class PagedList<Row> {
     this.options.onLoaded?.(isFirst);
   }
 
-  /** The page, or whatever came instead of one. */
+  /** The page, or the failure that came instead of one. */
   private async ask(next: NextPage): Promise<unknown> {
     try {
       return await this.fetch(next);

@@ -23,7 +23,7 @@ export type TitleProps = {
   middle?: ReactNode;
   /** The text is a hint for the moment, not the page's name. */
   isShowTopText?: boolean;
-  /** Sets it off from what slides away below it, where that is white, too. */
+  /** Sets it off from the content that slides away below it, if that is white, too. */
   hasEdge?: boolean;
   /** In the theme's colour, as on the casting tab alone. */
   coloured?: boolean;

@@ -36,7 +36,7 @@ export type OverlayOptions = {
    * finger would cost something. False is for what must be answered: the key then goes to what lies below.
    */
   dismissible?: boolean | 'byKey';
-  /** Gone in a moment, as a waiting sign is: whoever is writing keeps the keyboard. */
+  /** Gone in a moment, as a waiting sign is: a user who is writing keeps the keyboard. */
   isBrief?: boolean;
   /** Runs as soon as it begins to leave, whoever closed it. */
   onClose?(): void;

@@ -94,5 +94,5 @@ export class MediaList {
   getMedias = () => [...this.medias];
 }
 
-/** The list of whatever form is open and has none of its own. */
+/** The list of the open form, if that has none of its own. */
 export const MediaStore = new MediaList();

@@ -20,7 +20,7 @@ export const AppSign = ({size}: {size: number}) => (
   </View>
 );
 
-/** Above a picture that leaves the app: where it comes from. */
+/** Stands above a picture that leaves the app, and says where it comes from. */
 export const SnapHead = () => (
   <View style={styles.head}>
     <AppSign size={30} />

@@ -8,7 +8,7 @@ const {name, version, android} = app.expo;
 /** Words that all browsers say of themselves tell nobody anything. */
 const COMMON = /^Mozilla\/5\.0 |AppleWebKit\/\S+ \(KHTML, like Gecko\) /g;
 
-/** The browser, for whoever reads what people report. */
+/** The browser's name, for the people who read reports. */
 export const phone = {brand: '', model: navigator.userAgent.replace(COMMON, '').slice(0, 100), apiLevel: 0};
 
 export const installed = {versionName: version, versionCode: 1, bundleId: android.package, displayName: name};

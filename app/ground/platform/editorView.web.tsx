@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react';
 import type {EditorViewProps} from './webPage.ts';
 
-/** In a sandbox without an origin: whatever gets into it has neither the login nor anything else of the app's. */
+/** A sandbox without an origin: nothing that gets into it has the login or anything else of the app's. */
 export function EditorView({ref, document, title, onMessage}: EditorViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   useImperativeHandle(ref, () => ({post: message => frame.current?.contentWindow?.postMessage(message, '*')}));

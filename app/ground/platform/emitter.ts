@@ -21,7 +21,7 @@ const handlers = new Map<string, readonly ((...told: any[]) => void)[]>();
  */
 export const emitter = {
   addListener<Name extends EventName>(name: Name, handler: Handler<Name>) {
-    // A new list each time: whoever subscribes or leaves during an event doesn't disturb its delivery.
+    // A new list each time, so that subscribing or leaving during an event doesn't disturb its delivery.
     handlers.set(name, [...(handlers.get(name) ?? []), handler]);
     let subscribed = true;
     return {

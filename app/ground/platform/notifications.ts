@@ -3,7 +3,7 @@ import {Platform} from 'react-native';
 
 export type Notice = {title: string; message: string; userInfo: object};
 
-/** Under which Android keeps what its user wants to hear of us. */
+/** The name under which Android keeps what its user wants to hear of us. */
 const CHANNEL = 'news';
 
 /** Shows a notice of the phone's own. It stays away where the user wants none. */

@@ -57,7 +57,7 @@ export async function requestMultiple(asked: readonly string[]) {
   return told(Object.fromEntries(Object.entries(results).map(([name, status]) => [name, plain(name, status)])));
 }
 
-/** Android tells every answer of the user to whoever listens; "-1" is a refusal. */
+/** Android tells every listener each answer of the user; "-1" is a refusal. */
 function told(results: Results) {
   const isRefusal = (status: PermissionStatus) => status === 'denied' || status === 'blocked';
   const codes = Object.entries(results).map(([name, status]) => [name, isRefusal(status) ? '-1' : '0']);

@@ -153,8 +153,8 @@ const PAUSE = 400;
 const guests = new Set<Draft<any>>();
 
 /**
- * A draft while its page is open. It belongs to whom the page was opened for, whoever is logged in when it closes. Only a guest
- * who logs in meanwhile, such as to publish it, takes it along.
+ * A draft while its page is open. It belongs to the user for whom the page was opened, even if somebody else is logged in when it
+ * closes. Only a guest who logs in meanwhile, such as to publish it, takes it along.
  */
 export class Draft<T> {
   private readonly name: string;

@@ -31,7 +31,7 @@ import {PlateSelect} from './PlateSelect.tsx';
 const TITLE = '文章投稿';
 const TERMS = {qId: 6001614, title: '免责声明'};
 
-/** How an article will look, where it goes, and when. */
+/** Shows how an article will look, where it goes, and when. */
 export function ArticleContributionSecondPage() {
   const {localCacheId = ''} = usePageData<'ArticleContributionSecondPage'>();
   return (

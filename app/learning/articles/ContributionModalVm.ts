@@ -52,7 +52,7 @@ export class ContributionModalVm {
     });
   }
 
-  /** With the films that were laid aside. */
+  /** Includes the films that were laid aside. */
   get getDraftCount() {
     return this.draftArticleCount + VideoContributeStore.drafts.length;
   }

@@ -15,7 +15,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** Articles for the circle: writing them, what was begun, and what has become of them. */
+/** Articles for the circle: writing them, drafts, and the published ones. */
 export function initArticles() {
   initStackPages({
     ArticleContributionFirstPage: {

@@ -161,7 +161,7 @@ const Film = observer(function Film({store, index, handle}: FilmProps) {
 });
 
 const TITLE = 50;
-/** From then on the room that is left matters. */
+/** From this length on, the room that is left matters. */
 const NEAR = 35;
 
 type RowProps = {store: ContributionEditVm; video: ContributionVideo; place: number; handle: ReactNode};

@@ -63,7 +63,7 @@ class Uploader {
     });
   }
 
-  /** Listens to whatever may let it go on. */
+  /** Listens to everything that may let it go on. */
   init() {
     if (this.isReady) return;
     this.isReady = true;
@@ -75,7 +75,7 @@ class Uploader {
     emitter.addListener('loginListener', () => void this.renew());
   }
 
-  /** The films of whoever is logged in now. */
+  /** Loads the films of the user who is logged in now. */
   private async renew() {
     const owner = await currentLogin.owner();
     await VideoContributeStore.initData();

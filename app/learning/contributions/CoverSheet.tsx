@@ -10,7 +10,7 @@ import {pickFrom} from '../../ground/media/index.ts';
 import type {PickedMedia} from '../../ground/platform/picker';
 import {colours, type} from '../../ground/skins/look.ts';
 
-/** In the shape in which covers are shown. */
+/** The shape in which covers are shown. */
 export const COVER = {width: 1280, height: 720};
 
 type Props = {

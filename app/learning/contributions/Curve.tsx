@@ -62,7 +62,7 @@ export function Curve({values, days, at, onMark}: Props) {
     >
       {width > 0 && (
         <>
-          {/* Places of touches are told from whatever lies below the finger: nothing here takes them. */}
+          {/* Places of touches are told from the view below the finger, so nothing here takes them. */}
           <Svg pointerEvents="none" width={width} height={TOP + HEIGHT + 4}>
             {[0, 0.5, 1].map(part => (
               <Line

@@ -52,7 +52,7 @@ export const DragRows = observer(function DragRows({ids, row, onMove, onLift}: P
   ));
 });
 
-/** For whoever can't drag, or not so far. */
+/** A menu of places, for people who can't drag, or not so far. */
 export function offerPlaces(from: number, last: number, onMove: Props['onMove']) {
   const places = [
     {text: '上移', to: from - 1},

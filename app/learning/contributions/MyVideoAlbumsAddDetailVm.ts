@@ -7,7 +7,7 @@ export type AlbumVideo = Reply<'videoAlbum', 'listVideos'>['videos'][number];
 
 const PAGE = 100;
 
-/** An album with all its videos: whoever orders some of them orders all. */
+/** An album with all its videos, since a new order of some is one of all. */
 export class MyVideoAlbumsAddDetailVm {
   readonly id: number;
   videoAlbums: Album | undefined = undefined;

@@ -5,6 +5,6 @@ import {slot} from '../../ground/shell/slot.ts';
 export const contributionPlaces = slot<{
   /** A tab before the films. */
   articles?: {name: string; Page: ComponentType; add: {name: string; onPress(): void}};
-  /** Above the films that were laid aside; `empty` is what it says where there are neither. */
+  /** Stands above the films that were laid aside; `empty` is its text if there are neither. */
   Drafts?: ComponentType<{empty?: string}>;
 }>({});

@@ -15,7 +15,7 @@ type Props = {
   watched?: number;
   /** Its author, unless there is more to say. */
   note?: string;
-  /** At the right end of that line; the price unless it is given. */
+  /** Stands at the right end of that line; the price unless it is given. */
   right?: ReactNode;
 };
 

@@ -50,7 +50,7 @@ export const RemoteCourseConfig = {
     Object.assign(Config.course.controller, {showVideoAlbum});
   },
 
-  /** Whether courses are shown to whoever is logged in. */
+  /** Whether the logged user is shown courses. */
   checkCourseShow() {
     const {isShowCourse, groupIds} = document.get();
     if (!LoginContext.isLogged() || !isShowCourse) return false;

@@ -36,7 +36,7 @@ type Comment = Paper['examPapersComments'][number];
 export const REVIEWED = 'addComment';
 const EXAMINEE = 0;
 
-/** A paper that was handed in, for who has written it and for who judges it. */
+/** A paper that was handed in, for its writer and its judges. */
 export function ResultsPage() {
   const {userExamPaperId: id = 0} = usePageData<'examResultsPage'>();
   const [reviews, setReviews] = useState(0);

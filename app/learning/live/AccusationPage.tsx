@@ -21,7 +21,7 @@ const LIVE_ROOM = 100;
 export function AccusationPage() {
   const {room} = usePageData<'accusationPage'>();
   const [pictures] = useState(() => new MediaList());
-  /** In the order in which they were chosen. */
+  /** The reasons in the order in which they were chosen. */
   const [chosen, setChosen] = useState<number[]>([]);
   const [cause, setCause] = useState('');
   const [missing, setMissing] = useState('');

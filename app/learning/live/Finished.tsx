@@ -19,7 +19,7 @@ type Props = {
   duration: number;
   /** The title of a broadcast that is looked up later. */
   title?: string;
-  /** Only whoever has broadcast hears how it went. */
+  /** Only the anchor hears how it went. */
   outcome?: Outcome;
   /** The anchor, for those who have watched. */
   anchor?: {userId: number; nickName: string; avatar: string};

@@ -122,7 +122,7 @@ export class MediaLink {
     try {
       words = JSON.parse(answer).succText;
     } catch {
-      // From something that stands between us and the service.
+      // The answer comes from a proxy between us and the service.
     }
     this.wish.onState('refused', words);
   }

@@ -16,7 +16,7 @@ type Props = {
   user: {nickName: string; avatar: string};
 };
 
-/** In place of a picture that stands still. */
+/** Stands in place of a picture that has stopped. */
 export function Lost({until, user}: Props) {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {

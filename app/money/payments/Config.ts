@@ -6,8 +6,8 @@ export const Config = addSettings({
   page: {
     payPage: {
       /**
-       * In the order in which they are offered. Phones' own stores are for editions that come from them; in a browser a simulated
-       * one sells where `isShown` is turned on.
+       * The ways to pay, in the order in which they are offered. Phones' own stores are for editions that come from them; in a
+       * browser a simulated one sells if `isShown` is turned on.
        */
       payMethods: {
         aliPay: {key: 'AppAlipay', name: '支付宝'},

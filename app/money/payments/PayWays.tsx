@@ -58,7 +58,7 @@ export const CouponRow = observer(function CouponRow({store}: Props) {
   return <Row title="优惠券" note={chosen?.coupon.name} value={value} onPress={choose} />;
 });
 
-/** Coins can be chosen where there are enough of them; where not, the way to more. */
+/** Coins can be chosen if there are enough of them; if not, the way to more. */
 const Method = observer(function Method({store, name, method}: Props & {name: string; method: string}) {
   const isCoins = method === COINS;
   const balance = PayManager.getBalance();

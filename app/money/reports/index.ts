@@ -16,7 +16,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** What the service writes about a question for whoever has asked it. */
+/** Reports that the service writes for an asker about their question. */
 export function initReports() {
   initStackPages({
     exclusiveReportClassify: {screen: lazyPage(() => import('./ReportPage.tsx'), 'ReportPage')},

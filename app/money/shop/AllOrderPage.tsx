@@ -16,7 +16,7 @@ import {showCustomerService} from './customerService.tsx';
 import {OrderView} from './OrderView.tsx';
 import type {Order} from './records.ts';
 
-/** In the order by which the service knows them. */
+/** The order by which the service knows them. */
 const tabs = [
   {name: '全部', empty: '您还没有买过东西'},
   {name: '待付款', empty: '没有等待付款的订单'},

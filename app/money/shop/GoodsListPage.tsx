@@ -27,7 +27,7 @@ const noteOf = (rate: number) =>
 export function GoodsListPage() {
   const userId = Number(usePageData<'goodsListPage'>().userId);
   const isOwn = userId === currentLogin.userId();
-  /** 0 for who may not recommend at present. */
+  /** 0 for masters who may not recommend at present. */
   const [rate, setRate] = useState<number>();
   const [visits, setVisits] = useState<Window['visits']>();
   useEffect(() => insertVisitRecord(userId, VisitType.GOODS_WINDOW), [userId]);

@@ -7,7 +7,7 @@ import {space} from '../../ground/skins/look.ts';
 import {moreThan} from './productsOf.ts';
 import {Shelf} from './Shelf.tsx';
 
-/** What others like, for whoever has nothing to look at yet. */
+/** Things that others like, for users who have nothing to look at yet. */
 export function Liked({text}: {text: string}) {
   const [liked] = useState(moreThan);
   return (

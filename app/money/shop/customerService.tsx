@@ -30,7 +30,7 @@ const ways = (): Way[] =>
     {name: '邮箱', value: WalletConfig.customerService.email, icon: Mail},
   ].filter(({value}) => value);
 
-/** How to reach whoever answers for the shop. Their QQ number is copied already: many write from another device. */
+/** Shows how to reach the people who answer for the shop. Their QQ number is copied already: many write from another device. */
 export function showCustomerService() {
   const {qq} = Config.shop;
   if (qq) void copyText(qq).catch(() => {});

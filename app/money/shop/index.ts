@@ -10,7 +10,7 @@ export {RecommendedGoods} from './RecommendedGoods.tsx';
 export {insertVisitRecord, VisitType} from './insertVisitRecord.ts';
 export {openShop} from './openShop.ts';
 
-/** Opens the sheet with all ways to whoever answers for the shop. */
+/** Opens the sheet with all ways to the people who answer for the shop. */
 export const showCustomerService = async () => (await import('./customerService.tsx')).showCustomerService();
 
 /** The shop on a sheet: somebody chooses a product that goes with what they advise. */

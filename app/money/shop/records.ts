@@ -5,7 +5,7 @@ export type Tag = Product['tags'][number];
 export type Detail = Reply<'productAction', 'detail'>['data'];
 export type Goods = Detail['product']['goodsList'][number];
 export type Comment = Reply<'productComment', 'list'>['data'][number];
-/** In the order by which the service knows them. */
+/** The order by which the service knows them. */
 export const COMMENT_KINDS = ['全部', '好评', '有图', '中差评'];
 export type Sale = Reply<'paymentRecord', 'list'>['data'][number];
 export type Line = Reply<'v2cart', 'list'>['data'][number];

@@ -17,7 +17,7 @@ export type Entry = {
   /** Only what is the user's own has one. */
   icon?: ComponentType<any>;
   page: string;
-  /** Under which a press is counted. */
+  /** The name under which a press is counted. */
   event?: [id: string, label: string];
 };
 

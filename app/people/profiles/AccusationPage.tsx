@@ -39,7 +39,7 @@ export function AccusationPaipan() {
 type Props = {title: string; about: string; send(given: Given): Promise<unknown>};
 
 function Report({title, about, send}: Props) {
-  /** In the order in which they were chosen. */
+  /** The reasons in the order in which they were chosen. */
   const [chosen, setChosen] = useState<number[]>([]);
   const [cause, setCause] = useState('');
   const choose = (index: number) =>

@@ -87,7 +87,7 @@ function whoseNameHas(people: readonly Person[], words: string) {
   return people.filter(({nickName}) => nickName.toLowerCase().includes(wanted));
 }
 
-/** People whom the user follows, by a part of their name. */
+/** Finds people whom the user follows, by a part of their name. */
 export function FoundPeople({words}: {words: string}) {
   const [found] = useState(() => wholeList(async () => whoseNameHas(await followed(), words)));
   return <PagedRows card list={found} row={drawPerson} waiting={waiting} empty="没有找到，换个名字试试" />;

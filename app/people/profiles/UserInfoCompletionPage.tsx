@@ -19,7 +19,7 @@ import {LoginContext, LoginManager} from '../../ground/account/index.ts';
 import {changeAvatar} from './changes.ts';
 import {checkNickName, NAME_RULE} from './checks.ts';
 
-/** The user's picture, name, gender and birth: for whoever wants to change them, and for features that can't do without. */
+/** The user's picture, name, gender and birth. It opens for a change, or for features that can't do without them. */
 export const UserInfoCompletionPage = observer(function UserInfoCompletionPage() {
   const {changeValue, needsAll} = usePageData<'userInfoCompletion'>() ?? {};
   const user = LoginContext.getLoginUser();

@@ -45,7 +45,7 @@ export const AccountAndSafePage = () => (
 
 const put = (name: string) => t(`public.destroyPage.${name}`);
 
-/** Deletes the account for good: after two questions, and whoever asks must show that it is theirs. */
+/** Deletes the account for good, after two questions and a proof that it is the user's own. */
 export const DestroyAccountPage = observer(function DestroyAccountPage() {
   const [read, setRead] = useState(false);
   const {nickName} = LoginContext.getLoginUser();

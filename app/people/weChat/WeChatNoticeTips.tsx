@@ -12,7 +12,7 @@ import {leadTo} from '../../ground/shell/powers.ts';
 import {brands, colours, space, type} from '../../ground/skins/look.ts';
 import {WeChatNoticeCommon} from './WeChatNoticeCommon.ts';
 
-/** Invites whoever has never had their notices on WeChat. */
+/** Invites users who have never had their notices on WeChat. */
 export const WeChatNoticeTips = observer(function WeChatNoticeTips() {
   const [isClosed, setClosed] = useState(false);
   if (!WeChatNoticeCommon.isOffered() || !WeChatNoticeCommon.isNeverOpened || isClosed) return null;

@@ -1,4 +1,4 @@
-/** By the names under which the service can change them. */
+/** The texts by the names under which the service can change them. */
 export const weChatTexts = {
   title: '微信通知',
   tips: '会收到什么',

@@ -16,7 +16,7 @@ export const paipanFeaturesAction = {
     )!,
   })),
 
-  /** For whoever wonders what an answer is worth. */
+  /** Shows an asker what an answer is worth. */
   getProvenAnswer: action(
     {type1: whole(), paipanId: whole(0)},
     // Any will do: one that has come in the last seconds needn't be among them.

@@ -37,7 +37,7 @@ const ALL = -1;
 function source({list, userId, type, groupId, type1 = ALL}: Wanted) {
   const conditions = [READABLE];
   const values = [userId, userId, list, userId];
-  // Six-line charts have no number of their own here: whoever names no type gets all of them.
+  // Six-line charts have no number of their own here: a request without a type gets all of them.
   if (type) {
     conditions.push('paiPanTypeId = ?');
     values.push(type);

@@ -122,7 +122,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   // The other types have figures of their own: what reads one looks at the type first.
   const guaxiang = figureOf(chart) as LyGuaxiang;
   const isOpen = isOpenToAll(chart);
-  // A cast that nobody has saved is whoever's who has it.
+  // An unsaved cast belongs to the user who has it.
   const isOwner = chart.id === 0 || isOwn(chart, viewer);
   const isHideGZInfo = hidesOwner(db, chart, viewer, givenKey);
   const personal = isHideGZInfo ? {userId: 0, name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};

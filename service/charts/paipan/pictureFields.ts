@@ -7,7 +7,7 @@ import {PICTURES} from './chartTypes.ts';
 /** What a picture reading keeps besides its files. */
 const input = z.object({direction: z.string(), completeTime: z.string()});
 
-/** Under which its files stand. */
+/** The name under which its files stand. */
 export const record = (id: number) => `chart ${id}`;
 
 /** A question that is published again, and perhaps once more, shows the pictures of the first time. */

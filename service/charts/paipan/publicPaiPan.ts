@@ -27,7 +27,7 @@ const question = ({name, sex, age, type1, type2}: Question): Partial<Chart> => (
   age: age === undefined ? undefined : ageOf(age),
 });
 
-/** Notes on a question that is or was answered for a reward: whoever answers relies on them. */
+/** Keeps the notes on a question that is or was answered for a reward: masters rely on them. */
 function keepNotes({myDescribe, ...chart}: Chart, next = myDescribe) {
   if (offerStateOf(chart) && myDescribe && next !== myDescribe) refuse('悬赏的补充说明保存后不能修改');
 }

@@ -4,7 +4,7 @@ import {saveChart} from './casting.ts';
 import {chartPage, ownChart, unsaved} from './chart.ts';
 import {readQimen} from './qimen.ts';
 
-/** The form asks for none of this; whoever publishes the chart tells it then. */
+/** The form asks for none of this. It is asked when the chart is published. */
 const UNTOLD = {type1: 0, type2: 0, name: '', myDescribe: '', sex: SECRET, age: 0, profession: '', chatRoomId: 0};
 
 export const qmPaiPan = {

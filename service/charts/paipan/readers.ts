@@ -27,7 +27,7 @@ export function readableChart(db: Database, id: number, userId: number | undefin
   return shared;
 }
 
-/** A dear question is read by those who can answer it, and those whom its owner has let. */
+/** A dear question can be read by masters who can answer it, and by people to whom its owner has shown it. */
 export const mayReadDear = (db: Database, {id, userId, priceLevel}: Chart, viewer: number | undefined) =>
   priceLevel <= MOST_OPEN_LEVEL ||
   userId === viewer ||

@@ -4,7 +4,7 @@ import {isOpenToAll, offerStateOf} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 import {LIUYAO} from './chartTypes.ts';
 
-/** A chart in a list, whoever looks: whom it is about and the notes on it are not in it. */
+/** A chart in a list, for every viewer: the person and the notes are not in it. */
 export type ChartRow = {
   id: number;
   /** The same: lists of answers and favourites have ids of their own. */

@@ -15,7 +15,7 @@ type Seed = {
   by: MemberName;
   /** Days ago */
   ago: number;
-  /** The lines depend on the month and the day: whatever is said of them holds at this time alone. */
+  /** The lines depend on the month and the day: everything that is said of them holds at this time alone. */
   cast: string;
   desc: string;
   type1: number;

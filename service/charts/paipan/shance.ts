@@ -52,7 +52,7 @@ function shortcut([title, type1Id]: [title: string, type1Id: number], place = 0)
     /** The name under which the app draws the topic. */
     backImg: `topic${type1Id}`,
     pageName: 'page_yaoGua',
-    /** The question is a proposal: whoever asks something else writes it in its place. */
+    /** The question is a proposal: people can write another one in its place. */
     pageData: {
       type1Id,
       type1Name: name,

@@ -60,7 +60,7 @@ export function putQuestion(context: Pick<JobContext, 'db' | 'push'>, order: Con
   tell(context, 'appointed', {from: userId, to: masterId, paipanId: chart.id, amount: price});
 }
 
-/** A chart that can still be given to a master, by whoever owns it. */
+/** A chart that its owner can still give to a master. */
 export function askableChart(db: Database, chartId: number, userId: number) {
   const chart = ownChart(db, chartId, userId);
   if (offerStateOf(chart)) refuse('已经悬赏的排盘不能选择');

@@ -27,7 +27,7 @@ export const boards: readonly Board[] = [
       {id: 1084, name: '闲谈'},
     ],
   },
-  // Short readings of a few charts each, sent in by whoever wants to.
+  // Short readings of a few charts each. Everybody can send some in.
   {gid: 231914131, name: '来稿', forums: [{id: 6807, name: '来稿'}]},
   {
     gid: 125,

@@ -31,7 +31,7 @@ function newsIn(db: Database, userId: number, {gid, seenAt}: {gid: number; seenA
   return topics + (isFate(gid) ? countOutcomes(db, userId, membersOf(gid), seenAt) : 0);
 }
 
-/** Follows a board, or lets go of it. In one that isn't open to everybody that means to leave it. */
+/** Follows a board, or lets go of it. Letting go of a closed one means to leave it. */
 export const attentionBbs = action({bbsGid: whole()}, ({bbsGid: gid}, {db, userId}) => {
   const board = boardOf(gid) ?? refuse('没有这个版块');
   const isLeft = db.run('DELETE FROM boardMember WHERE gid = ? AND userId = ? AND state = 2', gid, userId) > 0;
@@ -52,7 +52,7 @@ function leaveOthers(db: Database, userId: number, gids: readonly number[]) {
 
 /** The boards that somebody belongs to, and people who share a pillar of their birth. */
 export const bzExprBbsAction = {
-  /** None of their birth before they have joined, which nobody does unasked: whoever speaks there tells of it. */
+  /** Boards of a birth come only after somebody has joined them, which nobody does unasked: speaking there tells one's birth. */
   getBbsListByUserId: action({userId: whole(0)}, (_, {db, userId}) => {
     const gids = fateOf(userOf(db, userId)!.birthday);
     if (gids.length) leaveOthers(db, userId, gids);
@@ -105,6 +105,6 @@ export const exprInformationFlow = {
 /** Applications hold names and numbers, and the boards tell of a birth. */
 export function forgetMember({db, userId}: UserContext) {
   for (const table of ['boardMember', 'topicOpened']) db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
-  // Nobody is left whom readers could pay.
+  // Readers have nobody left to pay.
   db.run('UPDATE forumPost SET price = 0 WHERE userId = ?', userId);
 }

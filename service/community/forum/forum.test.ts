@@ -77,7 +77,7 @@ test('who writes without a name stays unknown, in topics, floors and messages', 
   await as('许清川', 'easyPostAction/addPost', {topicId, content: '再补一句', floor_post_id: own, postId: own});
   expect(JSON.stringify(await as('沈知微', 'easyPostAction/getSubPosts', {postId: own}))).not.toMatch(unknown);
 
-  // The giver's bill would tell whom they have thanked.
+  // The giver's bill would name the person who was thanked.
   const thanks = {rewardType: 10, rewardReplyId: topicId, money: 10};
   expect((await as('沈知微', 'reward/saveReward', thanks)).isSucc).toBe(-1);
 

@@ -4,7 +4,7 @@ import type {Contribution} from '../campaigns/index.ts';
 import {boardOf} from './boards.ts';
 import {FAVOURITE_TOPIC, openingOf, type TopicRow} from './topics.ts';
 
-/** In no board are those that have been taken out. */
+/** Deleted ones are in no board. */
 const SHOWN = 'gid <> 0';
 
 /** What people write in the circle, for campaigns. */

@@ -40,7 +40,10 @@ export function topicPreview(db: Database, id: number) {
   return {title: subject, text: isOpen({db, viewer: undefined}, opening) ? summaryOf(opening.text) : '付费主题'};
 }
 
-/** Anybody may thank whoever has written something here under their name: givers are told whom their coins have reached. */
+/**
+ * Everybody may thank somebody who has written something here under their name, since givers are told whom their coins have
+ * reached.
+ */
 export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish, userId: number): Rewarded {
   const post = postRow(db, id);
   const topic = topicRow(db, post.topicId, userId);

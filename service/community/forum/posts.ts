@@ -58,7 +58,7 @@ const DEAREST = 1000;
 /** The prices that writers may ask. */
 export function checkPrice(price: number, isAnonymous: boolean) {
   if (price < 0 || price > DEAREST) refuse(`价格最高 ${DEAREST / 10} 易币`);
-  // The buyer's bill says whom they have paid.
+  // The buyer's bill says who was paid.
   if (price && isAnonymous) refuse('匿名的内容不能设置价格');
 }
 
@@ -128,7 +128,7 @@ export function postOf(reader: Reader, row: PostRow, isListed = false) {
     isAnonymous: row.isAnonymous,
     /** Marks those who opened the topic, as far as they show that it is them. */
     isAuthor: !isOpening && isSame(row, opening),
-    /** The same for words within a floor and whoever has written that. */
+    /** The same for words within a floor: whether the floor's writer has written them. */
     isFloorUser: floor !== undefined && isSame(row, floor),
     isOwn: userId === viewer,
     postTime: at,

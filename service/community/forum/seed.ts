@@ -16,7 +16,7 @@ const HOUR = 3_600_000;
 const MASTERS = 125;
 const writers: MemberName[] = ['程砚秋', '温如许', '林小满', '陆怀舟', '顾南乔', '许清川', '苏晚晴', '赵一鸣'];
 
-/** As a writer attaches them: whoever reads the topic may open them. */
+/** The writer attaches them, so readers of the topic may open them. */
 function chartsOf(db: Database, userId: number, question = '') {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE userId = ? AND desc = ?', userId, question);
   if (chart) shareKeyOf(db, chart);

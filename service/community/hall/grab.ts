@@ -91,7 +91,7 @@ function take(db: Database, chart: Chart, masterId: number): Outcome {
   return {code: Code.NOT_FREE, msg: '名额刚刚被抢完了'};
 }
 
-/** The same in words alone; empty for who can have one. */
+/** The same in words alone; empty for masters who can have one. */
 export const whyNoGrab = (db: Database, chart: Chart, userId: number) => refusalOf(db, chart, userId)?.msg ?? '';
 
 /** Why a master can't have a place, or nothing. */

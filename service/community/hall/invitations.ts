@@ -40,7 +40,7 @@ const candidates = (db: Database, {id, userId, priceLevel}: Chart, most = SHOWN)
 
 export const canInvite = ({offerAmount}: Chart) => offerAmount >= LEAST_REWARD;
 
-/** Those whom the asker has invited, and who haven't come yet. */
+/** Masters whom the asker has invited, and who haven't come yet. */
 export const awaitedNames = (db: Database, chartId: number) =>
   db
     .all<{name: string}>(

@@ -137,6 +137,6 @@ const list = (best: boolean) =>
 /** The offer hall: running offers, those on top first, then the newest. */
 export const offerLists = {
   allOffer: list(false),
-  /** For whoever wants to earn: with free places, the best paid first. */
+  /** For masters who want to earn: questions with free places, the best paid first. */
   getRecomOffer: list(true),
 };

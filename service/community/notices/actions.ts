@@ -26,7 +26,7 @@ const UNREAD = `notice.at > (SELECT createdAt FROM user WHERE id = ?1)
 
 const pad = (part: number) => String(part).padStart(2, '0');
 
-/** By the clock of the people whom the notices are for. */
+/** The date by the clock of the people whom the notices are for. */
 function dateText(time: number) {
   const date = new Date(time + 8 * HOUR);
   const day = [date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate()].map(pad).join('-');

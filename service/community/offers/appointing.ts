@@ -38,7 +38,7 @@ const whyNoAppointment = (db: Database, {id, priceLevel}: Chart) => {
 
 /** What the asker chooses after paying, and whom. */
 export const appointing = {
-  /** How a published question stands, for its asker and whoever may answer. */
+  /** The state of a published question, for its asker and masters who may answer. */
   getPanAptData: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     const chart = readableChart(db, paiPanId, userId);
     const offer = offerOf(db, paiPanId);
@@ -187,7 +187,7 @@ export const appointing = {
   })),
 };
 
-/** So long somebody waits for a master whom they have no question for yet. */
+/** Somebody waits so long for a master for whom they have no question yet. */
 const PATIENCE = 30 * 24 * HOUR;
 
 /** Tells those who had wished for it that the master takes orders now. */

@@ -42,7 +42,7 @@ export function offerEnds({chartId}: {chartId: number}, context: Teller) {
   } else tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId, amount: back});
 }
 
-/** Ends a question before its time, for the master to whom alone it was put has declined. */
+/** Ends a question before its time, because the only master to whom it was put has declined. */
 export function endOffer(context: Teller, chartId: number) {
   context.db.update('chart', chartId, {offerStopTime: Date.now()});
   unschedule(context.db, 'offerEnds', chartId);

@@ -40,7 +40,7 @@ export function feedbackDue({chartId}: {chartId: number}, context: JobContext) {
 
 /** What the asker tells about how things turned out. */
 export const feedback = {
-  /** Others learn only that there is some while the reward runs: whoever knows the end could write what it was. */
+  /** While the reward runs, others learn only that there is some: they could write the end as their answer. */
   getUnifyFb: openAction({paiPanId: whole()}, ({paiPanId}, context) => {
     const {db, userId} = context;
     const chart = readableChart(db, paiPanId, userId);

@@ -186,7 +186,7 @@ function announce(context: Teller, chartId: number) {
   for (const {userId: to} of masters) tell(context, 'newOffer', {to, paipanId: chartId, amount});
 }
 
-/** The asker has chosen nobody in time, or those whom they chose haven't answered. */
+/** The asker has chosen nobody in time, or the chosen masters haven't answered. */
 export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
   const {db} = context;
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);

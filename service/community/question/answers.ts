@@ -72,6 +72,6 @@ export function answerOf({db, viewer}: Scene, row: AnswerRow) {
   };
 }
 
-/** In whatever order answers are read, each keeps the number that it came in with. */
+/** Each answer keeps the number that it came in with, in every order. */
 const floorOf = (db: Database, {chartId, at, id}: AnswerRow) =>
   db.get<{n: number}>('SELECT count(*) AS n FROM answer WHERE chartId = ? AND (at, id) <= (?, ?)', chartId, at, id)!.n;

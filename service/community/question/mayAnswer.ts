@@ -44,7 +44,7 @@ function whyNoPlace(scene: Scene) {
   return placesOf(db, chart.id).length < offer.places ? '' : '名额已满，看看别的占问吧';
 }
 
-/** Whether it costs one of the places to answer: whoever has one goes on with it. */
+/** Whether an answer costs one of the places. A master who has one goes on with it. */
 export const takesPlace = (scene: Scene) =>
   offerStateOf(scene.chart) === 1 && scene.chart.releaseMode === ReleaseMode.GRAB && !hasPlace(scene);
 

@@ -33,8 +33,8 @@ export type Asked = {
 };
 
 /**
- * One page of a chart's answers. All pages follow the order of the first one: whatever is written or judged meanwhile, no answer
- * comes twice and none is left out. The viewer's own stand apart from the others.
+ * One page of a chart's answers. All pages follow the order of the first one: no answer comes twice and none is left out, however
+ * much is written or judged meanwhile. The viewer's own stand apart from the others.
  */
 export function answerPage(
   scene: Scene,

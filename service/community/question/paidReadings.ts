@@ -40,7 +40,7 @@ const purchaseOf = ({db, chart, viewer = 0}: Scene) =>
 /** The reward, in 易币, with which the viewer can publish the question for nothing. */
 export const freeOfferOf = (scene: Scene) => (scene.chart.offerStopTime ? 0 : (purchaseOf(scene)?.offerAmount ?? 0));
 
-/** What isn't open to the viewer, what opens it, and what they have left of an earlier purchase. */
+/** The readings that aren't open to the viewer, the way to open them, and the rest of an earlier purchase. */
 export function lockOf(scene: Scene) {
   const {price, originalPrice, offerAmount} = readingLock;
   const labels = lockedReadings(scene);

@@ -8,7 +8,7 @@ const HIDDEN: Person = {id: 0, nickName: '求测人', name: '求测人', headPho
 
 export type Person = {id: number; nickName: string; name: string; headPhotoSource: string; emblem?: Emblem};
 
-/** Under whom the readings stand that the service has made. */
+/** The name under which the service's readings stand. */
 export const READER: Person = {id: 1, nickName: '推演', name: '推演', headPhotoSource: ''};
 
 /** Somebody as this viewer may know them. */

@@ -14,7 +14,7 @@ const MOST = 500;
 /** The app leads on from each of them in its own way. */
 const State = {BOUGHT: 0, SHORT: 1, PRICE_CHANGED: 2} as const;
 
-/** How a master has come to an answer: whoever wants to read it pays for it. */
+/** A master's way to their answer. Readers pay for it. */
 export const reasoning = {
   /** An empty text takes it back. A text that somebody has paid for stays as it is. */
   saveInfer: action(

@@ -6,7 +6,7 @@ import {type Chart, isOwn, hidesOwner, offerStateOf, readableChart} from '../../
 
 const DELETED = 2;
 
-/** A chart with whoever looks at it: all that is sent and allowed below the chart follows from these. */
+/** A chart with its viewer. Everything that is sent and allowed below the chart follows from these. */
 export type Scene = {
   db: Database;
   chart: Chart;

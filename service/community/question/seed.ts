@@ -82,7 +82,7 @@ function seedRemark(db: Database, {chartId, answerId, userId: authorId, at}: Pla
   const [by, kind, content, ...subs] = remark;
   const userId = memberId(db, by);
   const remarkId = db.insert('remark', {chartId, answerId, userId, ...REMARKS[kind], content, at});
-  // Each word goes to whoever spoke before, and the first ones of a thread to its beginning.
+  // Each word goes to the previous speaker, and the first ones of a thread to its beginning.
   let before = userId;
   for (const [index, [writer, what, text]] of subs.entries()) {
     const writerId = memberId(db, writer);

@@ -120,7 +120,7 @@ function mustStillTalk(scene: Scene) {
   if (scene.isAsker && isOver(scene)) refuse('悬赏已结束，可以评价、致谢，或重新发布问题');
 }
 
-/** Neither to whom it goes nor to whose question it is below. */
+/** Refuses a writer whom the receiver, or the owner of the question, has blocked. */
 function mustBeWelcome({db, viewer, chart}: Scene, to: number) {
   for (const reader of [to, chart.userId]) if (!mayWriteTo(db, viewer!, reader)) refuse(BLOCKED);
 }

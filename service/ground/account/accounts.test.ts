@@ -195,7 +195,7 @@ test('a device logs out alone, a new password logs out all but the one that set 
   };
   const tablet = await enter(PASSWORD, 'tablet');
   const isOpen = async (token: string) => (await call('user/loadUser', {}, {token})).isSucc === 1;
-  // A lost reply must not send whoever has logged out to log in again.
+  // A lost reply must not send a user who has logged out to log in again.
   for (let attempt = 0; attempt < 2; attempt++)
     expect(await call('loginAction/logOut', {}, {token: tablet, 'request-id': 'log out'})).toEqual({isSucc: 1});
   expect([await isOpen(phone), await isOpen(tablet)]).toEqual([true, false]);

@@ -43,7 +43,7 @@ export const UNKNOWN_ACCOUNT = '帐号不存在';
 const PASSWORD_SPAN = 15 * MINUTE;
 const MOST_GUESSES = 10;
 
-/** People type whatever they remember: the account's name, its number, phone or e-mail address. */
+/** People type what they remember: the account's name, its number, phone or e-mail address. */
 export function userNamed(db: Database, account: string) {
   const named = db.get<User>(`${SELECT_USER} WHERE userName = ?`, account) ?? userAt(db, account);
   return (
@@ -94,7 +94,7 @@ type Newcomer = {
 };
 
 /**
- * Makes an account for whoever holds this address, and logs them in. The code comes first, here and in all that takes a new
+ * Makes an account for the holder of this address, and logs them in. The code comes first, here and in all that takes a new
  * password: made-up ones would keep the machine busy with hashes.
  */
 export async function register(caller: Caller, given: Newcomer) {

@@ -7,7 +7,7 @@ const DAY = 24 * HOUR;
 export const LOOKUPS: Limit = {most: 60, span: HOUR};
 /** Tries to log in by password, right ones too: each tells whether there is such an account, and takes a while to check. */
 export const PASSWORDS: Limit = {most: 120, span: HOUR};
-/** Codes asked for, whatever the way and whoever gets them, with all wrong answers to the puzzle. */
+/** Requests for codes, in any way and by anybody, with all wrong answers to the puzzle. */
 export const CODES: Limit = {most: 60, span: HOUR};
 
 type Kind = 'send' | 'password' | 'appleVerified' | 'ownerProved';

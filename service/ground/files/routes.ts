@@ -19,7 +19,7 @@ const word = (value: unknown) => (typeof value === 'string' ? value : '');
 export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
   await server.register(multipart, {limits: {fileSize: MOST_BYTES, files: 20, fields: 30}});
 
-  // A browser sends its cookies for whatever page asks it to, so the identity has a header of its own.
+  // A browser sends its cookies for every page that asks it to, so the identity has a header of its own.
   const userOf = ({headers}: FastifyRequest) =>
     sessionOf(store.db, credentialsOf(word(headers.identity)))?.userId ?? refuse('请先登录', {code: 403});
   const take = (path: string, work: (userId: number, request: FastifyRequest) => Promise<object>) =>

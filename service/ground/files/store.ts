@@ -41,7 +41,7 @@ export const businesses = new Set(
 /** With a checksum only what has it is taken. */
 type About = {business: string; realName: string; md5?: string};
 
-/** Files of this kind have no address: their feature shows them to whom they are for. */
+/** Files of this kind have no address: their feature shows them to the people whom they are for. */
 export const HIDDEN = 'verify';
 
 /**
@@ -165,7 +165,7 @@ export class FileStore {
     });
   }
 
-  /** Nobody opens the file by its address any more, whoever knows it. */
+  /** From now on nobody can open the file by its address. */
   hide = (id: number) => this.db.run('UPDATE file SET business = ? WHERE id = ?', HIDDEN, id);
 
   /** The files that a record shows, in the order in which they came. */

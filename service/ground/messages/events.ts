@@ -3,7 +3,7 @@ import type {Push} from '../push/push.ts';
 import {userOf} from '../account/index.ts';
 import {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
 
-/** Somebody says something about a chart: to its owner, or to whom they name. */
+/** Somebody says something about a chart: to its owner, or to the person in `to`. */
 type Said = {paipanId: number; from: number; to?: number; about?: About};
 /** Coins as the ledger counts them, in tenths. */
 type Paid = Said & {amount: number};

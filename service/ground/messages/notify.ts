@@ -61,7 +61,7 @@ export type MessageRow = {
 
 /**
  * Tells a user something. It is kept in the transaction under way and pushed when that has succeeded; a phone that was away asks
- * for it later. Nobody is told of what they did themselves, nor hears from somebody whom they have blocked.
+ * for it later. Nobody hears of their own deeds, nor from somebody whom they have blocked.
  */
 export function notify({db, push}: {db: Database; push: Push}, message: Message) {
   const {to, from = 0, kind = from ? MessageKind.CHART : MessageKind.SYSTEM, subKind = 1, subject, text} = message;

@@ -9,7 +9,7 @@ type Request = {Params: {code: string}; Body: {follows?: string} | null};
 
 /** Takes the place of WeChat, where people follow our official account and read what it sends them. */
 export function addWeChatPages(server: FastifyInstance, {db, outbox}: Services) {
-  /** WeChat knows everybody; here only those are let in whom an account of ours is bound to. */
+  /** WeChat knows everybody. Only people whose WeChat is bound to an account of ours are let in here. */
   const memberOf = (code: string) => {
     const weChatId = officialAccount() ? weChatIdOf(code) : undefined;
     const sql = 'SELECT 1 FROM thirdAccount WHERE platform = ? AND thirdId = ?';

@@ -38,7 +38,7 @@ export const isOut = (db: Database, id: number) =>
 
 const fileOf = (db: Database, id: number) => db.get<FileRow>('SELECT * FROM file WHERE id = ?', id);
 
-/** In the order in which the text numbers them. */
+/** The pictures in the order in which the text numbers them. */
 export const picturesOf = (db: Database, {attachIds}: Pick<Article, 'attachIds'>) =>
   attachIds.split(',').flatMap(id => {
     const file = fileOf(db, Number(id));

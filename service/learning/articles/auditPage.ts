@@ -20,7 +20,7 @@ export function addressToAudit(db: Database, id: number) {
 
 const PLAIN = new Set('p b i u strike sub sup blockquote ul ol li h1 h2 h3 h4 h5 h6 table tr td'.split(' '));
 
-/** Draws people's texts without whatever their tags may carry. */
+/** Draws people's texts without the attributes of their tags. */
 const plain = (node: Node): string => {
   if (typeof node === 'string') return escape(node);
   const {tag, attributes, children} = node;

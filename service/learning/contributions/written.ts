@@ -7,7 +7,7 @@ import {categoryOf, pricesOf} from '../courses/index.ts';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
-/** The app offers twelve hours and more: whoever takes an hour to send it is still in time. */
+/** The app offers twelve hours and more, so an author who takes an hour to send it is still in time. */
 const SOONEST = 11 * HOUR;
 const LATEST = 31 * DAY;
 
@@ -45,7 +45,7 @@ export function aboutOf({title: given, desc, forumId}: About, fault: Fault) {
   return {subject, about, forumId};
 }
 
-/** In tenths of a coin. How much somebody may ask follows from their level, whatever their phone offers. */
+/** In tenths of a coin. The highest price follows from the author's level, whatever their phone offers. */
 export function priceOf({db, userId}: {db: Database; userId: number}, yuan: number, fault: Fault) {
   if (!yuan) return 0;
   const {masterLevel = null} =

@@ -65,7 +65,7 @@ function filmFrom(context: UserContext, course: Course, film: Film, from: number
 }
 
 export const watching = {
-  /** `from` is where to go on, in ms; without it that is where the viewer was, on whatever device. */
+  /** `from` is where to go on, in ms; without it that is where the viewer was, on any device. */
   playLesson: action({lessonId: whole(), from: whole(-1)}, ({lessonId, from: asked}, context) => {
     const {db, userId} = context;
     const {lesson, course} = lessonRow(context, lessonId);

@@ -19,7 +19,7 @@ type Review = {
   at: number | null;
 };
 
-/** A paper is for who has written it and for who judges it. Jurors see it once it was handed in. */
+/** A paper is for its writer and its judges. Jurors see it once it was handed in. */
 function readable(db: Database, id: number, userId: number) {
   const sheet = sheetOf(db, id);
   if (!sheet || sheet.state === ExamState.OPEN) refuse('试卷不存在');
@@ -53,7 +53,7 @@ const recordOf = ({id, examId, state, score, handedInAt}: Sheet) => ({
 });
 
 export const userExamPapers = {
-  /** A marked paper: what was asked and answered, what it brought, and what was said of it. Never what would have been right. */
+  /** A marked paper: the questions, the answers, the points, and the jurors' words. Never the right answers. */
   getExamPapersData: action({id: whole()}, ({id}, {db, userId}) => {
     const {sheet, role} = readable(db, id, userId);
     const answers = answersOf(sheet);

@@ -62,7 +62,7 @@ const previewPath = (files: FileStore, {name, ext}: Place) => join(files.folderO
 
 const cutting = new Map<string, Promise<string>>();
 
-/** The preview is a file of its own: whatever part of it somebody asks for, there is no more in it. Cut when it is first seen. */
+/** The preview is a file of its own, so no request can get more than that. It is cut when it is first seen. */
 export function previewFile(files: FileStore, film: Film) {
   const path = previewPath(files, film);
   if (existsSync(path)) return path;

@@ -33,7 +33,7 @@ export const films: Feature = {
     site.forMembers<Named>('GET', '/film/:name(^[0-9a-f]{32})/whole.:ext', async (userId, request, reply) => {
       const film = filmNamed(db, request.params.name);
       if (film?.ext !== request.params.ext || !mayWatch(db, film, userId)) return reply.callNotFound();
-      // A browser keeps it for whoever has the address, and nobody in between does.
+      // The viewer's browser keeps it, and nobody in between does.
       reply.type(mimeOf(film.ext)).header('Cache-Control', 'private, max-age=3600');
       return sendPart(pathOf(files, film), request, reply);
     });

@@ -135,7 +135,7 @@ class Room {
     this.check();
   }
 
-  /** A picture that stands still is lost, whatever its connection says. */
+  /** A picture that has stopped is lost, whatever its connection says. */
   check() {
     if (this.isLive && (!this.publisher || Date.now() - this.heardAt > SILENCE)) {
       this.isLive = false;

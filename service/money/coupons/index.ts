@@ -72,7 +72,7 @@ export const userCoupon = {
 
 const TAB = {expired: -1, unused: 0, used: 1} as const;
 
-/** In which list a coupon stands. One that an unpaid order holds can be used again when that ends. */
+/** The list in which a coupon stands. One that an unpaid order holds can be used again when that ends. */
 function tabOf({useStatus, isExpired}: UserCoupon) {
   if (useStatus === UseStatus.USED) return TAB.used;
   return isExpired ? TAB.expired : TAB.unused;

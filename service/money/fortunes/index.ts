@@ -34,7 +34,7 @@ export const fortuneReports = {
     >,
   })),
 
-  /** Takes down what a report is to be about. A member may read it at once, whoever else pays for it first. */
+  /** Takes down what a report is to be about. A member may read it at once; everybody else pays for it first. */
   askReport: action(
     {...birthShape, kind: z.enum(kindNames), about: text(20)},
     ({kind, about: given, ...birth}, {db, userId}) => {

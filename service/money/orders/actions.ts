@@ -27,7 +27,7 @@ export const payManager = {
 
 /** The same for courses and live rooms, whose payments have a form of their own. */
 export const publicPay = {
-  /** `deputyPayType` is by whom a payment of another kind is really made. `qrCodeUrl` is for the camera of any phone. */
+  /** `deputyPayType` is the service that really makes a payment of another kind. `qrCodeUrl` is for the camera of any phone. */
   getOrderApp: slowUserAction(
     {...wantedShape, deputyPayType: text(40), isQrCodePay: flag()},
     async ({deputyPayType, isQrCodePay, ...wanted}, context) => {

@@ -18,7 +18,7 @@ export const deviceGuests = {
     async (_, {db, session, device}) => {
       if (session?.isGuest && session.loginData) return {user: loginInfo(db, session.userId, session.loginData)};
       return db.transaction(() => {
-        // Without a name to log in with it is nobody whom others could meet.
+        // Without a name to log in with, others can't meet this user.
         const userId = db.insert('user', {nickName: '游客用户', groupIds: `[${GUESTS}]`, createdAt: Date.now()});
         db.insert('standing', {userId});
         return {user: loginInfo(db, userId, openSession(db, userId, device, true))};
@@ -27,7 +27,7 @@ export const deviceGuests = {
     {most: 60, span: HOUR, opensPurse: true},
   ),
 
-  /** Gives all that was bought on a device to whoever has logged in there, also what has yet to be paid. */
+  /** Gives all purchases of a device to the user who has logged in there, also those that have yet to be paid. */
   takeOverPurse: action({token: text(200)}, ({token}, {db, userId}) => {
     const guest = sessionOf(db, {autoLoginToken: token}, true);
     if (!guest) return {amount: 0};

@@ -3,7 +3,7 @@ export type Verdict = 'open' | 'paid' | 'cancelled' | 'failed';
 
 export type Payment = {orderId: number; subject: string; cents: number};
 
-/** Behind it stands a payment service, or whoever takes its place. */
+/** A payment service, or its stand-in. */
 export type Provider = {
   /** Begins a payment. Answers what the phone's kit for this service wants to know. */
   start(payment: Payment): Promise<object>;

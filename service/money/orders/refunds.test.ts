@@ -66,7 +66,7 @@ test('a month comes off with its money in whatever order two memberships are giv
   }
   expect((await ask('vipAction/getUserVip', {})).userVip).toBeUndefined();
   expect(coinsOf(db, userId)).toBe(1000);
-  // Nor is a renewal's price there for whoever has nothing to renew.
+  // Nor is a renewal's price there for a buyer who has nothing to renew.
   expect(await ask('publicPay/getOrderApp', {...again, vipType: 1, buyType: 1})).toMatchObject({isSucc: -1});
 });
 

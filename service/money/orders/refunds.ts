@@ -89,7 +89,9 @@ export const refundDesk: Decisions = {
   },
 };
 
-/** From whoever got the money. A payment service takes nothing back: it comes as coins, which can be paid out. */
+/**
+ * Takes the money back from its receiver. A payment service takes nothing back: the money comes as coins, which can be paid out.
+ */
 function payBack(db: Database, row: OrderRow) {
   const {id, userId, busType, name, payType} = row;
   const order = toOrder(row);

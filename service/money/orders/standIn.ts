@@ -16,7 +16,7 @@ const channels: Record<string, string> = {
 };
 
 /**
- * Takes the place of the payment services, with whom no contract exists yet. On its page one pays, cancels or fails; it may
+ * Takes the place of the payment services, since no contract with them exists yet. On its page one pays, cancels or fails; it may
  * also answer late, or never. No real money moves.
  */
 export function standIn(db: Database, channel: string): Provider {
@@ -105,7 +105,7 @@ function addStoreCounter(server: FastifyInstance, db: Database) {
   });
 }
 
-/** The page to which the app leads whoever pays. */
+/** The page to which the app leads a buyer. */
 export function addStandInPages(server: FastifyInstance, db: Database) {
   addStoreCounter(server, db);
   const find = (token: string) => db.get<Row>('SELECT * FROM standInPayment WHERE token = ?', token);

@@ -13,12 +13,12 @@ const priceOf = (items: readonly Item[]) =>
   items.reduce((sum, {goodsNowPrice, count}) => sum + goodsNowPrice * count, 0) +
   Math.max(...items.map(({productFreight}) => productFreight));
 
-/** Goods of the shop. The last pieces go to whoever pays first. */
+/** Goods of the shop. The last pieces go to the buyer who pays first. */
 export const shopGoods: Goods = {
   offer(wanted, {db, userId, about}) {
     const items = linesOf(wanted).map(line => ({...lineOf(db, line), cart_goods_id: line.cart_goods_id}));
     for (const {goodsStock, count, productName} of items) if (goodsStock < count) refuse(`${productName}库存不足`);
-    // An order goes where its buyer has read that it does, whatever becomes of the address in their list.
+    // An order goes to the address that its buyer has read, even if that has changed in their list.
     const address: Address =
       about?.address ?? addressOf(db, userId, wanted.addressId) ?? refuse('收货地址已删除，请重新下单');
     const price = priceOf(items) * 10;

@@ -14,7 +14,7 @@ export const v2cart = {
     ),
   ),
 
-  /** Lines as an order would hold them, for who buys at once. */
+  /** Lines as an order would hold them, for buyers who don't use the cart. */
   getTmpItem: action({orderProducts: text(4000)}, (wanted, {db}) =>
     reply(linesOf(wanted).map(line => lineOf(db, line))),
   ),

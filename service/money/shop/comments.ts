@@ -32,7 +32,7 @@ const toComment = ({db, files}: Stores, {saleId, userId, grade, text: said, at, 
   };
 };
 
-/** By the number that the app asks with: all, praise, with pictures, and what buyers don't like. */
+/** The comments by the number that the app asks with: all, praise, with pictures, and what buyers don't like. */
 const kinds: Record<number, string> = {1: 'grade > 3', 2: 'pictures > 0', 3: 'grade < 4'};
 
 const commentsOn = (stores: Stores, productId: number, page: ReturnType<typeof pageOf>, kind = 0) =>

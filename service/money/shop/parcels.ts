@@ -57,7 +57,7 @@ function stateOf({isOpen, isBack, parcelState}: Row) {
 
 const ON_THE_WAY = 15 * DAY;
 
-/** The parcel has come, and whoever recommended what is in it gets their share. */
+/** The parcel has come, and the masters who recommended its goods get their share. */
 function receive(db: Database, orderId: number) {
   const isSent = db.run(`UPDATE parcel SET state = 'received' WHERE orderId = ? AND state = 'sent'`, orderId);
   if (isSent) settleShares(db, orderId);

@@ -196,8 +196,8 @@ export const masterRecommendGoods = {
 };
 
 /**
- * Notes whom a sale is owed to, where a master has led the buyer to it. Nobody earns by buying for themselves, nor from what a coupon
- * has paid: `part` is what of the price the buyer paid.
+ * Notes the master who has led the buyer to this sale. Nobody earns by buying for themselves, nor from what a coupon has paid:
+ * `part` is the part of the price that the buyer paid.
  */
 export function creditSale(db: Database, saleId: number, recommendId: number, buyer: number, item: Item, part: number) {
   const row = db.get<Row>(
@@ -212,7 +212,7 @@ export function creditSale(db: Database, saleId: number, recommendId: number, bu
   if (mayRecommend && share) db.insert('recommendedSale', {saleId, userId: row.userId, share});
 }
 
-/** The buyer has what they paid for: whoever recommended it gets their share. */
+/** The buyer has what they paid for, so the master who recommended it gets their share. */
 export function settleShares(db: Database, orderId: number) {
   const owed = db.all<{saleId: number; userId: number; share: number; productId: number}>(
     `SELECT recommendedSale.*, productId FROM recommendedSale JOIN sale ON sale.id = saleId

@@ -36,7 +36,7 @@ export const recentSales = (db: Database, productId: number) => ({
   paymentCount: db.get<{n: number}>('SELECT count(*) AS n FROM sale WHERE productId = ?', productId)!.n,
 });
 
-/** When somebody whom an answer has led to a product bought it; 0 for not yet. */
+/** When somebody bought a product to which an answer had led them; 0 for not yet. */
 export const boughtThrough = (db: Database, userId: number, replyId: number, productId: number) =>
   db.get<{at: number | null}>(
     'SELECT max(at) AS at FROM sale WHERE replyId = ? AND replyId > 0 AND userId = ? AND productId = ?',

@@ -3,7 +3,7 @@ import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import {userOf} from '../../ground/account/index.ts';
 
-/** In coins, for whoever invites and for whoever comes. */
+/** In coins, for the inviter and the newcomer alike. */
 export const REWARD = 5;
 
 const look = `<style>

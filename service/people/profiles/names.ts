@@ -53,7 +53,7 @@ export function nameAllowance(db: Database, userId: number) {
   };
 }
 
-/** Nobody pays as long as they have free changes, whatever their app has asked for. */
+/** Free changes come first, whatever the app has asked for. */
 export function rename(db: Database, userId: number, name: string, pays = false) {
   if (!name || name === userOf(db, userId)!.nickName) return Result.CHANGED;
   const fault = faultOf(db, name, userId);

@@ -34,7 +34,7 @@ const goodAt = (figures: readonly Figures[]) =>
       accRate: accurate / judged,
     }));
 
-/** Somebody's page, for whoever looks. Nothing in it is only for its owner but what they have just proposed. */
+/** Somebody's page, for every viewer. Nothing in it is only for its owner but what they have just proposed. */
 export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, push, userId}) => {
   const user = userOf(db, id) ?? refuse('没有找到这位用户');
   const standing = standingOf(db, id);

@@ -51,7 +51,7 @@ function countFeedback(db: Database, asker: number) {
 
 const MOST = 500;
 
-/** Counts for some of those for whom something has happened. Answers whether others may be left. */
+/** Counts for some of the people who have news. Answers whether others may be left. */
 export const countSome = (db: Database) =>
   some(db.all<{userId: number; isAsker: number}>(`SELECT * FROM toCount LIMIT ${MOST}`), MOST, ({userId, isAsker}) => {
     if (isAsker) countFeedback(db, userId);

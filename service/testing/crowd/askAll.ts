@@ -10,7 +10,7 @@ import {busiest} from './fill.ts';
 /** The actions are asked about the user, chart and topic that have the most. */
 export type Asked = {user: number; chart: number; topic: number; floor: number; answer: number; words: string};
 
-/** Questions and topics of the busiest, and of those whom they have answered. */
+/** Questions and topics of the busiest members, and of the people whom they have answered. */
 export function hardest(db: Database): Asked[] {
   const id = (sql: string, ...values: number[]) => db.get<{id: number}>(sql, ...values)!.id;
   const topic = id('SELECT topicId AS id FROM forumPost GROUP BY topicId ORDER BY count(*) DESC LIMIT 1');

@@ -35,7 +35,10 @@ type Place = {chart: number; topic: number; post: number};
 type Given = {port: number; hashes: string[]; places: Place[]; connections: number; milliseconds: number};
 type Answered = {times: number[]; refused: number};
 
-/** So many at once, each of whom asks the next thing as soon as the last one is there. Answers requests a second, and how long the slowest hundredth takes at least. */
+/**
+ * Lets so many people visit at once, each of whom asks the next thing as soon as the last one is there. Answers requests a
+ * second, and how long the slowest hundredth takes at least.
+ */
 export async function visit(port: number, {hashes, places}: Visitors, connections: number, milliseconds: number) {
   const given = {port, hashes, places, connections: Math.ceil(connections / THREADS), milliseconds};
   const answers = await Promise.all(

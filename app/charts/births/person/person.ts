@@ -1,7 +1,7 @@
 import {localSunTime} from '../../../../almanac/calendar/index.ts';
 import {SexEnum} from '../../paipan/index.ts';
 
-/** Somebody whose birth is asked for. Dates are civil ones, in whatever calendar they are read. */
+/** A person with their birth. Dates are civil ones, in whatever calendar they are read. */
 export type Person = {name: string; sex: number; time: string; isLunar: boolean; city: string};
 
 export const nobody = (): Person => ({name: '', sex: SexEnum.secret, time: '', isLunar: false, city: ''});

@@ -10,7 +10,7 @@ import {router} from '../../../ground/shell/router.ts';
 import {colours, type as sizes} from '../../../ground/skins/look.ts';
 import {MAIN, NAME_CHOSEN} from '../divineNames.ts';
 
-/** The 64 hexagrams by their palaces. A press chooses one for whoever opened the page. */
+/** The 64 hexagrams by their palaces. A press gives one to the page before. */
 export function DivineNameSelector() {
   const {type = MAIN, code} = usePageData<'divineNameSelector'>();
   const choose = (value: string) => {

@@ -8,7 +8,7 @@ import {MethodForm} from '../MethodForm.tsx';
 import {QiguaAction} from '../QiguaAction.ts';
 import {QiguaInput} from '../QiguaInput.tsx';
 
-/** A chart for whoever is choosing among theirs and lacks the right one: it is kept, and they go on choosing. */
+/** A chart for a user who is choosing among theirs and lacks the right one: it is kept, and they go on choosing. */
 export const KeepQiGuaPage = observer(function KeepQiGuaPage() {
   const [action] = useState(
     () =>

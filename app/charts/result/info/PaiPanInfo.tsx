@@ -39,7 +39,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
   const isOfPictures = isXsPaiPan(paipan.paiPanTypeId);
   const how = !isOfPictures && getQiguaMethodAndInput(paipan);
   const person = getGuaZhu(isOfPictures ? {...paipan, sexName: ''} : paipan, isHideGZInfo);
-  // Births have no time of asking: how they are read belongs to whom they are about.
+  // Births have no time of asking: how they are read belongs to the person.
   const hasBirth = isOfBirth(paipan.paiPanTypeId);
   const about = joined([categoryText(paipan), unbroken(person), hasBirth && how]);
   const time = (

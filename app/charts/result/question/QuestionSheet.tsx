@@ -33,7 +33,7 @@ const NOTES = 300;
 
 const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}`);
 
-/** Asks for the question of a chart and whom it is about. */
+/** Asks for the question of a chart and the person whom it is about. */
 export const QuestionSheet = observer(function QuestionSheet({
   title,
   form,

@@ -3,7 +3,7 @@ import {t} from '../../shell/I18n.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
 import {PasswordForm} from './AccountForm.ts';
 
-/** A new password, for whoever can read the codes that an account's phone number or e-mail address gets. */
+/** The form for a new password. It takes a code sent to the account's phone number or e-mail address. */
 export class ResetForm extends PasswordForm {
   async doReset() {
     if (!this.checkAll()) return;

@@ -45,7 +45,7 @@ export const AppleLogin = {
   outPutErrorMsg: (failure: unknown) => Toast.show(verdicts[failure as number] ?? BUSY),
 };
 
-/** The phone's word for who the user is at Apple, once the service has confirmed it. */
+/** Tells who the user is at Apple, once the service has confirmed it. */
 async function authorize() {
   if (!(await AppleLogin.appleLoginUsable())) return Promise.reject(false);
   const record = await AppleLogin.authorizationAppleID();

@@ -7,7 +7,7 @@ import {LoginContext} from '../LoginContext.ts';
 import {LoginModel} from '../LoginModel.ts';
 import {loginModule} from '../LoginType.ts';
 
-/** Logging in with WeChat is not offered: whoever asks for it hears that WeChat is missing. */
+/** Logging in with WeChat is not offered: callers hear that WeChat is missing. */
 export const isWxInstalled = async () => false;
 export const init = () => {};
 export const login = (): Promise<never> => refuse();

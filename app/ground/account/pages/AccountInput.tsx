@@ -23,7 +23,7 @@ type InputProps = Omit<FieldProps, 'onChangeText' | 'inputMode'> & {
   tried?: string;
 };
 
-/** Takes whatever names an account, of the given kinds. */
+/** Takes everything that names an account, of the given kinds. */
 export function AccountInput({
   accountTypes = [EMAIL, PHONE, ACCOUNT, ID],
   tried,

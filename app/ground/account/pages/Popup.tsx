@@ -19,7 +19,7 @@ export type PopupProps = {
 type Options = {
   /** False keeps the sheet open when somebody presses beside it. */
   maskClosable?: boolean;
-  /** Runs whoever closes it. */
+  /** Runs however it is closed. */
   onClose?(): void;
 };
 

@@ -60,8 +60,8 @@ type Draw = RichTextProps & {base: TextStyle; width: number};
 type Drawn = Element & {view: ReactNode};
 
 /**
- * Draws an HTML text with our own views. Elements that are not known here lend their content and nothing else, so whatever the
- * text holds, none of it runs.
+ * Draws an HTML text with our own views. Elements that are not known here lend their content and nothing else, so none of the
+ * text is ever run.
  */
 export function Fragment(props: RichTextProps) {
   const {html, gap} = props;

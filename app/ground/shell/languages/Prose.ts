@@ -12,7 +12,7 @@ type Clause = {shape: RegExp; said: string; letters: number};
  * the chart. A text with anything else in it is none of them, and stays as it is.
  */
 export class Prose {
-  /** By the letter that they begin with, or by none. */
+  /** The clauses by the letter that they begin with, or by none. */
   private readonly clauses: ReadonlyMap<string, readonly Clause[]>;
   private readonly signs: Signs;
 
