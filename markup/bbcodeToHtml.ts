@@ -20,7 +20,7 @@ const MARKS = new RegExp(
 
 /** Tags that mean the same in both. */
 const SAME = new Set('sub sup u i strike b blockquote li p h1 h2 h3 h4 h5 h6 table tr td'.split(' '));
-/** Tags with a value. Of another value they stay as they were written. */
+/** Tags with a value. With any other value they stay as they were written. */
 const VALUED = new Map<string, (value: string) => string | false>([
   ['align', side => /^(left|center|right|justify)$/i.test(side) && `<div align="${side}">`],
   ['size', size => /^\d+$/.test(size) && `<font size="${size}">`],

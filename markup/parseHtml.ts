@@ -8,7 +8,7 @@ const SILENT = new Set('script style title head template iframe object noscript 
 /** Deeper than anybody writes; what lies deeper is drawn as if it lay here. */
 const DEPTH = 60;
 
-/** For each closing tag the parser looks through all that are open. With a bound to them, no text can make that long. */
+/** The parser looks through all open tags for each closing one. A limit for them keeps every text quick. */
 class ShallowParser extends Parser {
   private readonly open: readonly unknown[];
   private isTooDeep = false;

@@ -37,7 +37,7 @@ const readers = () =>
     .trim()
     .split('\n');
 
-/** As a phone asks whose connection was lost: each time by a new one, and once more where no answer came. */
+/** Asks like a phone whose connection was lost: each time by a new one, and once more if no answer came. */
 async function ask(hash: string, path: string, params: Record<string, string | number> = {}, tries = 2): Promise<any> {
   const body = new URLSearchParams({cookie: `bbsUserHash=${hash}`});
   for (const [name, value] of Object.entries(params)) body.set(name, String(value));

@@ -10,7 +10,7 @@ import {HIDDEN_STEMS} from './tables.ts';
 
 export type Birth = CastingTime & {
   isMan: boolean;
-  /** With it the sun's own time at the place is taken instead of the clock's. */
+  /** If it is given, the sun's own time at the place is taken instead of the clock's. */
   city?: string;
   isUseSunTime?: boolean;
   /** The hour from 23:00 on still belongs to the ending day. */

@@ -3,7 +3,7 @@
 /** The stems hidden in each branch, its own element first. */
 export const HIDDEN_STEMS = '癸 己癸辛 甲丙戊 乙 戊乙癸 丙庚戊 丁己 己丁乙 庚壬戊 辛 戊辛丁 壬甲'.split(' ');
 
-/** Of each two pairs of the cycle, 甲子 and 乙丑 first. */
+/** The sound of each two pairs of the cycle, 甲子 and 乙丑 first. */
 export const NAYIN = (
   '海中金 炉中火 大林木 路旁土 剑锋金 山头火 涧下水 城头土 白蜡金 杨柳木 泉中水 屋上土 霹雳火 松柏木 长流水 ' +
   '沙中金 山下火 平地木 壁上土 金箔金 覆灯火 天河水 大驿土 钗钏金 桑柘木 大溪水 沙中土 天上火 石榴木 大海水'

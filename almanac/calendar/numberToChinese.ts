@@ -1,6 +1,6 @@
 const DIGITS = '零一二三四五六七八九';
 const PLACES = ['千', '百', '十', ''];
-/** Of four digits each, the highest first. */
+/** Names of groups of four digits, the highest first. */
 const GROUPS = ['亿亿', '万亿', '亿', '万', ''];
 
 /** Parts of a number, the highest first, with their units. One 零 stands for everything that is missing between two of them. */

@@ -16,7 +16,7 @@ export type Nature = {
   day: string;
   element: Element;
   standing: Standing;
-  /** Of all that the chart holds, how much each kind has: together 1. */
+  /** The part of each kind in all that the chart holds: together 1. */
   shares: Record<Kind, number>;
   /** The elements that do this person good, the best first, and those that burden them. */
   useful: Element[];
@@ -133,5 +133,5 @@ export function favourOf({useful, harmful, climate}: Nature, pair: string) {
   return Math.max(-3, Math.min(3, Math.round(worth(stem) + 1.5 * worth(branch)))) + 0;
 }
 
-/** Of a branch, or of a pair that ends in one. */
+/** The place of a branch, or of the branch in a pair. */
 export const branchAt = (sign: string) => BRANCHES.indexOf(sign.at(-1)!);

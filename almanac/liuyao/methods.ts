@@ -109,7 +109,7 @@ function fromNames(data: string): Reading {
 const isNumber = (value: unknown): value is string =>
   typeof value === 'string' && value.length <= MAX_LENGTH && /^\d+$/.test(value);
 
-/** Of a full round of both 8 and 6. Typed numbers may be longer than a plain number holds exactly. */
+/** 24 is a full round of both 8 and 6. Typed numbers may be longer than a plain number holds exactly. */
 const remainder = (number: string) => Number(BigInt(number) % 24n);
 
 function readRecord(data: string): Record<string, unknown> | undefined {

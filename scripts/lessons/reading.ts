@@ -327,7 +327,7 @@ const seasons = [
   ['冬天', '水'],
 ] as const;
 const STATES = ['旺', '相', '死', '囚', '休'];
-/** By what the month is to an element. */
+/** The state of an element, by its relation to the month. */
 const stateIn = (month: string, element: string) =>
   STATES[relationOf(ELEMENTS.indexOf(month as '水'), ELEMENTS.indexOf(element as '水'))];
 claim(['木', '火', '水', '金', '土'].map(element => stateIn('木', element)).join('') === '旺相休囚死', 'spring');

@@ -59,7 +59,7 @@ export function action<S extends Shape, R extends Payload>(
   return {access: 'user', shape: z.object(shape), slow: false, rules, handle};
 }
 
-/** As `action`, but guests may call it too: `userId` is missing for them. */
+/** Like `action`, but guests may call it too: `userId` is missing for them. */
 export function openAction<S extends Shape, R extends Payload>(
   shape: S,
   handle: (params: Parsed<S>, context: GuestContext) => R,
@@ -80,7 +80,7 @@ export function slowAction<S extends Shape, R extends object>(
   return {access: 'anyone', shape: z.object(shape), slow: true, rules, handle};
 }
 
-/** As `slowAction`, for logged-in users. */
+/** Like `slowAction`, for logged-in users. */
 export function slowUserAction<S extends Shape, R extends object>(
   shape: S,
   handle: (params: Parsed<S>, context: UserContext) => Promise<R>,
@@ -98,7 +98,7 @@ type NumberKind = {(): Numeric; (fallback: number): z.ZodDefault<Numeric>};
 /** A whole number. Without a fallback it must be given. */
 export const whole: NumberKind = (fallback?: number) => numeric(z.number().int(), fallback);
 
-/** As `whole`, with a fraction. */
+/** Like `whole`, with a fraction. */
 export const decimal: NumberKind = (fallback?: number) => numeric(z.number(), fallback);
 
 /** Text of at most `most` characters; missing reads as empty. */

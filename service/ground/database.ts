@@ -66,7 +66,7 @@ export class Database {
     const mark = this.get<{isOurs: number}>("SELECT digest = keyedDigest('') AS isOurs FROM keyMark");
     if (!mark) {
       this.run("INSERT INTO keyMark VALUES (keyedDigest(''))");
-      // As old as this mark is that deleted rows leave the file: what earlier versions have deleted goes now.
+      // Since this mark exists, deleted rows leave the file. Rows that earlier versions have deleted go now.
       this.file.exec('VACUUM');
     }
     if (mark?.isOurs !== 0) return;
@@ -104,7 +104,7 @@ export class Database {
     return this.statement(sql).all(...values.map(bindable)) as T[];
   }
 
-  /** As `all`, for statements that are written anew for each question: kept ones would fill the memory. */
+  /** Like `all`, for statements that are written anew for each question: kept ones would fill the memory. */
   allOnce<T>(sql: string, ...values: Value[]) {
     return this.file.prepare(sql).all(...values.map(bindable)) as T[];
   }

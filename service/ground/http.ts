@@ -17,8 +17,8 @@ const mayTry = ({method, headers, routeOptions}: FastifyRequest) =>
     : ['GET', 'HEAD', 'OPTIONS'].includes(method);
 
 /**
- * HTTP as the app speaks it: forms or JSON come in, and what goes wrong goes out in the envelope that the app reads. With `passOn`
- * what can't be answered here is answered elsewhere.
+ * HTTP as the app speaks it: forms or JSON come in, and failures go out in the envelope that the app reads. With `passOn`,
+ * requests that can't be answered here are answered elsewhere.
  */
 export function openHttp(proxy?: Trusted, passOn?: PassOn) {
   const server = fastify({

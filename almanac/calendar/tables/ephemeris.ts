@@ -80,7 +80,7 @@ function moonCal(t: number): Position {
   return addPrece(t, [longitude, Mnn(moon.B, centuries) * ARCSECOND, Mnn(moon.R, centuries)]);
 }
 
-/** From the equinox of J2000.0 to that of date. */
+/** Turns a position from the equinox of J2000.0 to that of date. */
 function addPrece(t: number, [longitude, latitude, distance]: Position): Position {
   const precession = polynomial(t / CENTURY, [0, 5028.79695, 1.112, 0.000077, -0.00002353]) * ARCSECOND;
   return [rad2mrad(longitude + precession), latitude, distance];

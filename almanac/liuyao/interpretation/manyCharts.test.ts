@@ -18,7 +18,7 @@ function* charts(count: number, kinds: readonly Omit<Question, 'theTime'>[]): Ge
   for (let number = 0; number < count; number++) {
     const theTime = new Date(Date.UTC(2026, 0, 1 + random(730), random(24), 10)).toISOString().slice(0, 16);
     const asked = {...kinds[number % kinds.length], theTime: theTime.replace('T', ' ')};
-    // As often as coins do it: a quarter of the lines moves.
+    // Lines move as often as with coins: a quarter of them.
     const qiguaData = Array.from({length: 6}, () => [0, 0, 0, 1, 1, 1, 2, 3][random(8)]).join();
     const {guaxiang} = castLiuyao({qigua: 2, qiguaData, inputTime: asked.theTime, ...asked});
     yield {asked, guaxiang, passages: interpret(guaxiang, asked)};

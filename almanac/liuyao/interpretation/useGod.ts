@@ -32,8 +32,8 @@ function findRelation(board: Board, relation: Liuqing): UseGod {
 }
 
 /**
- * Of two lines the one that moves is meant, then the asker's own, then what month and day point to, be it by breaking it, then the
- * response line, and last the stronger one.
+ * If there are two lines, the moving one is meant, then the asker's own, then the one that month and day point to, be it by
+ * breaking it, then the response line, and last the stronger one.
  */
 function claimOf(line: Line, {month, day, voids}: Board) {
   const claims = [

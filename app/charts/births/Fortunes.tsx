@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   step: {width: STEP - 4, marginRight: 4, alignItems: 'center', borderRadius: 8, paddingVertical: 8},
   small: {fontSize: type.caption, lineHeight: 17, color: colours.soft, fontVariant: ['tabular-nums']},
   sign: {fontSize: type.title, lineHeight: 25, fontWeight: '600'},
-  /** As high as a pair with its name. */
+  /** This is as high as a pair with its name. */
   before: {fontSize: type.side, lineHeight: 22, marginBottom: 1, textAlign: 'center', color: colours.soft},
   years: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 4},
   year: {width: '20%', alignItems: 'center', borderRadius: 8, paddingVertical: 5},

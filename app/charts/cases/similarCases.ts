@@ -9,7 +9,7 @@ export const sexQuery = (sex: number) => ({selectedType1: 1000, selectedType2: {
 /** 0 where both are looked for. */
 export const sexIn = (type2: number) => [1001, 1002].indexOf(type2) + 1;
 
-/** From a chart's page to cases like it, and how they turned out. */
+/** Leads from a chart's page to cases like it, and how they turned out. */
 export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
   const {id: paipanId, type1, paiPanTypeId: paipanTypeId} = paipan;
   if (isBzPaiPan(paipanTypeId) && paipanId > 0) {

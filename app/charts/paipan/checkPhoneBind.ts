@@ -21,7 +21,7 @@ export function checkPhoneBind(): boolean {
   return hasPhone();
 }
 
-/** As `checkPhoneBind`, but what was pressed goes on: once the number is there, or at once where the settings ask nobody. */
+/** Like `checkPhoneBind`, but the press goes on: once the number is there, or at once if the settings ask nobody. */
 export async function phoneBound(): Promise<boolean> {
   if (hasPhone() || !asksForPhone()) return true;
   await new Promise<void>(resolve => {

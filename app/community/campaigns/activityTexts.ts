@@ -15,7 +15,7 @@ export const activityTexts: Tables = {
       free: '仅限免费视频',
       totalIncome: '累计收益',
       list: '活动列表',
-      // By the state of the campaign.
+      // The words for the state of the campaign.
       3: '进行中',
       2: '未开始',
       4: '已结束',

@@ -19,7 +19,7 @@ initConsultations();
 
 const [asker, master] = [memberId(db, '林小满'), memberId(db, '沈知微')];
 
-/** As if it had been paid. */
+/** Makes an order as if it had been paid. */
 function order(orderId: number) {
   db.insert('consultation', {orderId, userId: asker, masterId: master, price: 600, leastWords: 300});
   const [from, backTo] = ['house', purseOf(asker)] as const;

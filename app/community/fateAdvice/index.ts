@@ -7,7 +7,7 @@ export {type Advice, advicesOf} from './AdviceForm.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    /** With what has been given already. */
+    /** The advice that has been given already. */
     editFateChangeAdvice: AdvicePageData;
   }
 }

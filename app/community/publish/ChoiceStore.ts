@@ -24,7 +24,7 @@ export class ChoiceStore {
   replaced: number[] = [];
   noticed: number[] = [];
   words = '';
-  /** By their name; missing while they are looked for. */
+  /** The masters found by their name; missing while they are looked for. */
   found: readonly Master[] | 'failed' | undefined = undefined;
 
   constructor(chartId: number, isAppointing = false) {

@@ -142,7 +142,7 @@ export const QuestionList = observer(function QuestionList({
       contentContainerStyle={keepsHead && {minHeight: head - covered + height}}
       ListHeaderComponent={
         <>
-          {/* By its height: browsers don't tell a view that it has been moved. */}
+          {/* The chart's height tells where the answers begin: browsers don't tell a view that it has been moved. */}
           <View ref={above} onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>
             {chart}
           </View>

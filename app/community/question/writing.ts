@@ -51,7 +51,7 @@ export function fitted(text: string, next: string, most: number) {
 
 export const mostOf = ({kind}: Writing) => (kind === 'secretSubmitGuessDetail' ? SEALED : ANSWER);
 
-/** By the chart, and by what is written to what there: each keeps its own draft. */
+/** The draft's place: by the chart, and by what is written to what there. */
 export const draftOf = ({kind, chartId, floor, word}: Writing) =>
   [chartId, kind, floor?.dataType, floor?.id, word?.record.id].filter(Boolean).join(' ');
 

@@ -40,10 +40,10 @@ const lists: Tool[] = [
   {label: '圆点列表', icon: Bullets, command: 'insertUnorderedList'},
   {label: '数字列表', icon: Numbers, command: 'insertOrderedList'},
 ];
-/** As the forum counts sizes: 3 is the usual one. */
+/** The forum's numbers for sizes: 3 is the usual one. */
 const SIZES = {小: '2', 标准: '3', 大: '4', 超大: '5'};
 
-/** As browsers tell the colour at the caret. */
+/** Reads the colour at the caret as browsers tell it. */
 const rgbOf = (colour: string) =>
   `rgb(${[1, 3, 5].map(at => Number.parseInt(colour.slice(at, at + 2), 16)).join(', ')})`;
 

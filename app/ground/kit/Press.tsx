@@ -90,7 +90,7 @@ export const Press = observer(function Press({
   );
 });
 
-/** As far as `reach`, or as a finger needs around what is this large. */
+/** The area around a control: as far as `reach`, or as a finger needs around a control of this size. */
 function around(reach: number, size?: {width: number; height: number}): Sides {
   const {width, height} = size ?? {width: space.touch, height: space.touch};
   const across = Math.max(reach, (space.touch - width) / 2);

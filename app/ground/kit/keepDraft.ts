@@ -8,7 +8,7 @@ type Kept<T> = {
   restore(kept: T): void;
 };
 
-/** As `useDraft`, for a store that holds more than one text. Returns how to forget it, once the service has taken it. */
+/** Like `useDraft`, for a store that holds more than one text. Returns how to forget it, once the service has taken it. */
 export function keepDraft<T>(name: string, id: string | number, {read, restore}: Kept<T>) {
   const draft = new Draft<T>(name, id, kept => runInAction(() => restore(kept)));
   const stop = reaction(

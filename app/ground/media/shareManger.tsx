@@ -33,7 +33,7 @@ export const SHARE_TYPE = {image: 'image'} as const;
 type Done = () => void;
 type Options = BottomOptionProps['options'];
 
-/** From outside, by a link or a web page, comes nothing but pictures of the web: a path of the phone would leave with a private file. */
+/** Only pictures of the web may come from outside, by a link or a web page: a path of the phone would leave with a private file. */
 export const isPublicPicture = (picture: string) => /^(https?:\/\/|data:image\/png;base64,)/i.test(picture);
 
 /** Answers whether somebody has been sent it. */

@@ -19,7 +19,7 @@ export function EditorView({ref, document, title, onMessage}: EditorViewProps) {
       srcDoc={document}
       title={title}
       sandbox="allow-scripts"
-      // By itself a frame is never lower than 150 pixels, and a keyboard may leave less.
+      // A frame is never lower than 150 pixels by itself, and a keyboard may leave less.
       style={{flex: 1, minHeight: 0, width: '100%', border: 0}}
     />
   );

@@ -30,7 +30,7 @@ class GradientStore {
       owner === undefined ? this.entries.length - 1 : this.entries.findLastIndex(entry => entry.owner === owner);
     if (at < 0) return;
     const [{before}] = this.entries.splice(at, 1);
-    // Under a newer entry only the colours change that will come back after it.
+    // If a newer entry lies above, only the colours change that will come back after it.
     if (at < this.entries.length) this.entries[at] = {...this.entries[at], before};
     else this.currentGradient = before;
   }

@@ -21,7 +21,7 @@ export const Log = {
 
 function show(level: number, message: unknown) {
   if (isNull(message) || level < Config.log.level) return;
-  // As JSON an error is an empty record.
+  // An error turned into JSON would be an empty record.
   if (message instanceof Error) Toast.show(message.message);
   else Toast.show(typeof message === 'object' ? JSON.stringify(message) : String(message));
 }

@@ -63,7 +63,7 @@ test('on the first page only a second press within two seconds ends an Android a
   Platform.OS = OS;
 });
 
-/** As at the start, while the service is asked about the login that the phone keeps. */
+/** The state at the start, while the service is asked about the login that the phone keeps. */
 function lateLogin() {
   let isLogged = false;
   const settled = async () => {

@@ -1,6 +1,6 @@
 import {get, put} from './storage.ts';
 
-/** Those of these ids of which the user hasn't been told on this phone yet. From now on they have. */
+/** Those of these ids that the user hasn't been told of on this phone yet. From now on they have. */
 export async function unmentioned(key: string, userId: number, ids: readonly number[]) {
   const told = await get<number[]>(key, userId).catch((): number[] => []);
   put(key, userId, ids);

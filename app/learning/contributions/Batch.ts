@@ -125,7 +125,7 @@ export class Batch implements Kept {
     this.tidy();
   }
 
-  /** As `take`, for the last time: a batch without films is gone. */
+  /** Like `take`, for the last time: a batch without films is gone. */
   remove(key: string) {
     this.take(key);
     if (!this.videos.length) this.drop();

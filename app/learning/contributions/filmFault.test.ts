@@ -20,7 +20,7 @@ const nameOf = (box: Buffer) => box.toString('latin1', 4, 8);
 test('only films that every phone plays may travel', async () => {
   const parts = boxes(film);
   const contents = parts.filter(box => nameOf(box) === 'moov');
-  // As cameras write it, who know the contents only at the end.
+  // A film as cameras write it: they know the contents only at the end.
   const contentsLast = Buffer.concat([...parts.filter(box => !contents.includes(box)), ...contents]);
   const convert = expect.stringContaining('H.264');
   const broken = expect.stringContaining('损坏');

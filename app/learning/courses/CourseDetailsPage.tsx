@@ -41,7 +41,7 @@ import {Courseware} from './Courseware.tsx';
 import {Lessons} from './Lessons.tsx';
 import {toDetails} from './records.ts';
 
-/** Among what people give thanks for. */
+/** The number by which courses are known among the things that people give thanks for. */
 const COURSE = 12;
 /** Seconds until the next lesson begins by itself. */
 const WAIT = 5;
@@ -244,7 +244,7 @@ const styles = StyleSheet.create({
     color: colours.ink,
   },
   row: {flexDirection: 'row', alignItems: 'center'},
-  // With large letters it needs all its room beside the four signs.
+  // It needs all its room beside the four signs if letters are large.
   buy: {paddingHorizontal: 4},
   spread: {justifyContent: 'space-around'},
 });

@@ -19,7 +19,7 @@ export function findShop() {
 
 type Data<M extends Module, A extends ActionName<M>> = Reply<M, A> extends {data: infer D} ? D : never;
 
-/** As `ask`, for the shop: it may run on hosts of its own, and has its own envelope. */
+/** Like `ask`, for the shop: it may run on hosts of its own, and has its own envelope. */
 export async function askShop<M extends Module, A extends ActionName<M>>(
   module: M,
   action: A,

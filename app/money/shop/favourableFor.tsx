@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   fact: {flexDirection: 'row', gap: 16},
   name: {fontSize: type.text, lineHeight: 28, color: colours.soft},
   value: {flex: 1, fontSize: type.text, lineHeight: 28, color: colours.ink},
-  // As far from the edges as on a page: the tiles have the same width.
+  // The tiles are as far from the edges as on a page, so they have the same width.
   goods: {flexDirection: 'row', flexWrap: 'wrap', gap: space.margin, marginHorizontal: space.margin - space.padding},
   note: {fontSize: type.side, lineHeight: 20, color: colours.faint},
 });

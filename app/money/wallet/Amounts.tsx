@@ -9,7 +9,7 @@ import {isStore} from '../payments/index.ts';
 export type Amount = {
   coins: number;
   yuan: number;
-  /** As it stands in the field: what somebody writes must never be read as something else. */
+  /** The text in the field: it must never be read as something else. */
   written?: string;
 };
 

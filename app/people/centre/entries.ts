@@ -73,7 +73,7 @@ const others = (): Group => ({
   ],
 });
 
-/** By what the user comes for: masters for their work, others for what they own. */
+/** The entries for the user's purpose: masters come for their work, others for what they own. */
 export function groups(): Group[] {
   const isMaster = userZyDataStore.isPassExam();
   const work = ofMasters(isMaster);

@@ -93,7 +93,7 @@ export function FoundPeople({words}: {words: string}) {
   return <PagedRows card list={found} row={drawPerson} waiting={waiting} empty="没有找到，换个名字试试" />;
 }
 
-/** As many people as nobody looks through. */
+/** Nobody looks through so many people. */
 const MANY = 12;
 
 /** The people whom the user follows. Somebody who is let go stays in the list until it is opened again, to be taken back. */

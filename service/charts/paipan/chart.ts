@@ -23,7 +23,7 @@ export const PaipanType = {
 /** Questions that cost more are for those alone who have passed the exam. */
 export const MOST_OPEN_LEVEL = 3;
 
-/** As long as its owner hasn't deleted it. */
+/** Whether the chart is this user's, who hasn't deleted it. */
 export const isOwn = (chart: Chart, userId: number | undefined) =>
   chart.userId === userId && chart.paipanState !== DELETED;
 

@@ -177,13 +177,13 @@ const firstWords = ({db, viewer = 0}: Reader, floorId: number, opening: PostRow)
       text: summaryOf(row.text) || '［图片］',
     }));
 
-/** By the same person, who hides in neither or in both. */
+/** Both are by the same person, who hides in neither or in both. */
 const isSame = (one: PostRow, other: PostRow) => one.userId === other.userId && one.isAnonymous === other.isAnonymous;
 
 /** No part of it is free. */
 export const isSoldWhole = ({price, text}: PostRow) => price > 0 && !freePartOf(text);
 
-/** As much as lists read of a text: an article may be a hundred thousand signs long. */
+/** The part of a text that lists read: an article may be a hundred thousand signs long. */
 export const beginningOf = (text: string) => text.slice(0, 5000);
 
 /** The beginning of a text in one line, without its markup. */

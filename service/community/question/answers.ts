@@ -10,7 +10,7 @@ import type {AnswerRow} from './AnswerRow.ts';
 
 /** Shows that something is sealed, and nothing of it. */
 const SEALED = '******';
-/** As much of an inference as somebody may read before they buy it. */
+/** So much of an inference may somebody read before they buy it. */
 const TASTE = 6;
 
 export type MasterReply = ReturnType<typeof masterReplysOf>[number];

@@ -26,7 +26,7 @@ export const lookAtAnswers = {
       limit: whole(10),
       pageNum: whole(1),
       order: whole(0),
-      /** With the order `lookOnly`: whose answers. */
+      /** For the order `lookOnly`: the person whose answers are wanted. */
       userId: whole(0),
       maxDate: z.union([z.string(), z.number()]).transform(String).default(''),
       ...reader,

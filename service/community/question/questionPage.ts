@@ -62,7 +62,7 @@ export const questionPage = {
     return {isNeedUnlock: Boolean(lock?.labels.length), bigDataList: readingsOf(scene, 3), readingLock: lock};
   }),
 
-  /** By what the readings of a chart speak of, with how many there are. */
+  /** The subjects of a chart's readings, with how many there are of each. */
   getLabels: openAction(
     {pid: whole(), shareKey: text(), sex: whole(0), exprIds: text()},
     ({pid, shareKey}, {db, userId}) => {

@@ -55,7 +55,7 @@ export function readableReading(scene: Scene, id: number) {
   return rows.find(row => row.id === id) ?? refuse('没有找到这条解读');
 }
 
-/** As far as they lie open to the viewer. */
+/** The readings that lie open to the viewer. */
 export function readingsOf(scene: Scene, extraLimit = 0) {
   const {db} = scene;
   const rows = rowsOf(scene).slice(0, openReadings(scene));

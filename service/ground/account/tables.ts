@@ -129,7 +129,7 @@ export const accountTables = [
     ALTER TABLE user DROP COLUMN point4;`,
 
   'CREATE INDEX usersOfDevice ON knownDevice (device)',
-  // Among them are phone numbers.
+  // Some subjects are phone numbers.
   'UPDATE attempt SET subject = keyedDigest(subject)',
   `-- A few among all who are here.
   CREATE INDEX masters ON standing (userId) WHERE masterLevel > 0;

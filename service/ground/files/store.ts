@@ -38,7 +38,7 @@ export const businesses = new Set(
   'avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '),
 );
 
-/** With a checksum only what has it is taken. */
+/** If there is a checksum, only a file that has it is taken. */
 type About = {business: string; realName: string; md5?: string};
 
 /** Files of this kind have no address: their feature shows them to the people whom they are for. */

@@ -73,7 +73,7 @@ export const weChatNotice = {
   openNotice: action({}, (_, {db, userId}) => {
     if (!officialAccount()) refuse('微信通知暂未开放');
     const {weChatId, isFollow} = standingOf(db, userId);
-    // With this answer the app leads them there.
+    // The app leads them there when it gets this answer.
     if (!weChatId) return {isSucc: 2, succText: '请先绑定微信'};
     if (!isFollow) return {isSucc: 2, succText: '请先关注我们的公众号'};
     db.run('INSERT OR REPLACE INTO weChatNotice VALUES (?, 1)', userId);

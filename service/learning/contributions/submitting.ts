@@ -10,7 +10,7 @@ import {aboutOf, aboutShape, type Fault, faultAt, priceOf, publishAtOf, timeShap
 const MOST_OPEN = 50;
 const MOST_LESSONS = 50;
 
-/** As phones send it; what else they tell of a film is read from the film itself. */
+/** A film as phones send it. All other facts are read from the film itself. */
 const film = z.object({
   ...aboutShape,
   ...timeShape,

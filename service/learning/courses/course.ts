@@ -20,7 +20,7 @@ export type Course = {
 
 export type Lesson = {id: number; courseId: number; place: number; title: string; filmId: number; duration: number};
 
-/** As the app's lists of its author's films name it. */
+/** The states, as the app's lists of its author's films name them. */
 export const AuditStatus = {
   /** Some of its files are still to come. */
   UPLOADING: -2,
@@ -85,7 +85,7 @@ export function personOf(db: Database, id: number) {
   };
 }
 
-/** As every list shows it. The price is in yuan. */
+/** A course as every list shows it. The price is in yuan. */
 export function entryOf({db, userId}: Viewer, course: Course) {
   const {id, subject, cover, price, totalViews, forumId} = course;
   const {sections, duration} = db.get<{sections: number; duration: number}>(

@@ -7,7 +7,7 @@ import {answersOf, ExamState, questionsOf, sheetOf} from './sheets.ts';
 import type {Sheet} from './Sheet.ts';
 
 const Role = {EXAMINEE: 0, REVIEWER: 1} as const;
-/** By what a paper is judged, each with up to 20 points. */
+/** The criteria for a paper, each with up to 20 points. */
 const CRITERIA = ['断语准确', '格式规范', '易理正确', '个人表达', '基础理论'] as const;
 const MOST = 20;
 

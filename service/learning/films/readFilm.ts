@@ -1,7 +1,7 @@
 import type {Input} from 'mediabunny';
 import {aside} from '../../ground/aside.ts';
 
-/** With the first film only: the service starts quicker than this loads. */
+/** Loaded with the first film only: the service starts quicker than this loads. */
 const media = () => import('mediabunny');
 
 export type Facts = {ext: 'mp4' | 'webm'; duration: number; width: number; height: number};

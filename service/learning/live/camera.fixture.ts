@@ -21,7 +21,7 @@ async function connect(peer: RTCPeerConnection, address: string, session: string
   const resource = new URL(reply.headers.get('Location') ?? '', address).href;
   return {
     status: reply.status,
-    /** As a phone does that is switched off. */
+    /** Vanishes like a phone that is switched off. */
     vanish: () => peer.close(),
     end: () => fetch(resource, {method: 'DELETE', headers: {Authorization: headers.Authorization}}),
   };

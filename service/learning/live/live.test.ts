@@ -88,7 +88,7 @@ test('a broadcast that breaks off is waited for, goes on for those who stay, and
     waits: expect.any(Number),
   });
 
-  // From the phone's new connection, whose packets are numbered from elsewhere.
+  // The phone's new connection numbers its packets from elsewhere.
   const before = viewer.numbers.length;
   const again = await publish(host, roomId, hashOf(master));
   await expect.poll(() => stateOf(roomId).lostUntil).toBe(null);

@@ -32,7 +32,10 @@ const GONE = 20_000;
 /** So long may a phone take to come after its offer. */
 const ARRIVAL = 15_000;
 
-/** Kilobits a second. From less browsers take half a minute until the picture is sharp; more than the most few viewers receive. */
+/**
+ * Kilobits a second. With less, browsers take half a minute until the picture is sharp; few viewers can receive more than the
+ * most.
+ */
 const BITRATE = 'x-google-start-bitrate=900;x-google-max-bitrate=1500';
 
 type Kind = 'audio' | 'video';

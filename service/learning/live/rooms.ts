@@ -107,7 +107,7 @@ export function livePreview(db: Database, id: number) {
   return {title, text: `${personIn(db, userId).nickName}的直播`, image: coverImg};
 }
 
-/** As the app's lists and pages read it. */
+/** A room as the app's lists and pages read it. */
 export const roomRecord = (db: Database, room: Room, count = 0) => ({
   id: room.id,
   user: personIn(db, room.userId),

@@ -117,7 +117,7 @@ export const order = {
     orderList: listed(db, userId, `state = 'paid'`, asked),
   })),
 
-  /** By the order's number, or words of what was bought. */
+  /** Finds orders by their number, or by words of what was bought. */
   searchUserOrders: action({keyword: text(40), ...pageStart(5)}, ({keyword, ...asked}, {db, userId}) => ({
     orderList: keyword.trim()
       ? listed(db, userId, '(instr(name, ?) OR CAST(id AS TEXT) = ?)', asked, keyword.trim(), keyword.trim())

@@ -14,7 +14,7 @@ export const gifts = [
 export const giftOf = (id: number) => gifts.find(gift => gift.id === id);
 export const iconOf = (id: number) => `/gift/${id}.png`;
 
-/** As the lists of gifts show one. */
+/** A gift as the lists show it. */
 export const listedGift = ({id, name, price}: (typeof gifts)[number]) => ({
   id,
   price,

@@ -80,7 +80,7 @@ export const productComment = {
     return reply(toComment(stores, row ?? refuse('没有找到这条评价')));
   }),
 
-  /** Said once of each thing that one has bought, when it has come. With pictures it brings a coupon. */
+  /** Buyers judge each thing once, when it has come. Pictures bring a coupon. */
   save: action(
     {saleId: whole(), grade: whole(), text: text(500), fileIds: list(whole())},
     ({saleId, grade, text: said, fileIds}, {db, files, userId}) => {

@@ -13,7 +13,7 @@ import {isIdCard} from '../realName/index.ts';
 const ApplyStatus = {START: 0, ADAPTING: 2, REJECT: 4, PASS: 5} as const;
 const OFTEN = {most: 20, span: HOUR};
 
-/** As masters name their experience, with the least years that it means. */
+/** The words of masters for their experience, with the least years that they mean. */
 const jobAges: Record<string, number> = {'0-1年': 0, '1-3年': 1, '3-6年': 3, '6年以上': 6};
 
 type Master = {

@@ -29,7 +29,7 @@ const personOf =
       emblem: emblemOf(db, row.id),
       masterLevel: levelOf(masterLevel),
       repPanNum: charts,
-      // As on their own page: of a few charts a rate says nothing.
+      // The same as on their own page: a rate from a few charts says nothing.
       accuracy: charts < LEAST_CHARTS ? 0 : paiPanTypeId === 0 ? accuracyRate : bzAccuracyRate,
       isOnLine: push.isOnline(row.id),
       lastLogTime: lastLogTime ?? 0,

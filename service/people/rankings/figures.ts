@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {some} from '../../ground/some.ts';
 
-/** By how reliable a user is, in a query on their standing. A first answer that came true makes nobody the best of all. */
+/** The reliability of a user, for a query on their standing. A first answer that came true makes nobody the best of all. */
 export const RELIABILITY = `accuracyRate * (SELECT total(judged) / (total(judged) + 20) FROM figures
   WHERE figures.userId = standing.userId)`;
 

@@ -81,7 +81,7 @@ function AreaCodeSheet({chosen, onChoose}: Props) {
 
 const styles = StyleSheet.create({
   search: {paddingHorizontal: space.padding, paddingBottom: 8},
-  // As high for one country as for all of them: nothing jumps while somebody searches.
+  // It is as high for one country as for all of them: nothing jumps while somebody searches.
   list: {height: 620, flexShrink: 1},
   letter: {
     height: HEAD,

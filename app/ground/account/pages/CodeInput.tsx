@@ -61,7 +61,7 @@ export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'r
   );
   const press = async () => {
     const sent = sendCode();
-    // With the keyboard up the phone offers the code as soon as its message is there.
+    // While the keyboard is up, the phone offers the code as soon as its message is there.
     if (isSending()) ref.current?.focus();
     const fault = await sent;
     if (fault?.field === 'account') onWrongAccount?.();

@@ -7,7 +7,7 @@ import {HOME, numberIn, partsOf} from '../phoneNumber.ts';
 export const withoutSpace = (text: string) => text.replace(/\s/g, '');
 export const digitsOf = (text: string, most: number) => text.replace(/\D/g, '').slice(0, most);
 
-/** With the code of its country no number is longer. */
+/** No number is longer, even with the code of its country. */
 const LONGEST = 15;
 
 /** A number of the chosen country, unless it names another one. */
@@ -18,7 +18,10 @@ export function phoneOf(text: string, chosen = HOME) {
   return (digits.length > verifyConfig.phoneLen ? digits.replace(/^86/, '') : digits).slice(0, verifyConfig.phoneLen);
 }
 
-/** Among names and addresses only a whole phone number is taken for one, but for digits after the code of a country. */
+/**
+ * The account in a text. Among names and addresses only a whole phone number is taken for one, but for digits after the code of a
+ * country.
+ */
 export function accountOf(text: string, chosen = HOME) {
   const account = withoutSpace(text);
   if (chosen !== HOME && /^\d+$/.test(account)) return phoneOf(account, chosen);
