@@ -16,7 +16,7 @@ export class WrongKey extends Error {
  */
 export function ownKey(file: string | undefined, isEmpty: boolean) {
   const kept = file && read(file);
-  // One that a full disk has cut off protects nothing.
+  // A key that a full disk has cut off protects nothing.
   if (kept && kept.length === LENGTH) return kept;
   if (file && !isEmpty) throw new WrongKey(file);
   const fresh = randomBytes(LENGTH);

@@ -64,8 +64,8 @@ export type Session = {
 };
 
 /**
- * Any one of the three secrets names the session; the user id that came with it is never looked at. Guests are found by those
- * alone who ask for them.
+ * Finds the session by any one of the three secrets; the user id that came with it is never looked at. Guests are found only on
+ * request.
  */
 export function sessionOf(db: Database, credentials: Credentials, isGuest = false): Session | undefined {
   for (const kind of ['hash', 'autoLoginToken', 'jsessionId'] as const) {

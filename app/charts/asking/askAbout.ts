@@ -6,7 +6,7 @@ type Entry = {pageName: string; pageData: {type1Id: number}};
 
 let entries: Promise<readonly Entry[]> | undefined;
 
-/** How the special questions are put, by the service. Without it their form has words of its own. */
+/** The service's words for the special questions. Without them their form has words of its own. */
 function specialEntries() {
   entries ??= getShanceDataSource().then(
     ({qigua}) => qigua.data,

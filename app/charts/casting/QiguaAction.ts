@@ -186,7 +186,7 @@ export class QiguaAction {
     return castChart({...this.input, autoSave: this.use.isSaved || (await isAutoSavePaiPan())});
   }
 
-  /** Nothing of a question that has its chart may go out with the next one. Method and person stay. */
+  /** Clears everything of a question that has its chart, so that nothing goes out with the next one. Method and person stay. */
   private askAnew() {
     QiguaStore.remove();
     qiguaInputDao._deleteAll();

@@ -23,7 +23,7 @@ type Kept = CastingInput & {isTimeGiven?: boolean};
 const KEY = 'qiguaInput';
 
 /**
- * The latest cast without a chart, kept over a restart of the app. Not in the cache database: that opens too slowly for a
+ * The latest cast without a chart, kept over a restart of the app. It isn't in the cache database: that opens too slowly for a
  * toss that is followed by the end of the app, and some browsers forget it with the page.
  */
 export const qiguaInputDao = {

@@ -5,7 +5,7 @@ import {PaiPanTypeId} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
 type Wish = {
-  /** More than one are for posts and comparisons; who picks a single one goes on to ask about it. */
+  /** More than one are for posts and comparisons. A user who picks a single one goes on to ask about it. */
   most?: number;
   /** Names the act: 选好了, 向大师提问. */
   action?: string;
@@ -49,7 +49,7 @@ class ChartPicker {
     this.chosen = this.most === 1 ? [row] : [...this.chosen, row];
   }
 
-  /** Nobody goes on with a single chart that they don't see. Several are counted on the button. */
+  /** A single chart is let go, because nobody goes on with one that they don't see. Several are counted on the button. */
   leaveGroup() {
     if (this.most === 1) this.chosen = [];
   }

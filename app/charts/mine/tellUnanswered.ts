@@ -15,7 +15,7 @@ export async function tellUnanswered() {
   const {unReplyPaiPans} = await ask('publicPaiPan', 'getUnReplyPaiPan');
   const ids = unReplyPaiPans.map(({paipanId}) => paipanId);
   const fresh = await unmentioned('unReplyPaiPan', userId, ids);
-  // A user who has opened a question sees there how it stands.
+  // A user who has opened a question sees its state there.
   const isReading = router.getRouteName() === 'publicResultPage';
   if (!fresh.length || isReading || currentLogin.userId() !== userId) return;
   const text = fresh.length > 1 ? `您有 ${fresh.length} 个占问还没有人回答` : '您的占问还没有人回答';

@@ -39,7 +39,9 @@ export async function sharePicture(page: Pictured, isWhole: boolean) {
   if (picture) shareManger.shareImage(picture);
 }
 
-/** Only who may read the chart anyway is led to it: a picture must not open what its owner has kept to themselves. */
+/**
+ * The foot only leads people to the chart who may read it anyway: a picture must not open what its owner has kept to themselves.
+ */
 function Foot({page: {paipan}}: {page: Pictured}) {
   return paipan.id > 0 && (paipan.isOpen || paipan.shareKey) ? (
     <SnapFoot link={getShareData(paipan).webpageUrl} text={t('bus.reply.resultPage.scanChart')} />

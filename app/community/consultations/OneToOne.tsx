@@ -15,7 +15,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 type Progress = Reply<'dovAroZevoint', 'getOneToOne'>;
 
-/** How far a reading has come that somebody has bought from one master, for the two of them. */
+/** How far a reading by one master has come, for its buyer and the master. */
 export const OneToOne = observer(function OneToOne({page}: {page: ResultPageHandler}) {
   const {paipanId, paipan} = page;
   const isToOne = paipan.paipantype === TO_ONE_MASTER;

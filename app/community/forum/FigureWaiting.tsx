@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-/** So that what lies below the figure stays where it is. */
+/** Keeps the parts below the figure where they are. */
 export const FigureWaiting = () => <View style={styles.waiting} />;
 
 const styles = StyleSheet.create({waiting: {height: 366}});

@@ -190,7 +190,7 @@ export class TopicStore {
     return isFavourite;
   }
 
-  /** Pays for a text; who lacks coins is led to more of them. */
+  /** Pays for a text. A user who lacks coins is led to more of them. */
   async buy(post: Pick<Post, 'id' | 'price'>, again: () => void) {
     const asked = {topicId: this.topicId, postId: post.id === this.topicId ? 0 : post.id};
     try {

@@ -29,7 +29,7 @@ const load = async ({id: postId}: Post) => (await ask('easyPostAction', 'getSubP
 /** A long talk within one floor would push the others far away. */
 const AT_FIRST = 10;
 
-/** So many stand before the one that somebody comes for, which may answer them. */
+/** So many words stand before the one that somebody comes for, since it may answer them. */
 const BEFORE = 1;
 
 /** What is said within a floor. */

@@ -13,7 +13,7 @@ let known: Board[] | undefined;
 const withNewest = (forums: Board['forums']): Board['forums'] =>
   forums.length === 1 ? forums : [{id: recommendForumId, name: '推荐'}, ...forums];
 
-/** One that a link or another page names, also such as don't stand in the circle. */
+/** The board that a link or another page names, even if it doesn't stand in the circle. */
 export async function loadBoard(gid?: number): Promise<Board> {
   const boards = await loadBoards();
   const board = boards.find(each => each.gid === gid);

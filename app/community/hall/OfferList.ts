@@ -7,7 +7,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {EVERYTHING, type OfferType, RECOMMENDED, WHOLE} from './menuData.ts';
 
-/** Which questions a list shows, by what the user has done with them. */
+/** The questions that a list shows, by what the user has done with them. */
 export const DisplayType = {ALL: 0, ANSWERED: 1, OPEN: 2} as const;
 export type DisplayType = (typeof DisplayType)[keyof typeof DisplayType];
 

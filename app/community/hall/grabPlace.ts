@@ -31,7 +31,7 @@ type Outcome = Reply<'paiPanGrab', 'grab'>['data'];
 /** Sent with the chart's id when its places have changed. */
 export const PLACES_CHANGED = 'offerPlacesChanged';
 
-/** Takes a place for the user, who answers then. Answers whether they have one; why not, and what helps, they have read. */
+/** Takes a place for the user, who answers then. Answers whether they have one; if not, they have read why, and what helps. */
 export async function grabPlace(paiPanId: number) {
   const reply = await ask('paiPanGrab', 'grab', {paiPanId}, {busy: true}).catch(() => undefined);
   if (!reply) return false;

@@ -32,7 +32,7 @@ export const PAGE_NAVIGATION_SEPARATORS = '://';
 
 const summaryPages = {system: 'systemNewsList', invite: 'inviteSystemNews', reward: 'rewardSystemNews'} as const;
 
-/** The service hears of it in the background: what the phone shows holds all the same. */
+/** The service hears of it in the background. The phone's own copy holds in any case. */
 const unheard = () => {};
 
 export function updateNewsListType({pmId: startPmId, fromUserId, busId, awakeningType}: News, type: Change) {
@@ -91,7 +91,7 @@ function parsed(text: string | undefined): unknown {
   }
 }
 
-/** Opens what a message of the system is about. With a place below a chart it is that place, which comes last. */
+/** Opens the subject of a system message. If it names a place below a chart, that place is opened. */
 export async function systemNewsToPage({pmId, target, paipanId, paipanReplyId}: SystemNews) {
   if (target) await goTarget(target).catch(unheard);
   if (paipanId > 0 && paipanReplyId > 0)

@@ -22,7 +22,7 @@ const OVER = 2;
 
 type Props = {page: ResultPageHandler};
 
-/** How things turned out. Its asker tells; the masters learn from it. */
+/** Lets the asker tell how things turned out, for the masters to learn from it. */
 export const Feedback = observer(function Feedback({page}: Props) {
   const {isOwner, isSave, paipan, paipanId} = page;
   const {offerState} = paipan;

@@ -101,7 +101,7 @@ export class ReleaseStore {
       const next = {gotoPageName: step, gotoPageData: {paiPanId: chartId, isRaised}};
       const paid = await payFor({busType: BUSINESS, payData: {...this.payDataOf(level), ...next}});
       await this.load().catch(() => {});
-      // Nobody may have known of the payment when its page was left, and now the question runs.
+      // The payment may have arrived unnoticed after its page was left, and now the question runs.
       if (paid.end !== 'paid' && !this.isPaidFor(level)) return undefined;
       if (paid.end === 'paid') {
         const {isTwice} = (paid.answer.rewardData?.data ?? {}) as {isTwice?: boolean};

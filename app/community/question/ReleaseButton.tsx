@@ -54,7 +54,7 @@ export const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
   const {save, release} = offered(props) ?? {};
   const hasCoupon = useCouponFor(page.paipan.type1);
-  // Saving opens what the service reads from it.
+  // Saving opens the service's readings.
   const isRead = isLyPaiPan(page.paipan.paiPanTypeId) || isBzPaiPan(page.paipan.paiPanTypeId);
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   return (

@@ -79,7 +79,7 @@ test('whatever is offered to somebody, the service takes, at every turn of the t
           ...acts.map(kind => ({kind, to: floor.user, floor})),
           ...words.flatMap(word => word.acts.map(kind => ({kind, to: word.by, floor, word}))),
         ];
-        // One of each kind, or the talk would outgrow what a member may write in an hour.
+        // Only one of each kind, or the talk would outgrow what a member may write in an hour.
         for (const writing of new Map(offered.map(each => [each.kind, each])).values()) {
           await thread.pen.send(
             {...writing, chartId},

@@ -58,7 +58,7 @@ export class Thread implements ThreadBase {
     this.page = page;
     this.meant = page.paipan.paipanReplys ?? [];
     const {unReads} = page.data ?? {};
-    // A question that waits for its first answer is read from its chart on, and how it turned out stands there, too.
+    // A question that waits for its first answer is read from its chart on, where its outcome stands, too.
     const {unifyIds: _, ...belowAnswers} = unReads ?? {};
     const isAboutAnswers = this.meant.length > 0 || Object.values(belowAnswers).some(ids => ids?.length);
     if (unReads && isAboutAnswers) this.calls = 1;

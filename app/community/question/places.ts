@@ -25,7 +25,7 @@ type Place = ComponentType<{page: ResultPageHandler}> | undefined;
 
 /** The parts of a chart's page that features above questions show, from its top to its bottom. */
 export const resultPlaces = slot({
-  /** How far the reading has come that its asker has bought from one master. */
+  /** How far the reading by one master has come, if the asker has bought one. */
   oneToOne: undefined as Place,
   /** How it turned out. */
   unifyFeedbackPage: undefined as Place,

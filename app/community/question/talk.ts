@@ -138,7 +138,7 @@ export type Act =
   | 'moreFeedback';
 
 type Situation = {
-  /** Answers of others lie open to the viewer, who may add nothing to theirs any more. */
+  /** The viewer has opened the answers of others, and can't add to theirs any more. */
   isUnLocked: boolean;
   /** For so many milliseconds an answer can be corrected. */
   editTime: number;

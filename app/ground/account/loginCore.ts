@@ -183,7 +183,7 @@ export const loginManager = {
   async manualUpdateUser() {
     if (!LoginContext.isLogged()) return;
     const userId = LoginContext.getLoginUid();
-    // Nobody has pressed anything for this: it must not open the login page.
+    // This request wasn't pressed, so it must not open the login page.
     const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
     const {user} = await client.post('user', 'loadUser').catch(() => Promise.reject());
     // The user may have logged out meanwhile, or be somebody else by now.
@@ -233,7 +233,7 @@ export const loginManager = {
 
   /** A session that the service knows no more ends here all the same. */
   async logout() {
-    // Nobody who logs out wants to be sent to the login page, and the reason of a failure is said here.
+    // A user who logs out doesn't want to be sent to the login page, and the reason of a failure is said here.
     const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
     try {
       await client.post(loginModule, 'logOut');

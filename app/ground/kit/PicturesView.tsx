@@ -18,7 +18,7 @@ export type PicturesRef = Pick<BrowseRef, 'getImageBrowseVisible'> & {open(index
 type Props = {
   ref?: Ref<PicturesRef>;
   sources: readonly BrowseItem[] | undefined;
-  /** How many of them stand elsewhere on the page, which opens them by `open`. */
+  /** How many of the pictures stand elsewhere on the page, which opens them by `open`. */
   elsewhere?: number;
   /** Width of a single picture. */
   maxWidth?: number;

@@ -61,7 +61,7 @@ function earlierId(press: string) {
 export async function deliver(sending: Sending): Promise<Answer> {
   const answer = await bring(sending);
   const wanted = wantedLogin(answer);
-  // Nobody has pressed anything: it is enough that they hear of a session that was ended elsewhere.
+  // The user has pressed nothing, so it is enough to tell them of a session that was ended elsewhere.
   if (wanted === 'session') void currentLogin.checkSession(false);
   // A second refusal has another reason.
   return wanted === 'page' && (await logInAgain(sending.loginReason)) ? bring(sending) : answer;

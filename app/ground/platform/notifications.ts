@@ -45,7 +45,7 @@ export async function mayShowNotices(name: string) {
       importance: Notifications.AndroidImportance.DEFAULT,
     });
   }
-  // Android calls those denied, too, who were never asked.
+  // Android also calls permissions denied that were never asked for.
   const {granted, canAskAgain} = await Notifications.getPermissionsAsync();
   return granted || (canAskAgain && (await Notifications.requestPermissionsAsync()).granted);
 }

@@ -11,8 +11,8 @@ export type Page = {
 };
 
 /**
- * Changes the stack at this page's place. While the page waited for something another may have been opened over it, and one that
- * the user has left takes no other along.
+ * Changes the stack at this page's place. While the page waited for something, another one may have been opened over it; and a
+ * page that the user has left must not take another along.
  */
 function change({navigation, route}: Page, type: 'POP' | 'REPLACE', payload: object) {
   const stack = navigation.getState();

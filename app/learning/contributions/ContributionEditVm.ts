@@ -89,7 +89,10 @@ export class ContributionEditVm {
     for (const {key} of this.videos) this.set(key, changes);
   }
 
-  /** The first thing that is wrong with a film. Nobody is told of it before they have tried to submit, unless it was there before. */
+  /**
+   * The first thing that is wrong with a film. Its author isn't told before they have tried to submit, unless it was there
+   * before.
+   */
   faultOf(video: ContributionVideo): {field: Field; words: string} | undefined {
     const words: Faults = {
       // The service couldn't read the former one.

@@ -14,7 +14,7 @@ class Store {
     makeAutoObservable<this, 'owner' | 'loading'>(this, {batches: observableRef, owner: false, loading: false});
   }
 
-  /** Safe to call again: what is open stays as it is, unless somebody else has logged in. */
+  /** Can be called again: an open draft stays as it is, unless somebody else has logged in. */
   async initData() {
     const owner = await currentLogin.owner();
     if (owner === this.owner && this.loading) return this.loading;
@@ -28,7 +28,7 @@ class Store {
     if (owner === undefined) return;
     const kept = await drafts.all<Kept | undefined>(BATCHES);
     if (owner !== this.owner) return;
-    // One whose first film was still being copied has no words yet, and nobody misses it.
+    // A batch whose first film was still being copied has no words yet, and nobody misses it.
     const whole = kept.filter(({value}) => value?.videos.length);
     for (const {id} of kept.filter(each => !whole.includes(each))) drafts.clear(BATCHES, id);
     const batches = whole.map(({id, value}) => new Batch(Number(id), value));

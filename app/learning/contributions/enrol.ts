@@ -9,7 +9,7 @@ import type {ContributionVideo} from './ContributionVideo.ts';
 export const isUnanswered = (failure: unknown) =>
   failure instanceof Silence || (failure instanceof Refused && failure.isUnanswered);
 
-/** Covers that the service has got for a batch that it hasn't taken yet. */
+/** Covers that the service has got already for a batch that it hasn't taken yet. */
 const brought = new Map<string, number>();
 
 /** The number of a kept picture, or the address of one that the service has. */

@@ -22,7 +22,7 @@ type Wish = {
   prepare(peer: RTCPeerConnection): void;
   onState(state: LinkState, words?: string): void;
   onQuality?(level: number): void;
-  /** Nothing is sent on the other side, so that silence says nothing about the connection. */
+  /** The other side sends nothing, so silence says nothing about the connection. */
   isQuiet?(): boolean;
 };
 

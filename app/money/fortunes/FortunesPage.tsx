@@ -53,7 +53,7 @@ export function FortunesPage() {
   );
 }
 
-/** A member whose free reading is used up reads so once, before a price surprises them. */
+/** A member whose free reading is used up is told so once, before a price surprises them. */
 async function open(kind: FortuneKind, isSpent: boolean) {
   const userId = currentLogin.userId();
   if (isSpent && userId && (await unmentioned(`freeReading ${kind}`, userId, [1])).length)

@@ -203,7 +203,7 @@ export async function queryPayOrder(
   for (let question = 1; ; question++) {
     const answer = await ask(module, queryAction, {orderId, payState, receipt}, {busy, tells: false});
     const known = ends[answer.payState] ?? 'open';
-    // Nobody pays with coins later on: what hasn't been taken by now never will be.
+    // Coins are never taken later on: if they haven't been taken by now, they won't be.
     const isLost = known === 'open' && payType === COINS;
     const end = isLost ? 'failed' : known;
     if (end === 'open' && question < questions) {

@@ -8,7 +8,7 @@ import {unmentioned} from '../../ground/shell/unmentioned.ts';
 
 const Config = addSettings({checkReportAvailableUnread: {enable: true}});
 
-/** Questions that wait for an answer are told of at the same moment, and matter more. */
+/** Questions that wait for an answer are announced at the same moment, and matter more. */
 const LATER = 6000;
 
 /** After a login: reports that there are since the user was here last. Each is mentioned once. */

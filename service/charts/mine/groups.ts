@@ -124,7 +124,7 @@ export const PaiPanGroupAction = {
       const oldGroupId =
         db.get<{groupId: number}>(`SELECT groupId ${place}`, userId, groupType, paiPanIds[0])?.groupId ?? DEFAULT.id;
       for (const chartId of paiPanIds) {
-        // Ids that nobody has shown them tell nothing: not even whether there is such a chart.
+        // Ids of charts that the user hasn't been shown tell nothing: not even whether there is such a chart.
         if (!db.get(`SELECT 1 FROM chart WHERE id = ? AND ${READABLE}`, chartId, userId)) refuse('没有找到这个排盘');
         db.run(`DELETE ${place}`, userId, groupType, chartId);
         if (groupId !== DEFAULT.id) db.insert('chartInGroup', {userId, groupType, chartId, groupId});

@@ -31,14 +31,14 @@ export const isOwn = (chart: Chart, userId: number | undefined) =>
 export const isOpenToAll = ({paipantype, priceLevel}: Chart) =>
   paipantype === PaipanType.PUBLISHED && priceLevel <= MOST_OPEN_LEVEL;
 
-/** Nobody but its owner may know whose a plain chart is, or one that was taken back. */
+/** Only its owner may know who owns a plain chart, or one that was taken back. */
 export const isNameless = ({paipantype, paipanState}: Chart) =>
   paipantype === PaipanType.PLAIN || paipanState === DELETED;
 
 /** Stands in place of a link's key: the case base shows published questions without saying whose they are. */
 export const AS_CASE = 'case';
 
-/** Whether this viewer doesn't get to know whose it is. A cast that nobody has saved has no owner. */
+/** Whether this viewer may not know whose it is. An unsaved cast has no owner. */
 export const hidesOwner = (db: Database, chart: Chart, viewer: number | undefined, shareKey = '') =>
   chart.id !== 0 &&
   !isOwn(chart, viewer) &&

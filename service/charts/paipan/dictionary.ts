@@ -15,7 +15,7 @@ const namesOf = ({id, word}: Word) => [word, ...Object.values(translations).map(
 
 const has = (text: string, sought: string) => text.toLowerCase().includes(sought);
 
-/** Those that carry what is sought in their name stand before those that only speak of it. */
+/** Terms with the sought words in their name stand before those that only speak of them. */
 function search(sought: string) {
   const named = words.filter(word => namesOf(word).some(name => has(name, sought)));
   return [...named, ...words.filter(word => !named.includes(word) && word.text.includes(sought))];

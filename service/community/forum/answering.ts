@@ -67,14 +67,14 @@ function openFloor(context: UserContext, topic: TopicRow, floorId: number) {
 
 function answeredBy(context: UserContext, {topicId, floorId, postId}: Answer, floor: PostRow | undefined) {
   const to = postId ? postIn(context, topicId, postId) : (floor ?? postIn(context, topicId, topicId));
-  // A word quotes what it answers: that must stand where its writer can read it.
+  // An answer quotes another word, so that word must stand where the writer can read it.
   const isHere = to.id === (floorId || topicId) || (floorId && to.floorId === floorId);
   return isHere ? to : refuse('没有找到这条回复');
 }
 
 function isBlockedBy({db, userId}: UserContext, to: PostRow) {
   const isBlocked = db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId) !== undefined;
-  // A refusal would tell that somebody who hides is among those who have blocked the writer. They just don't hear of it.
+  // A refusal would tell that somebody who hides has blocked the writer. So they just don't hear of it.
   return isBlocked && !to.isAnonymous ? refuse('对方不想收到您的回复') : isBlocked;
 }
 

@@ -89,7 +89,7 @@ export const bzExprBbsAction = {
         );
       return {isSucc: 1};
     },
-    // Nobody is born again and again, to read what others tell each other.
+    // Somebody who changes their birth again and again only wants to read what others tell each other.
     {most: 5, span: 24 * HOUR},
   ),
 };

@@ -56,7 +56,7 @@ test('while a topic is closed one reads others only at the price of writing noth
     const word = {topicId, content: '？', floor_post_id, postId: hidden};
     expect((await as('何以宁', 'easyPostAction/addPost', word)).isSucc).toBe(-1);
   }
-  // Nor does who asked, who may judge as well.
+  // Nor does the asker learn it, since they may judge as well.
   const news = await as('陆怀舟', 'easyTopicAction/getTopicReply');
   expect(news.topicReplyList[0]).toMatchObject({topicId, replyText: '写了判断，公开后可以看到'});
   await as('赵一鸣', 'easyTopicAction/unlockTopic', {paiPanId: topicId});

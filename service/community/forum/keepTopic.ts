@@ -59,7 +59,7 @@ export function keepTopic({db, files}: Kept, userId: number, given: New) {
   return id;
 }
 
-/** Another text in the place of the former one; what was said about that stays below it. */
+/** Puts another text in the place of the former one. The answers to that stay below it. */
 export function changeTopic({db, files}: Kept, userId: number, id: number, given: Written) {
   const {subject, content, attachIds, coverId} = given;
   const {price} = db.get<{price: number}>('SELECT price FROM forumPost WHERE id = ?', id)!;

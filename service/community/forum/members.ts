@@ -31,7 +31,7 @@ export function openTo(db: Database, userId: number | undefined) {
   return JSON.stringify([...open, ...own.map(({gid}) => gid)]);
 }
 
-/** The boards of somebody's birth, as far as they have joined them: nobody else is told of it. */
+/** The boards of somebody's birth that they have joined. Nobody is told of the others. */
 export const fateBoardsOf = (db: Database, userId: number) =>
   db
     .all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ? AND state = 2', userId)

@@ -6,8 +6,8 @@ import {isUnLocked, type Scene} from './scene.ts';
 export const FIRST_PAGE = 10;
 
 /**
- * One answer, which a message or a link leads to. Nobody gets round the lock by asking for the locked ones singly; but who has
- * written there may see what became of it.
+ * One answer, which a message or a link leads to. Asking for locked answers one by one doesn't get round the lock, but somebody
+ * who has written there may see what became of it.
  */
 export function readableAnswer(scene: Scene, id: number): AnswerRow {
   const {db, chart, viewer = 0} = scene;

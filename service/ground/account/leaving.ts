@@ -17,8 +17,8 @@ let parts: Leave[] = [];
 export const whenSomebodyLeaves = (given: Leave[]) => void (parts = given);
 
 /**
- * Inside one transaction: a feature that refuses keeps all that others have taken out. The account goes last, since the others look up
- * who it was.
+ * Runs inside one transaction: if a feature refuses, everything stays that others have taken out. The account goes last, since
+ * the others look up who it was.
  */
 export function leave(context: UserContext) {
   for (const part of parts) part(context);

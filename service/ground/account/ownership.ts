@@ -10,7 +10,7 @@ import {columnOf, type User, userAt, userOf} from './users.ts';
 const UNPROVED = 705;
 const VALID = 10 * MINUTE;
 
-/** Web pages know their user too, but not by the token: what the account itself is made of is closed to them. */
+/** Web pages know their user, too, but without the token. They can't change the account itself. */
 export function checkInApp({session}: UserContext) {
   if (!session.loginData) refuse('请在应用里修改账号');
 }

@@ -27,7 +27,7 @@ export const albumOf = (db: Database, id: number) => db.get<Album>('SELECT * FRO
 export const membersOf = (db: Database, albumId: number) =>
   db.all<Member>('SELECT courseId, place FROM albumVideo WHERE albumId = ? ORDER BY place', albumId);
 
-/** At its end, in this order; what it holds already stays where it is. */
+/** Adds courses at the end of an album, in this order. Those that it holds already stay where they are. */
 export function putIntoAlbum(context: Kept, albumId: number, courseIds: readonly number[]) {
   const {db} = context;
   const members = membersOf(db, albumId);

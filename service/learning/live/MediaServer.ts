@@ -4,8 +4,8 @@ import type {Listener, Medium} from './Relay.ts';
 const LOOK = 2000;
 
 /**
- * Hands broadcasts to a media server of the operator's, for rooms with thousands. It is named by its address with the places of
- * room and protocol in it: `http://media:8889/{room}/{protocol}`. Phones speak to us, who know their rights.
+ * Hands broadcasts to a media server of the operator's, for rooms with thousands. Its address has places for room and protocol:
+ * `http://media:8889/{room}/{protocol}`. Phones speak to us, because we know their rights.
  */
 export class MediaServer implements Medium {
   private readonly server: string;

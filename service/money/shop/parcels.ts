@@ -145,7 +145,7 @@ export const v2orders = {
   /** The buyer doesn't want it any more. A paid order comes all the same. */
   cancel: slowUserAction({ordersId: whole()}, async ({ordersId}, context) => {
     const {db, userId} = context;
-    // Nobody may be left with a payment page that still takes money for it.
+    // No payment page may be left that still takes money for it.
     const {verdict} = await cancelOrder(context, orderOf(db, userId, ordersId));
     if (verdict === 'paid') refuse('这个订单已经支付过了');
     db.run('INSERT OR IGNORE INTO givenUpOrder (orderId) VALUES (?)', ordersId);

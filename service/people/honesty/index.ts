@@ -51,7 +51,7 @@ function countHonesty(db: Database, userId: number) {
 /** So many rows a run looks at. */
 const MOST = 500;
 
-/** Questions that were answered, and whose asker has judged no answer: a word is all that masters ask for. */
+/** Finds questions that were answered, but whose asker has judged no answer: a word is all that masters ask for. */
 function noteSilence(db: Database) {
   const answers = db.all<{chartId: number; at: number}>(
     `SELECT chartId, at FROM answer WHERE at > ? AND at <= ? ORDER BY at LIMIT ${MOST}`,

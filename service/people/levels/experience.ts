@@ -6,7 +6,7 @@ const ANSWERED = 5;
 const RIGHT = 20;
 const WRONG = -5;
 
-/** Read from the answers themselves, so that what is taken back counts no more. */
+/** Read from the answers themselves, so that a deleted one counts no more. */
 export const experienceOf = (db: Database, userId: number) =>
   Math.max(
     0,

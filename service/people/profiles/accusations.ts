@@ -19,7 +19,7 @@ const SUB_REMARK = `SELECT subRemark.userId, subRemark.content FROM subRemark JO
  * Tables of the words below a chart, by the number that the app gives to their kind: below readings, and below masters' answers.
  */
 const WRITTEN: Record<number, string> = {
-  // Nobody has written a reading, but the desk hears what is wrong with it.
+  // A reading has no writer, but the desk hears what is wrong with it.
   1: 'SELECT NULL AS userId, content FROM reading WHERE id = ? AND chartId = ?',
   2: REMARK,
   3: SUB_REMARK,

@@ -13,7 +13,7 @@ const to = (value: Animated.Value, toValue: number) =>
 /** Folds a chart's card and unfolds it. */
 export class FoldGuaxiangAction {
   showGuaxiang = false;
-  /** One goes after the other: between them the arrow is pulled the way that the card moves next. Folded both are 1. */
+  /** Between the two steps, the arrow is pulled the way that the card moves next. Both are 1 when it is folded. */
   readonly showAnimTop = new Animated.Value(0);
   readonly showAnim1 = new Animated.Value(0);
   /** How far the chart is unfolded. */

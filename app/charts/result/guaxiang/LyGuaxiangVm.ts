@@ -11,7 +11,7 @@ declare module '../../../ground/platform/emitter.ts' {
   }
 }
 
-/** How the events about the plum-blossom set are called. After their payload comes the id of the chart that they are about. */
+/** The names of the events about the plum-blossom set. The id of their chart comes after their payload. */
 export const mhEvents = {
   set: 'updateMhGuaxiang',
   show: 'switchShowGuaxiang',

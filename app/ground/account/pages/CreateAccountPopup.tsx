@@ -15,7 +15,7 @@ import {useLoginOutcome} from './useLoginOutcome.ts';
 type Props = PopupProps &
   Start &
   Pick<Registration, 'thirdBindInfo'> & {
-    /** A code that the account has been sent already and that no login has used up. */
+    /** A code that the account has been sent already, and that hasn't been used for a login. */
     credential?: string;
     /** The code has been found right: a password is all that is missing. */
     isProved?: boolean;

@@ -50,7 +50,7 @@ export function ThemeProvider({name = 'default', type = 'plain', theme, children
   }
 
   const switchTheme = useCallback<SwitchTheme>(async (next, changes) => {
-    // A theme that nobody has is no choice to remember.
+    // A theme that doesn't exist is no choice to remember.
     if (isSwitching.current || !changes) return undefined;
     isSwitching.current = true;
     await put(KEY, ID, next, null, true);

@@ -2,7 +2,10 @@ import {slot} from '../../shell/slot.ts';
 import {openInMemory} from './memory';
 import type {Sqlite} from './driver.ts';
 
-/** A page that the browser keeps for its back button holds the file too, and gives it up so long after it was asked for. */
+/**
+ * A page that the browser keeps for its back button holds the file, too. It gives the file up within this time after it was asked
+ * to.
+ */
 const HANDOVER = 300;
 
 const driver = slot({

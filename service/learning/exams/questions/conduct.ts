@@ -1,6 +1,9 @@
 import {one, several} from './question.ts';
 
-/** How one treats people who ask. The right answer stands first; the others are what somebody might well do who means no harm. */
+/**
+ * Questions about how one treats people who ask. The right answer stands first; the others are what a well-meaning person might
+ * do.
+ */
 export const conduct = (
   [
     [
