@@ -2,7 +2,10 @@ import {whole} from './action.ts';
 
 const MOST = 100;
 
-/** Calls page in three ways: by page number, by the rows that the app holds, or from the last id that it has seen. */
+/**
+ * Parameters of an action that answers a list in pages: by page number, by the rows that the app holds, or from the last id that
+ * it has seen. `pageOf(params)` makes the end of the query from them.
+ */
 export const pageNumber = (limit = 10) => ({pageNum: whole(1), limit: whole(limit)});
 export const pageStart = (limit = 10) => ({start: whole(0), limit: whole(limit)});
 export const pageAfter = (limit = 10) => ({indexId: whole(0), limit: whole(limit)});

@@ -8,11 +8,15 @@ export class Refusal extends Error {
   }
 }
 
+/** Says no, in words for the user. Everything that the transaction has changed is taken back. There is no other way to refuse. */
 export function refuse(text: string, more?: ConstructorParameters<typeof Refusal>[1]): never {
   throw new Refusal(text, more);
 }
 
-/** Says what is wrong with one field of a form: the app writes it under that. */
+/**
+ * Says what is wrong with one field of a form: `refuseField('certNo', '身份证号格式不正确')`. The app shows the words below the
+ * `CheckedField` of that name.
+ */
 export function refuseField(field: string, words: string): never {
   refuse(words, {data: {field}});
 }
