@@ -1,5 +1,5 @@
 /*
- * Whoever writes a thousand beginnings without an end must not keep everybody waiting. So no expression here looks further than the
+ * A text with a thousand beginnings and no end must not keep everybody waiting. So no expression here looks further than the
  * next bracket for the end of what it has begun.
  */
 

@@ -54,7 +54,7 @@ export function branchRelationsOf(
   }
 
   const acting = [ofMonth, ofDay, ...moving];
-  // Whoever comes later holds the branch: a moving line before all others, a still one only where nothing else does.
+  // The later one holds the branch: a moving line before all others, a still one only where nothing else does.
   const holders: (Place | undefined)[] = BRANCHES.map(() => undefined);
   for (const place of [...still, ...results, ...acting]) holders[place.branch] = place;
   /** Three branches unite around a moving line when a second one acts as well; the third may lie still or be a result. */

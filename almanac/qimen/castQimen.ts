@@ -29,7 +29,7 @@ export type QimenGuaxiang = Series & {
 };
 
 const CENTRE = 5;
-/** Whatever falls on the centre stays here. */
+/** Signs that fall on the centre stay here. */
 const LODGING = 2;
 
 export function castQimen(moment: Moment, kind: QmKind = QmType.SHI_JIA): QimenGuaxiang {

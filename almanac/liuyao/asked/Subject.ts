@@ -43,6 +43,6 @@ export type Subject = {
   isState?: boolean;
   /** The answer names the date, or the direction. */
   asks?: 'when' | 'where';
-  /** Whom the question is taken to be about, so that the asker can put it right. */
+  /** The person whom the question is taken to be about, so that the asker can put it right. */
   meant?: string;
 };

@@ -21,8 +21,8 @@ const PETS = '猫|狗|宠物|兔|鹦鹉|仓鼠|乌龟';
 const relationOf = (word: string) => WORDS.find(([, words]) => new RegExp(`^(?:${words})`).test(word))![0];
 
 /**
- * Whom a question names first. "朋友的妈妈" is the mother, "我妈妈的戒指" is still about her: what the question is about decides
- * whether that counts.
+ * The person whom a question names first. "朋友的妈妈" is the mother, "我妈妈的戒指" is still about her: the subject of the question
+ * decides whether that counts.
  */
 export function personIn(words: string): Liuqing | undefined {
   const chain = new RegExp(`(?:${ANY})(?:家?的?(?:${ANY}))*`).exec(words)?.[0];

@@ -54,7 +54,7 @@ const kindOf = ({type1, type2 = 0}: Question) => (Math.floor(type2 / 100) === ty
 function passagesOf(matter: Matter, guaxiang: LyGuaxiang, theTime: string): Passage[] {
   const text = answerOf(matter, theTime);
   const answer = {label: '用神', code: matter.grade, text, advice: adviceOf(matter), level: 12};
-  // Whoever despairs needs somebody to talk to, and no signs.
+  // A person in despair needs somebody to talk to, and no signs.
   if (matter.subject.care === 'despair') return [answer];
   return [
     {...answer, text: `${text}\n${reasonsOf(matter)}`},

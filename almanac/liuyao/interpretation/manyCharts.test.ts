@@ -38,7 +38,7 @@ const MISSING_IN_WORDS = ['儿子离家出走三天了', '奶奶走失了还能�
   desc,
 }));
 
-/** Whoever reads this may stop looking, or leave a treatment. */
+/** A reader of such words may stop looking, or leave a treatment. */
 const PROMISES =
   /没有?事|无事|无碍|无恙|无险|不要紧|平安无|人平安|是平安的|放心|会回来|很快(?:回|好)|能治|痊愈|会好|好转|恢复得?快|减轻|停手|先缓|缓一缓|等一等|过几天|不必|不用|不急|别急|路子是对|方案|换(?:个|一位)?医生|停药|躲不掉|凶|死|绝症/;
 

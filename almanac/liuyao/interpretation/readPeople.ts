@@ -10,7 +10,7 @@ type Side = {line: Line; facts: Fact[]; isVoid: boolean; isWeak: boolean; streng
 export function readPeople(matter: Matter): Passage[] {
   const {board, subject, useGod} = matter;
   const own = worldOf(board);
-  // Whoever is loved stands in the line that is asked about, others in the response line.
+  // A loved one stands in the line that is asked about, others in the response line.
   const isAskedAbout = subject.isOfOther ?? false;
   const other = isAskedAbout ? useGod.line : responseOf(board);
   if (!subject.other || (isAskedAbout && (useGod.isHidden || other === own))) return [];

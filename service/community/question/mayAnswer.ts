@@ -35,7 +35,7 @@ const hasPlace = ({db, chart, viewer}: Scene) => placesOf(db, chart.id).some(({m
 const isForOthers = (scene: Scene) =>
   offerStateOf(scene.chart) === 1 && scene.chart.releaseMode === ReleaseMode.PERSONAL && !hasPlace(scene);
 
-/** While a reward runs, those answer who have one of its places. Whoever comes while one is free has it with their answer. */
+/** While a reward runs, only masters with one of its places can answer. If one is free, an answer takes it. */
 function whyNoPlace(scene: Scene) {
   const {db, chart} = scene;
   const offer = offerOf(db, chart.id);

@@ -22,7 +22,7 @@ export const ofHouses: Subject[] = [
   {...house, isDealing: false, answers: ['搬动顺利，住得安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
 ];
 
-/** Whoever sells looks to the price, not to the house. */
+/** A seller looks to the price, not to the house. */
 export const selling: Subject = {
   name: '房款',
   isDealing: true,

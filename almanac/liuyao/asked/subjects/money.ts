@@ -34,7 +34,7 @@ export const ofMoney: Subject[] = [
   },
 ];
 
-/** Whoever wants to borrow has nobody to press. */
+/** A borrower has nobody to press. */
 export const borrowing: Subject = {
   ...money,
   name: '这笔钱',
