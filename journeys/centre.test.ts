@@ -45,7 +45,6 @@ test('people change their name and picture, read the app in traditional Chinese 
   await phone.getByText('山火贲', {exact: true}).waitFor();
 
   await phone.tap('设置');
-  await phone.tap('语言 / Language');
   await phone.tap('繁體中文');
   await phone.getByText('參數設定').waitFor();
   await phone.tap('返回');
@@ -55,7 +54,6 @@ test('people change their name and picture, read the app in traditional Chinese 
     ['我的', '任務中心'],
   ]);
   await phone.tap('設定');
-  await phone.getByText(/Language$/).click();
   await phone.tap('English');
   await phone.getByText('Preferences').waitFor();
   await phone.tap('Back');
@@ -68,7 +66,6 @@ test('people change their name and picture, read the app in traditional Chinese 
   ]);
 
   await phone.tap('Settings');
-  await phone.getByText(/Language$/).click();
   await phone.tap('简体中文');
   await phone.tap('账号安全');
   await phone.tap('注销账号');

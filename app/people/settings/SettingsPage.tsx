@@ -17,7 +17,7 @@ import {clearAll} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {LoginContext} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
-import {LanguageRow} from './LanguageRow.tsx';
+import {LanguageChoice} from './LanguageChoice.tsx';
 import {LogoutButton} from './LogoutButton.tsx';
 
 /** Two groups: how the app behaves, and what it is. */
@@ -72,9 +72,7 @@ export const SettingsPage = observer(function SettingsPage() {
 
   return (
     <Page title="设置" name="设置页">
-      <Rows>
-        <LanguageRow />
-      </Rows>
+      <LanguageChoice />
       {menu.map((rows, index) => (
         <Rows key={index}>
           {rows
