@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, use, useState} from 'react';
 import {
+  type GestureResponderEvent,
   type LayoutChangeEvent,
   Platform,
   Pressable,
@@ -54,6 +55,7 @@ export const Press = observer(function Press({
   ...rest
 }: PressProps) {
   const held = use(Held);
+  const hold = resting ? undefined : (onLongPress ?? held);
   const [size, setSize] = useState<{width: number; height: number}>();
   const grows = typeof reach === 'number' && Platform.OS !== 'web';
   const measure = (event: LayoutChangeEvent) => {
@@ -76,7 +78,8 @@ export const Press = observer(function Press({
       {...(held && !onLongPress && saysMore(held))}
       onLayout={grows ? measure : onLayout}
       onPress={resting ? undefined : onPress}
-      onLongPress={resting ? undefined : (onLongPress ?? held)}
+      onLongPress={hold}
+      {...(hold && byMenuKey(hold))}
       style={({pressed}) => [
         reach === undefined ? styles.press : styles.small,
         style,
@@ -89,6 +92,18 @@ export const Press = observer(function Press({
     </Pressable>
   );
 });
+
+/** For whom there is no long press: the right button of a mouse, and the menu key. */
+const byMenuKey = (hold: (event: GestureResponderEvent) => void): object =>
+  Platform.OS === 'web'
+    ? {
+        onContextMenu(event: React.MouseEvent<HTMLElement, PointerEvent>) {
+          if (event.nativeEvent.pointerType === 'touch') return;
+          event.preventDefault();
+          hold(event as never);
+        },
+      }
+    : {};
 
 /** The area around a control: as far as `reach`, or as a finger needs around a control of this size. */
 function around(reach: number, size?: {width: number; height: number}): Sides {

@@ -20,10 +20,7 @@ type Act = {
   onPress(): void;
 };
 
-/**
- * A row that can be drawn to the left to uncover what can be done with it. A long press offers the same, as do the right button of
- * a mouse and the menu key.
- */
+/** A row that can be drawn to the left to uncover what can be done with it. A long press on what it holds offers the same. */
 export const SwipeRow = observer(function SwipeRow({acts, children}: {acts: readonly Act[]; children: ReactNode}) {
   const [swipe] = useState(() => new Swipe());
   useEffect(() => () => swipe.forget(), [swipe]);
@@ -33,7 +30,6 @@ export const SwipeRow = observer(function SwipeRow({acts, children}: {acts: read
     BottomButtons.show({
       buttons: acts.map(act => ({text: act.text, danger: act.danger, onPress: () => void choose(act)})),
     });
-  swipe.offer = offer;
   const press = (act: Act) => {
     if (act.asks && act !== asking) return swipe.settle('asking', act.text);
     swipe.settle('closed');
@@ -53,7 +49,7 @@ export const SwipeRow = observer(function SwipeRow({acts, children}: {acts: read
       )}
       <Animated.View
         {...swipe.responder.panHandlers}
-        ref={swipe.watchRow}
+        ref={swipe.watchClicks}
         style={[styles.content, {transform: [{translateX: swipe.offset}]}]}
       >
         <Held value={offer}>{children}</Held>
@@ -83,8 +79,6 @@ class Swipe {
   asked = '';
   /** The width of all acts side by side. */
   width = 0;
-  /** Shows the acts on a sheet. */
-  offer = () => {};
   readonly offset = new Animated.Value(0);
   private releasedAt = 0;
 
@@ -92,9 +86,8 @@ class Swipe {
     makeAutoObservable<this, 'releasedAt' | 'close'>(this, {
       offset: false,
       width: false,
-      offer: false,
       responder: false,
-      watchRow: false,
+      watchClicks: false,
       releasedAt: false,
       close: false,
     });
@@ -114,22 +107,12 @@ class Swipe {
   });
 
   /** Browsers send a click after the mouse has drawn a row, or closed it, which was no press on what the row shows. */
-  readonly watchRow = (view: unknown) => {
+  readonly watchClicks = (view: unknown) => {
     if (Platform.OS !== 'web' || !view) return;
     const stop = (event: Event) => void (Date.now() - this.releasedAt < 100 && event.stopPropagation());
-    const menu = (event: MouseEvent) => {
-      // A finger is heard as a long press.
-      if ((event as PointerEvent).pointerType === 'touch') return;
-      event.preventDefault();
-      this.offer();
-    };
     const row = view as HTMLElement;
     row.addEventListener('click', stop, true);
-    row.addEventListener('contextmenu', menu);
-    return () => {
-      row.removeEventListener('click', stop, true);
-      row.removeEventListener('contextmenu', menu);
-    };
+    return () => row.removeEventListener('click', stop, true);
   };
 
   private readonly close = () => this.settle('closed');

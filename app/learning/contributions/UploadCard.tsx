@@ -1,5 +1,6 @@
 import Pause from 'lucide-react-native/icons/pause';
 import PlayIcon from 'lucide-react-native/icons/play';
+import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -44,8 +45,10 @@ export const UploadCard = observer(function UploadCard() {
     <Card style={styles.card}>
       <View style={styles.head}>
         <Ring part={uploader.share} />
-        <View role="status" style={styles.texts}>
-          <AdaptorText style={styles.words}>{words}</AdaptorText>
+        <View style={styles.texts}>
+          <AdaptorText role="status" style={styles.words}>
+            {words}
+          </AdaptorText>
           <AdaptorText style={styles.note}>{more}</AdaptorText>
         </View>
         {state === 'mobile' && (
@@ -114,6 +117,7 @@ const Film = observer(function Film({video}: {video: ContributionVideo}) {
           </View>
         )}
       </View>
+      <Act icon={X} name="取消投稿" onPress={() => void cancel(video)} />
     </View>
   );
 });
