@@ -112,9 +112,11 @@ export function AsrPanel(props: Props) {
               <Sign icon={Mic} size={26} color={colours.accentStrong} />
             </View>
             {state === 'error' ? (
-              <View role="alert" style={styles.fault}>
+              <View style={styles.fault}>
                 <Sign icon={CircleAlert} size={16} color={colours.red} />
-                <AdaptorText style={styles.faultText}>{fault}</AdaptorText>
+                <AdaptorText role="alert" style={styles.faultText}>
+                  {fault}
+                </AdaptorText>
               </View>
             ) : (
               <AdaptorText style={styles.tipText}>{t('public.asrPanel.operationBtnTxt')}</AdaptorText>

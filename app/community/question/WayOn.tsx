@@ -5,6 +5,7 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {useAnnounced} from '../../ground/kit/useAnnounced.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {Thread} from './Thread.ts';
 
@@ -17,6 +18,7 @@ type Props = {
 
 /** Leads to the answers. It stands below what is being read, and never lies over it. */
 export function WayOn({thread, isPast, children}: Props) {
+  useAnnounced(children);
   const {bottom} = useSafeAreaInsets();
   const color = colours.accentStrong;
   // While masters answer, their asker has nothing to do at the foot of the page.

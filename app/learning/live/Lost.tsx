@@ -25,7 +25,7 @@ export function Lost({until, user}: Props) {
   }, []);
   const left = Math.max(0, until - now);
   return (
-    <View role="status" style={styles.lost}>
+    <View style={styles.lost}>
       <View style={styles.ring}>
         <Svg width={SIDE} height={SIDE} style={StyleSheet.absoluteFill}>
           <Circle cx={SIDE / 2} cy={SIDE / 2} r={RADIUS} stroke={colours.veilLine} strokeWidth={3} fill="none" />
@@ -43,7 +43,9 @@ export function Lost({until, user}: Props) {
         </Svg>
         <Avatar source={{uri: user.avatar}} name={user.nickName} size={76} />
       </View>
-      <AdaptorText style={styles.title}>{until ? '大师的网络断开了' : '您的网络断开了'}</AdaptorText>
+      <AdaptorText role="status" style={styles.title}>
+        {until ? '大师的网络断开了' : '您的网络断开了'}
+      </AdaptorText>
       <AdaptorText style={styles.text}>
         {until ? `正在等待恢复，还有 ${Math.ceil(left / 1000)} 秒` : '正在重新连接…'}
       </AdaptorText>

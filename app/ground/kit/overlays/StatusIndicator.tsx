@@ -26,9 +26,13 @@ export const StatusIndicator = {
 function IndicatorView({type, text}: {type: string; text: string}) {
   return (
     <View pointerEvents="none" style={styles.layer}>
-      <View role="status" style={styles.sign}>
+      <View style={styles.sign}>
         {type === 'load' && <ActivityIndicator aria-hidden size="small" color={colours.onStrong} />}
-        {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
+        {!!text && (
+          <AdaptorText role="status" style={styles.text}>
+            {text}
+          </AdaptorText>
+        )}
       </View>
     </View>
   );
