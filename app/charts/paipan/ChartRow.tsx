@@ -51,7 +51,7 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
         {chart.picture && <Image source={{uri: DomainUtil.getImgUrl(chart.picture)}} style={styles.picture} />}
       </View>
       <View style={styles.texts}>
-        <View style={styles.first}>
+        <View style={!!right && styles.beside}>
           <AdaptorText
             byPeople={!!desc}
             numberOfLines={2}
@@ -59,7 +59,6 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
           >
             {desc || untitled(chart)}
           </AdaptorText>
-          {right}
         </View>
         <View style={styles.line}>
           {tag !== undefined && (
@@ -76,28 +75,22 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
       </View>
     </>
   );
-  if (!onPress) {
-    return (
-      <View style={styles.row}>
-        {content}
-        {right}
-      </View>
-    );
-  }
-  const row = (
+  const row = onPress ? (
     <Press
-      style={[styles.row, !!right && styles.beside]}
+      style={styles.row}
       pressedStyle={styles.pressed}
       onPress={() => onPress(chart)}
       onLongPress={onLongPress && (() => onLongPress(chart))}
     >
       {content}
     </Press>
+  ) : (
+    <View style={styles.row}>{content}</View>
   );
   if (!right) return row;
   // A button can't hold another.
   return (
-    <View style={styles.whole}>
+    <View>
       {row}
       <View style={styles.end}>{right}</View>
     </View>
@@ -118,9 +111,7 @@ const Kind = ({type: kind}: {type: number}) =>
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', justifyContent: 'flex-start', gap: 12, padding: space.padding},
-  whole: {flexDirection: 'row'},
-  beside: {flex: 1, paddingRight: 12},
-  end: {paddingTop: space.padding, paddingRight: space.padding},
+  end: {position: 'absolute', top: space.padding, right: space.padding},
   pressed: {backgroundColor: colours.ground},
   tile: {
     width: 48,
@@ -135,8 +126,8 @@ const styles = StyleSheet.create({
   picture: {position: 'absolute', inset: 0, borderRadius: 8},
   kind: {fontSize: type.side, fontWeight: '600', color: colours.soft, textAlign: 'center', ...evenLines},
   texts: {flex: 1},
-  first: {flexDirection: 'row', alignItems: 'flex-start', gap: 8},
-  question: {flex: 1, fontSize: type.body, lineHeight: 23, color: colours.ink},
+  beside: {paddingRight: 26},
+  question: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   strong: {fontWeight: '600'},
   quiet: {fontWeight: '400', color: colours.soft},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 2},

@@ -48,6 +48,16 @@ test('a chart shows what moves, what is hidden and what is void, and takes anoth
   expect(signs('阳') + signs('阴')).toBe(0);
 });
 
+test('whoever hears a chart is told of each line what others see beside it', async () => {
+  await redraw(<LyGuaxiang Data={chart('0,2,1,3,0,1')} />);
+  const said = [...document.querySelectorAll('[data-testid=yao]')].map(row => row.getAttribute('aria-label'));
+  expect(said.slice(0, 3)).toEqual([
+    '六爻，朱雀，官鬼戌土，阴',
+    '五爻，青龙，父母申金，世，阴，动，化父母酉金，月破',
+    '四爻，玄武，妻财午火，阳',
+  ]);
+});
+
 test('the reading aid names stems, what month and day break, and what each line is to the one that is pressed', async () => {
   await redraw(<HelpView guaxiang={chart('0,2,1,3,0,1')} moves measures={measuresOf('help')} />);
   expect(shown()).toContain('父庚申金');

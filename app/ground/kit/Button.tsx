@@ -61,7 +61,7 @@ export const Button = observer(function Button(props: ButtonProps) {
 });
 
 function lookOf(kind: ButtonKind, working: boolean, disabled: boolean) {
-  if (disabled) return {ground: colours.hairline, text: colours.faint};
+  if (disabled) return {ground: colours.hairline, text: colours.soft};
   if (kind === 'main') {
     return working
       ? {ground: colours.accentSoft, text: colours.accentStrong}

@@ -1,5 +1,7 @@
+import {observer} from 'mobx-react-lite';
 import type {ComponentType} from 'react';
 import {StyleSheet} from 'react-native';
+import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
@@ -16,12 +18,16 @@ type Props = {
 };
 
 /** Something that stays at hand while one reads. It stands in the margin, beside the text. */
-export const MarginTab = ({name, icon, onPress}: Props) => (
+export const MarginTab = observer(({name, icon, onPress}: Props) => (
   <Press
     aria-label={name}
     // Further in it would take the presses that are meant for the menus of the cards.
     reach={{top: 8, bottom: 8, left: 12, right: 0}}
-    style={[styles.tab, {backgroundColor: colours.accentStrong}]}
+    // The margin that every text leaves free beside it, with its counts and buttons.
+    style={[
+      styles.tab,
+      {width: space.padding + Math.max(0, FontSizeStore.fontS), backgroundColor: colours.accentStrong},
+    ]}
     onPress={onPress}
   >
     {LATIN.test(readable(name)) ? (
@@ -34,15 +40,13 @@ export const MarginTab = ({name, icon, onPress}: Props) => (
       ))
     )}
   </Press>
-);
+));
 
 const styles = StyleSheet.create({
   tab: {
     position: 'absolute',
     right: 0,
     bottom: 96,
-    // The margin that every text leaves free beside it, with its counts and buttons.
-    width: space.padding,
     alignItems: 'center',
     paddingVertical: 10,
     borderTopLeftRadius: 10,

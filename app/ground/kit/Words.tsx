@@ -80,6 +80,13 @@ const styles = StyleSheet.create({
     color: colours.ink,
   },
   words: {flexDirection: 'row', flexWrap: 'wrap', paddingLeft: space.padding},
-  word: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 8, paddingRight: 8},
+  word: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 8,
+    paddingRight: 8,
+    paddingVertical: 4,
+  },
   text: {flexShrink: 1, fontSize: type.text, lineHeight: 20, color: colours.ink},
 });
