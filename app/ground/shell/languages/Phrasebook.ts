@@ -27,7 +27,7 @@ const MOST_KEPT = 2000;
 const TERM = /\[(\p{Script=Han}+)\]/gu;
 /** Chinese counts in ten thousands. */
 const MANY = /(\d+(?:\.\d+)?)\s*万/g;
-const YUAN = /[¥￥]\s?(\d[\d,.]*)/g;
+const YUAN = /[¥￥]\s?(\d[\d,.]*)( ?)/g;
 
 /**
  * Says in another language what the app says in Chinese. The Chinese words themselves are the keys, `{}` standing for what
@@ -109,7 +109,9 @@ export class Phrasebook {
   /** The sign of the yuan is that of the yen, too. */
   private priced(text: string) {
     const price = this.phrases.get('¥{}');
-    return price ? text.replace(YUAN, (_, amount) => price.replace(HOLE, amount)) : text;
+    return price
+      ? text.replace(YUAN, (_, amount, blank) => price.replace(HOLE, amount) + (price.endsWith(HOLE) ? blank : ''))
+      : text;
   }
 
   private find(text: string, byApp = false): string | undefined {
