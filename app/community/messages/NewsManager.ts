@@ -182,6 +182,7 @@ export class NewsManager {
   async refresh() {
     // One that hasn't begun yet will bring all that there is.
     if (this.isRefreshWaiting || this.userId === undefined) return;
+    const owner = this.userId;
     this.isRefreshWaiting = this.isRefreshing = true;
     ListenerManager.sendListener('selectNewsList');
     const work = async () => {
@@ -192,10 +193,12 @@ export class NewsManager {
       () => true,
       () => false,
     );
+    // Nothing is known of whoever has logged in meanwhile.
+    if (owner !== this.userId) return;
     runInAction(() => {
       this.isRefreshing = this.isRefreshWaiting;
       this.hasFailed = !done;
-      this.isHeard ||= done && this.userId !== undefined;
+      this.isHeard ||= done;
     });
   }
 

@@ -18,9 +18,14 @@ export class FoldGuaxiangAction {
   readonly showAnim1 = new Animated.Value(0);
   /** How far the chart is unfolded. */
   readonly showAnim2 = new Animated.Value(0);
+  private stopFirstShow = () => {};
 
   constructor() {
-    makeAutoObservable(this, {showAnimTop: false, showAnim1: false, showAnim2: false}, {autoBind: true});
+    makeAutoObservable<this, 'stopFirstShow'>(
+      this,
+      {showAnimTop: false, showAnim1: false, showAnim2: false, stopFirstShow: false},
+      {autoBind: true},
+    );
   }
 
   /** Shows once that the card opens, and then says that this is over. Stops when the answer is called. */
@@ -33,10 +38,10 @@ export class FoldGuaxiangAction {
         }),
       BEFORE_OPENING,
     );
-    return () => {
+    return (this.stopFirstShow = () => {
       clearTimeout(timer);
       opening.stop();
-    };
+    });
   }
 
   /** Out of the way of what lies below. */
@@ -45,6 +50,8 @@ export class FoldGuaxiangAction {
   }
 
   _showorhideItems() {
+    // Two animations of one arrow would stop each other, and with them the chart half way.
+    this.stopFirstShow();
     this.showGuaxiang = !this.showGuaxiang;
     const folded = this.showGuaxiang ? 0 : 1;
     Animated.parallel([
