@@ -16,8 +16,6 @@ const MOST_LINES = 200;
 /** So long a gift stands out. */
 const GIFT_TIME = 5000;
 
-type Place = {isLiver: boolean; onKickout(words: string): void};
-
 /** The room in which the user is now, as anchor or as viewer: its state, its people and its chat. */
 class PLiveMessageManager {
   liverRoomId = 0;
@@ -33,20 +31,22 @@ class PLiveMessageManager {
   userCount = 0;
   /** Until when a broadcast that has broken off is waited for, by this phone's clock. */
   lostUntil = 0;
-  private place: Place | undefined;
+  private onKickout: ((words: string) => void) | undefined;
+  private banTimer: ReturnType<typeof setTimeout> | undefined;
   private gifts: LiveChatMessage[] = [];
   private isListening = false;
   /** The time of the last line that went out, in whatever room. */
   private sentAt = 0;
 
   constructor() {
-    makeAutoObservable<this, 'place' | 'gifts' | 'isListening' | 'sentAt'>(this, {
+    makeAutoObservable<this, 'onKickout' | 'banTimer' | 'gifts' | 'isListening' | 'sentAt'>(this, {
       room: observableRef,
       pages: observableRef,
       liverMessageList: observableRef,
       gift: observableRef,
       liveBan: observableRef,
-      place: false,
+      onKickout: false,
+      banTimer: false,
       gifts: false,
       pause: false,
       isListening: false,
@@ -60,11 +60,11 @@ class PLiveMessageManager {
   }
 
   /** Comes into a room, and out of the one before. Answers it; fails where there is none. */
-  async enter(roomId: number, place: Place) {
+  async enter(roomId: number, onKickout: (words: string) => void) {
     if (this.liverRoomId && this.liverRoomId !== roomId) this.leave();
     this.listen();
     this.liverRoomId = roomId;
-    this.place = place;
+    this.onKickout = onKickout;
     const room = await this.join();
     runInAction(() => {
       if (this.liverRoomId === roomId && !this.liverMessageList.some(({type}) => type === 'localEnter'))
@@ -78,10 +78,11 @@ class PLiveMessageManager {
     const {room, ban, isBanUser, pages} = await ask('liveRoom', 'getActiveRoom', {roomId});
     if (roomId !== this.liverRoomId) return room;
     runInAction(() => {
-      Object.assign(this, {liveBan: ban, isBanUser, pages, userCount: room.count});
+      Object.assign(this, {isBanUser, pages, userCount: room.count});
+      this.setLiveBan(ban);
       this.take(room, room);
     });
-    if (ban?.status === BanStatus.KICK) this.place?.onKickout(ban.reason);
+    if (ban?.status === BanStatus.KICK) this.onKickout?.(ban.reason);
     return room;
   }
 
@@ -93,7 +94,7 @@ class PLiveMessageManager {
       if (this.liverRoomId) void this.join().catch(() => {});
     });
     emitter.addListener(ListenerManager.NAME.login, isLogged => {
-      if (!isLogged) this.place?.onKickout('您已退出登录');
+      if (!isLogged) this.onKickout?.('您已退出登录');
     });
     emitter.addListener(ListenerManager.NAME.socketNews, item => {
       const news = item as unknown as LiveNews;
@@ -102,21 +103,29 @@ class PLiveMessageManager {
   }
 
   private take(room: ActiveRoom, now: RoomNow) {
-    const hadPages = this.room?.pages;
+    const before = this.room;
     this.room = {...room, ...now};
     this.lostUntil = now.waits ? Date.now() + now.waits : 0;
-    // Their addresses come with the room.
-    if (hadPages !== undefined && hadPages !== now.pages) void this.join().catch(() => {});
+    // Title, shape and courseware of another broadcast come with the room.
+    const isAnother = before?.activeRecordId !== now.activeRecordId || before.pages !== now.pages;
+    if (before && isAnother) void this.join().catch(() => {});
+  }
+
+  /** One that has a time ends by itself: nobody tells. */
+  private setLiveBan(ban: LiveBan | null) {
+    clearTimeout(this.banTimer);
+    this.liveBan = ban;
+    if (ban?.lasts) this.banTimer = setTimeout(() => runInAction(() => this.setLiveBan(null)), ban.lasts);
   }
 
   private receive(news: LiveNews) {
     if (news.kind === 'barrage') news.messages.forEach(message => this.pushLiverMessage(message));
     if (news.kind === 'count') this.userCount = news.count;
     if (news.kind === 'room' && this.room) this.take(this.room, news.room);
-    if (news.kind === 'kickout') this.place?.onKickout(news.custom_kickout_message);
+    if (news.kind === 'kickout') this.onKickout?.(news.custom_kickout_message);
     if (news.kind !== 'command') return;
     if (news.command.type === 0) this.isBanUser = news.command.isBanUser;
-    else this.liveBan = news.command.liveBan;
+    else this.setLiveBan(news.command.liveBan);
   }
 
   private pushLiverMessage(message: LiveChatMessage) {
@@ -148,8 +157,9 @@ class PLiveMessageManager {
   leave() {
     const roomId = this.liverRoomId;
     if (!roomId) return;
-    this.place = undefined;
+    this.onKickout = undefined;
     this.gifts = [];
+    this.setLiveBan(null);
     Object.assign(this, {
       liverRoomId: 0,
       room: undefined,
@@ -157,7 +167,6 @@ class PLiveMessageManager {
       liverMessageList: [],
       gift: undefined,
       isBanUser: false,
-      liveBan: null,
       userCount: 0,
       lostUntil: 0,
     });

@@ -1,4 +1,3 @@
-import {currentLogin} from '../../ground/shell/login.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {router} from '../../ground/shell/router.ts';
 import {topPage} from '../../ground/shell/stack.ts';
@@ -12,12 +11,9 @@ export const LiveRoomPlayVm = {
     // One device takes part in one broadcast: the own one would end.
     if (LiveApplication.broadcasts) throw {msg: '您正在直播，结束后再去看别人'};
     if (LiveMessageManager.liverRoomId !== roomId) await LiveRoomPlayVm.stop();
-    await LiveMessageManager.enter(roomId, {
-      isLiver: LiveMessageManager.room?.user.userId === currentLogin.userId(),
-      onKickout(words) {
-        Log.warn(words || '当前行为涉嫌违反平台规定');
-        LiveRoomPlayVm.exitLiveRoom();
-      },
+    await LiveMessageManager.enter(roomId, words => {
+      Log.warn(words || '当前行为涉嫌违反平台规定');
+      LiveRoomPlayVm.exitLiveRoom();
     });
     LiveRoomPlayVm.follow();
   },
@@ -26,7 +22,8 @@ export const LiveRoomPlayVm = {
   follow() {
     const {room, liverRoomId} = LiveMessageManager;
     const isRunning = room?.state === LiveState.STARTED;
-    if (isRunning && LiveApplication.link === 'off')
+    // Refused may be who came a moment too early.
+    if (isRunning && (LiveApplication.link === 'off' || LiveApplication.link === 'refused'))
       LiveApplication.startPlayingStream(liverRoomId, () => LiveMessageManager.lostUntil > 0);
     if (!isRunning && LiveApplication.link !== 'off') void LiveApplication.stopLive();
   },

@@ -9,10 +9,11 @@ export const BanStatus = {BAN_POST: 0, KICK: 1} as const;
 /** Whether somebody may not write, or not even watch. Once its time has run out there is none. */
 export const banOf = (db: Database, recordId: number | null, userId: number): LiveBan | null =>
   db.get<LiveBan>(
-    'SELECT status, reason FROM liveBan WHERE recordId = ? AND userId = ? AND (until IS NULL OR until > ?)',
+    `SELECT status, reason, until - ?1 AS lasts FROM liveBan
+     WHERE recordId = ?2 AND userId = ?3 AND (until IS NULL OR until > ?1)`,
+    Date.now(),
     recordId,
     userId,
-    Date.now(),
   ) ?? null;
 
 type Ban = {recordId: number; roomId: number; userId: number; status: number; reason: string; until: number | null};
@@ -27,7 +28,7 @@ export function ban({db, push}: Pick<JobContext, 'db' | 'push'>, {roomId, ...row
     row.reason,
     row.until,
   );
-  const liveBan = {status: row.status, reason: row.reason};
+  const liveBan = banOf(db, row.recordId, row.userId);
   push(row.userId, {pageName: 'live', roomId, kind: 'command', command: {type: 1, liveBan}});
 }
 

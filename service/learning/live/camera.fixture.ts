@@ -18,12 +18,17 @@ async function connect(peer: RTCPeerConnection, address: string, session: string
   const reply = await fetch(address, {method: 'POST', headers, body: peer.localDescription!.sdp});
   const answer = await reply.text();
   if (reply.status === 201) await peer.setRemoteDescription({type: 'answer', sdp: answer});
-  const resource = new URL(reply.headers.get('Location') ?? '', address).href;
+  const resource = reply.headers.get('Location') ?? '';
   return {
     status: reply.status,
     /** Vanishes like a phone that is switched off. */
     vanish: () => peer.close(),
-    end: () => fetch(resource, {method: 'DELETE', headers: {Authorization: headers.Authorization}}),
+    /** Its own broadcast, or as an attacker does that of another room. */
+    end: (roomId?: number) =>
+      fetch(new URL(roomId ? resource.replace(/\d+/, String(roomId)) : resource, address), {
+        method: 'DELETE',
+        headers: {Authorization: headers.Authorization},
+      }),
   };
 }
 

@@ -69,9 +69,12 @@ class LiveHub {
   /** Two devices that broadcast into one room would drive each other out for ever. */
   isElsewhere({id, state, lostUntil}: Room, sessionId: number) {
     const isRunning = state === LiveState.STARTED && !lostUntil;
-    const publisher = [...this.connections.values()].find(({roomId, isPublisher}) => roomId === id && isPublisher);
+    const publisher = this.publisherOf(id);
     return isRunning && publisher !== undefined && publisher.sessionId !== sessionId;
   }
+
+  publisherOf = (room: number) =>
+    [...this.connections.values()].find(({roomId, isPublisher}) => roomId === room && isPublisher);
 
   async connect({id: sessionId, userId}: Session, roomId: number, sdp: string, isPublisher: boolean) {
     const answer = await this.medium.connect(String(roomId), sdp, isPublisher);
@@ -83,10 +86,9 @@ class LiveHub {
     return answer;
   }
 
-  /** The connection, if it is this user's and still there. */
-  connectionOf(userId: number, id: string) {
-    const connection = this.connections.get(id);
-    return connection?.userId === userId ? connection : undefined;
+  /** Ends a connection if it is this user's. */
+  endOf(userId: number, id: string) {
+    if (this.connections.get(id)?.userId === userId) this.end(id);
   }
 
   end(id: string) {
@@ -160,7 +162,8 @@ export const liveRoutes: Routes = (site, services) => {
     if (!room) return '没有找到这个直播间';
     if (room.state === LiveState.BANNED) return '直播被封禁了！';
     if (isPublisher) {
-      if (room.userId !== userId || !room.recordId) return '这不是您的直播';
+      if (room.userId !== userId) return '这不是您的直播';
+      if (!room.recordId) return '直播已结束';
       return hub.isElsewhere(room, id) ? ELSEWHERE : undefined;
     }
     if (room.state !== LiveState.STARTED) return '直播已结束';
@@ -189,13 +192,13 @@ export const liveRoutes: Routes = (site, services) => {
       return reply.code(201).type('application/sdp').send(reachableAt(address, answer.sdp));
     });
 
-    // The anchor ends the broadcast by this. A connection that is merely gone is waited for.
-    site.forMembers<Address>('DELETE', `${path}/:id`, async (userId, {params: {id, roomId}}, reply) => {
-      const connection = hub.connectionOf(userId, id);
-      if (connection) {
-        hub.end(id);
-        if (connection.isPublisher) transact(services, push => finish({...services, push}, Number(roomId)));
-      }
+    // The anchor ends the broadcast by this, also when the connection has gone before. One that is merely gone is waited for.
+    site.forMembers<Address>('DELETE', `${path}/:id`, async (userId, {params}, reply) => {
+      hub.endOf(userId, params.id);
+      const roomId = Number(params.roomId);
+      const isOwn = db.get('SELECT 1 FROM liveRoom WHERE id = ? AND userId = ?', roomId, userId) !== undefined;
+      if (isPublisher && isOwn && !hub.publisherOf(roomId))
+        transact(services, push => finish({...services, push}, roomId));
       return reply.code(200).send();
     });
   }

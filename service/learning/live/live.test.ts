@@ -105,6 +105,26 @@ test('a broadcast that breaks off is waited for, goes on for those who stay, and
   expect(record.stopTime).toBeLessThanOrEqual(lostAt);
 });
 
+test('only the anchor ends a broadcast, also when the connection has gone before', async () => {
+  db.update('user', stranger, {realNameStatus: 2});
+  const [own, other] = [await run(), await run(stranger)];
+  const [camera, foreign] = [
+    await publish(host, own.roomId, hashOf(master)),
+    await publish(host, other.roomId, hashOf(stranger)),
+  ];
+  await isLive(own.roomId);
+  await isLive(other.roomId);
+  await foreign.end(own.roomId);
+  expect([stateOf(own.roomId).state, stateOf(other.roomId).state]).toEqual([1, 1]);
+  await foreign.vanish();
+
+  await camera.vanish();
+  await expect.poll(() => stateOf(own.roomId).lostUntil, {timeout: 5000}).not.toBe(null);
+  await camera.end();
+  expect(stateOf(own.roomId).state).toBe(0);
+  await service.jobs.run(Date.now() + 61_000);
+});
+
 test('everybody in the room reads who comes, what is said and what is given, under names that nobody can choose', async () => {
   const {roomId, recordId} = await run();
   const camera = await publish(host, roomId, hashOf(master));
@@ -128,10 +148,10 @@ test('everybody in the room reads who comes, what is said and what is given, und
 
 test('a ban comes from the anchor alone, and holds on all devices until its time is over', async () => {
   const {roomId, recordId} = await run();
+  const early = await enter(asker, roomId);
   const camera = await publish(host, roomId, hashOf(master));
   onTestFinished(() => camera.end().then(camera.vanish));
   await isLive(roomId);
-  const phones = [await enter(asker, roomId), await enter(asker, roomId)];
   const ban = {roomId, userId: asker, reason: '您已被禁言', duration: 600_000};
   expect(await as(stranger, 'liveBan/banPost', ban)).toMatchObject({isSucc: -1});
   expect(await as(master, 'liveBan/banPost', {...ban, userId: master})).toMatchObject({isSucc: -1});
@@ -139,6 +159,10 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
   const command = (liveBan: object | null) => ({kind: 'command', command: {type: 1, liveBan}});
   const banned = () => as(asker, 'liveBan/getLiveBan', {recordId});
 
+  // Whoever has waited for the broadcast is there, too.
+  expect(await as(master, 'liveBan/banPost', ban)).toMatchObject({isSucc: 1});
+  const phones = [early, await enter(asker, roomId)];
+  expect(phones[1].reply.ban.lasts).toBeGreaterThan(590_000);
   await as(master, 'liveBan/banPost', ban);
   for (const {heard} of phones)
     await expect.poll(() => heard.at(-1)).toMatchObject(command({status: 0, reason: '您已被禁言'}));

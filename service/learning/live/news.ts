@@ -37,4 +37,9 @@ export type LiveChatMessage = {
 /** Whether the user may ban others, or is banned. */
 export type LiveChatCommand = {type: 0; isBanUser: boolean} | {type: 1; liveBan: LiveBan | null};
 
-export type LiveBan = {status: number; reason: string};
+export type LiveBan = {
+  status: number;
+  reason: string;
+  /** Milliseconds until it is over; null where it holds until the broadcast ends. */
+  lasts: number | null;
+};

@@ -134,13 +134,16 @@ const paperName = (db: Database, id: number) =>
  * `breakOff` and `finish` alone change its state.
  */
 export function begin(context: Told, roomId: number) {
-  const {db} = context;
+  const {db, push} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
   const record = recordOf(db, room?.recordId ?? null);
   if (!room || !record || room.state === LiveState.BANNED) return;
   if (!record.startTime) db.update('liveRecord', record.id, {startTime: Date.now()});
   db.update('liveRoom', roomId, {state: LiveState.STARTED, lostUntil: null});
   unschedule(db, 'liveLost', roomId);
+  // Those who have waited for it.
+  for (const userId of push.peopleIn(placeOf(roomId)))
+    if (userId !== room.userId) db.run('INSERT OR IGNORE INTO liveViewer VALUES (?, ?)', record.id, userId);
   tellState(context, roomId);
 }
 
@@ -159,7 +162,7 @@ export function breakOff(context: Told, roomId: number) {
 export function finish(context: Told, roomId: number, state: number = LiveState.IDLE) {
   const {db} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
-  if (!room) return;
+  if (!room || room.state === LiveState.BANNED) return;
   const record = recordOf(db, room.recordId);
   const isOver = {state, recordId: null, page: 0, isCameraOff: 0, lostUntil: null};
   db.update('liveRoom', roomId, isOver);
