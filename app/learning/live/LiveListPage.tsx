@@ -1,11 +1,13 @@
 import ChartNoAxesColumn from 'lucide-react-native/icons/chart-no-axes-column';
 import {NavigationContext} from '@react-navigation/native';
-import {useContext, useEffect, useState} from 'react';
-import {Image, RefreshControl, ScrollView, StyleSheet, View} from 'react-native';
+import {useContext, useEffect, useEffectEvent, useState} from 'react';
+import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {type NextPage, PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -15,53 +17,60 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {spanText} from '../player/index.ts';
+import {type Live, askLives} from './askLives.ts';
 
-type Live = Reply<'liveRoom', 'selectLiveRoomList'>['rooms'][number];
 type Past = Reply<'liveRecord', 'selectRecordList'>['records'][number];
-type Lists = {rooms: readonly Live[]; records: readonly Past[]};
 
-const PAGE = {page: 1, size: 50};
 /** A room that ends goes from the list while somebody looks. */
 const LOOK = 10_000;
-
-async function load(): Promise<Lists> {
-  const [{rooms}, {records}] = await Promise.all([
-    ask('liveRoom', 'selectLiveRoomList', PAGE),
-    ask('liveRecord', 'selectRecordList', PAGE),
-  ]);
-  return {rooms, records};
-}
 
 /** The people who broadcast now, and those who have lately. */
 export const LiveListPage = () => (
   <Page title="直播" scrolls={false} right={<TitleButton onPress={() => void gotoCheck('liveHome')}>开播</TitleButton>}>
-    <Loaded load={load}>{lists => <Lives first={lists} />}</Loaded>
+    <Loaded load={askLives}>{rooms => <Lives first={rooms} />}</Loaded>
   </Page>
 );
 
-function Lives({first}: {first: Lists}) {
-  const [{rooms, records}, setLists] = useState(first);
+const fetchPast = async ({page, limit}: NextPage) =>
+  (await ask('liveRecord', 'selectRecordList', {page, size: limit})).records;
+
+function Lives({first}: {first: readonly Live[]}) {
+  const [rooms, setRooms] = useState(first);
+  const [past] = useState(() => new PagedList<Past>(fetchPast, {limit: 20, id: ({id}) => id}));
   const navigation = useContext(NavigationContext);
-  const [isPulled, setPulled] = useState(false);
-  const refresh = () => load().then(setLists, () => {});
-  useReturn(() => void refresh());
-  useEffect(() => {
-    const look = () => (navigation?.isFocused() ?? true) && void load().then(setLists, () => {});
-    const timer = setInterval(look, LOOK);
-    return () => clearInterval(timer);
-  }, [navigation]);
-  const pull = () => {
-    setPulled(true);
-    void refresh().finally(() => setPulled(false));
+  const look = async () => {
+    const now = await askLives().catch(() => rooms);
+    setRooms(now);
+    // One that has ended is among the last ones now. Whoever has read on stays where they are.
+    if (past.page < 2 && rooms.some(({id}) => !now.some(room => room.id === id))) void past.refresh();
   };
+  useReturn(() => void look());
+  const lookAgain = useEffectEvent(() => void ((navigation?.isFocused() ?? true) && look()));
+  useEffect(() => {
+    const timer = setInterval(() => lookAgain(), LOOK);
+    return () => clearInterval(timer);
+  }, []);
+  return (
+    <PagedRows
+      list={past}
+      row={pastCard}
+      numColumns={2}
+      columnWrapperStyle={styles.pair}
+      contentContainerStyle={styles.list}
+      ListHeaderComponent={<Now rooms={rooms} />}
+      empty={<View />}
+      onRefresh={() => Promise.all([look(), past.refresh()])}
+    />
+  );
+}
+
+function Now({rooms}: {rooms: readonly Live[]}) {
   const [large, ...others] = rooms.length % 2 ? rooms : [undefined, ...rooms];
   return (
-    <ScrollView
-      contentContainerStyle={styles.list}
-      refreshControl={<RefreshControl refreshing={isPulled} onRefresh={pull} />}
-    >
+    <View style={styles.now}>
       {rooms.length > 0 ? (
         <SectionHead title="正在直播" note={String(rooms.length)} />
       ) : (
@@ -81,28 +90,18 @@ function Lives({first}: {first: Lists}) {
           <LiveCard key={live!.id} live={live!} />
         ))}
       </View>
-      {records.length > 0 && <SectionHead title="最近直播" />}
-      <View style={styles.pairs}>
-        {records.map(record => (
-          <Entry
-            key={record.id}
-            {...record}
-            mark={`${dayText(record.stopTime)} · ${spanText(record.stopTime - record.startTime)}`}
-            onPress={() => void gotoCheck('liveFinish', undefined, {recordId: record.id})}
-          />
-        ))}
-      </View>
-    </ScrollView>
+      <SectionHead title="最近直播" />
+    </View>
   );
 }
 
-const DAY = 86_400_000;
-
-function dayText(time: number) {
-  const date = new Date(time);
-  const days = Math.round((new Date().setHours(0, 0, 0, 0) - new Date(time).setHours(0, 0, 0, 0)) / DAY);
-  return days === 0 ? '今天' : days === 1 ? '昨天' : `${date.getMonth() + 1}-${date.getDate()}`;
-}
+const pastCard = (record: Past) => (
+  <Entry
+    {...record}
+    mark={`${timestampFormat(record.stopTime)} · ${spanText(record.stopTime - record.startTime)}`}
+    onPress={() => void gotoCheck('liveFinish', undefined, {recordId: record.id})}
+  />
+);
 
 const LiveCard = ({live, isLarge = false}: {live: Live; isLarge?: boolean}) => (
   <Entry
@@ -162,7 +161,9 @@ const Entry = ({
 );
 
 const styles = StyleSheet.create({
-  list: {paddingTop: space.margin, paddingHorizontal: space.margin, paddingBottom: 32, gap: 8},
+  list: {paddingTop: space.margin, paddingHorizontal: space.margin, gap: 8},
+  now: {gap: 8},
+  pair: {gap: 8},
   pairs: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
   card: {justifyContent: 'flex-start', borderRadius: space.radius, backgroundColor: colours.card, overflow: 'hidden'},
   half: {flexBasis: '47%', flexGrow: 1, maxWidth: '49%'},

@@ -4,16 +4,16 @@ import {Rows} from '../../ground/kit/Card.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
-import {ask} from '../../ground/network/ask.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours} from '../../ground/skins/look.ts';
+import {askLives} from './askLives.ts';
 
 /** The way to the live rooms, above the courses. */
 export function LivesNow() {
   const [live, setLive] = useState(0);
   const look = useCallback(() => {
-    ask('liveRoom', 'selectLiveRoomList', {page: 1, size: 50}).then(
-      ({rooms}) => setLive(rooms.length),
+    askLives().then(
+      ({length}) => setLive(length),
       () => {},
     );
   }, []);
