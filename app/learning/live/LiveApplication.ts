@@ -1,4 +1,5 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {IO} from '../../ground/network/socket/IO.ts';
 import {
   canShowScreen,
   endStream,
@@ -27,11 +28,17 @@ class PLiveApplication {
   /** The room into which this device sends. */
   broadcasts = 0;
   private connection: MediaLink | undefined;
+  private ending: Promise<void> | undefined;
   /** Counts what was begun: an answer that comes after the end must not open the camera again. */
   private latest = 0;
 
   constructor() {
-    makeAutoObservable<this, 'connection' | 'latest'>(this, {stream: observableRef, connection: false, latest: false});
+    makeAutoObservable<this, 'connection' | 'ending' | 'latest'>(this, {
+      stream: observableRef,
+      connection: false,
+      ending: false,
+      latest: false,
+    });
   }
 
   /** The own picture, before anybody else sees it. */
@@ -106,6 +113,7 @@ class PLiveApplication {
       roomId,
       prepare: sendFrom(() => this.stream!),
       onState: this.onLink,
+      onReached: openSocket,
       onQuality: level => runInAction(() => (this.quality = level)),
     });
   }
@@ -133,6 +141,7 @@ class PLiveApplication {
       prepare: receive(stream => runInAction(() => (this.stream = stream))),
       isQuiet,
       onState: this.onLink,
+      onReached: openSocket,
     });
   }
 
@@ -142,7 +151,7 @@ class PLiveApplication {
       this.refusal = words;
     });
 
-  /** Camera and microphone are off at once, whatever the network does. */
+  /** Camera and microphone are off at once, whatever the network does. Settles when the service has heard of the end. */
   async stopLive() {
     const {connection} = this;
     this.latest++;
@@ -156,9 +165,16 @@ class PLiveApplication {
       isOff: false,
       refusal: undefined,
     });
-    await connection?.end();
+    if (connection) this.ending = connection.end();
+    await this.ending;
   }
 }
+
+/** State and chat of the room come by it. Left alone it waits ever longer before it tries again. */
+const openSocket = () =>
+  void IO.socket()
+    .open()
+    .catch(() => {});
 
 export const LiveApplication = new PLiveApplication();
 export {canShowScreen};

@@ -21,6 +21,8 @@ type Wish = {
   /** Puts into a new connection what is to be sent or received. */
   prepare(peer: RTCPeerConnection): void;
   onState(state: LinkState, words?: string): void;
+  /** The service has answered, the first time or again. */
+  onReached(): void;
   onQuality?(level: number): void;
   /** The other side sends nothing, so silence says nothing about the connection. */
   isQuiet?(): boolean;
@@ -34,6 +36,8 @@ const LOOK = 1000;
 const SILENT_LOOKS = {whip: 6, whep: 3};
 const PAUSE = 1000;
 const PATIENCE = 4000;
+/** The service waits no longer for a broadcast that has broken off. */
+const MINUTE = 60_000;
 /** Ways to the device are found at once, or not at all. */
 const GATHERING = 700;
 
@@ -67,13 +71,19 @@ export class MediaLink {
     void this.connect();
   }
 
-  /** Tells the service that it was meant; without its answer it waits for us for a while. */
+  /** Settles when the service knows that it was meant: until then it waits for us. */
   async end() {
     this.isWanted = false;
     this.found.remove();
     clearTimeout(this.timer);
     this.drop();
-    if (this.resource) await this.ask('DELETE', this.resource).catch(() => {});
+    const patience = this.wish.protocol === 'whip' ? MINUTE : 0;
+    const end = Date.now() + patience;
+    while (this.resource) {
+      const reply = await this.ask('DELETE', this.resource).catch(() => undefined);
+      if ((reply && reply.status < 500) || Date.now() >= end) return;
+      await new Promise(done => setTimeout(done, PAUSE));
+    }
   }
 
   senderOf = (kind: 'audio' | 'video') =>
@@ -103,6 +113,7 @@ export class MediaLink {
       if (reply.status === 403) return this.refuse(answer);
       if (!reply.ok) throw new Error(answer);
       this.resource = reply.headers.get('Location') ?? '';
+      this.wish.onReached();
       // Ended while the answer was on its way.
       if (!this.isWanted) return void (await this.end());
       await peer.setRemoteDescription({type: 'answer', sdp: answer});

@@ -94,12 +94,13 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
   useKeepAwake();
   const [isBare, setBare] = useState(false);
   const [isSilent, setSilent] = useState(false);
-  const {stream, link} = LiveApplication;
+  const {stream, link, refusal} = LiveApplication;
   const {pages, users, lostUntil} = LiveMessageManager;
   const {user, orientation, isCameraOff, page} = room;
   const wantsAcross = orientation === LiveOrientation.HORIZONTAL;
   // A screen has a shape of its own, and not every camera turns.
-  const [isPictureAcross = wantsAcross, setPictureAcross] = useState<boolean>();
+  const [shape, setShape] = useState<boolean>();
+  const isPictureAcross = shape ?? wantsAcross;
   const {width, height, isAcross, fills} = useStageSize(isPictureAcross);
   const [isSwapped, setSwapped] = useState(false);
   useTurned(wantsAcross);
@@ -143,8 +144,14 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
   // A picture of the other shape is shown whole, in the upper part where the chat leaves room for it.
   const isOther = isAcross !== isPictureAcross;
   const isLost = lostUntil > 0 || link === 'broken';
+  const instead =
+    link === 'refused'
+      ? (refusal ?? '进入直播间出现异常')
+      : isCameraOff
+        ? '大师关闭了摄像头，马上回来'
+        : shape === undefined && '正在进入直播间…';
   const picture = stream && !isLost && !isCameraOff && (
-    <StreamView stream={stream} isWhole={isOther} onShape={setPictureAcross} onSilent={() => setSilent(true)} />
+    <StreamView stream={stream} isWhole={isOther} onShape={setShape} onSilent={() => setSilent(true)} />
   );
   const head = top + 60;
   const upper = {position: 'absolute', top: head, right: 0, left: 0} as const;
@@ -164,10 +171,10 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
           {picture}
         </View>
       )}
-      {isCameraOff && !isLost && !paper && (
+      {instead && !isLost && !paper && (
         <View pointerEvents="none" style={[styles.fill, styles.middle]}>
           <Avatar source={{uri: user.avatar}} name={user.nickName} size={72} />
-          <AdaptorText style={styles.word}>大师关闭了摄像头，马上回来</AdaptorText>
+          <AdaptorText style={styles.word}>{instead}</AdaptorText>
         </View>
       )}
       {isLost && <Lost until={lostUntil} user={user} />}

@@ -195,23 +195,31 @@ export class LiveVm {
 
   /** Without the room nobody would know when pictures arrive. */
   private async enterRoom(id: number) {
-    const place = {isLiver: true, onKickout: (words: string) => void this.kickOut(words)};
     while (this.phase === 'countdown') {
-      const isIn = await LiveMessageManager.enter(id, place).catch(() => undefined);
+      const isIn = await LiveMessageManager.enter(id, words => void this.kickOut(words)).catch(() => undefined);
       if (isIn) break;
       await new Promise(resolve => setTimeout(resolve, SECOND));
     }
   }
 
   private tick(id: number) {
-    if (this.phase !== 'countdown') return clearInterval(this.timer);
+    const {room} = LiveMessageManager;
+    if (this.phase === 'living') {
+      if (room && room.state !== LiveState.STARTED) void this.loseLive(room.state);
+      return;
+    }
     // Nobody is seen before the count is over.
     if (this.countdown === 1) LiveApplication.startLive(id);
     this.countdown = Math.max(0, this.countdown - 1);
-    const room = LiveMessageManager.room;
     if (this.countdown || room?.state !== LiveState.STARTED || room.waits) return;
     this.startTime ||= Date.now();
     this.phase = 'living';
+  }
+
+  /** While the network was away the service has ended it. */
+  private async loseLive(state: number) {
+    Log.warn(state === LiveState.BANNED ? '直播被封禁了！' : '网络断开太久，直播已经结束');
+    await this.stoppingLive();
   }
 
   private async kickOut(words: string) {
@@ -225,10 +233,14 @@ export class LiveVm {
     clearInterval(this.timer);
     this.stopTime = Date.now();
     this.phase = 'finished';
-    await LiveApplication.stopLive();
     LiveMessageManager.leave();
+    await LiveApplication.stopLive();
     const reply = await ask('liveRecord', 'selectLiveRecord', {id: this.recordId}).catch(() => undefined);
-    runInAction(() => (this.outcome = reply?.outcome));
+    if (!reply) return;
+    const {outcome, record} = reply;
+    const {startTime, stopTime} = record;
+    // Viewers read the same length.
+    runInAction(() => Object.assign(this, {outcome}, stopTime && {startTime, stopTime}));
   }
 
   get duration() {

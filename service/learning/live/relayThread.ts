@@ -81,6 +81,8 @@ class Room {
         this.heardAt = peer.heardAt = Date.now();
         if (kind === 'video' && !this.isLive) {
           this.isLive = true;
+          // Those who have nothing to receive have nothing to report.
+          for (const viewer of this.viewers) viewer.heardAt = Date.now();
           this.askForKeyFrame();
           tell({kind: 'live', room: this.name});
         }
@@ -144,7 +146,7 @@ class Room {
       this.isLive = false;
       tell({kind: 'lost', room: this.name});
     }
-    for (const {id, heardAt} of this.viewers) if (Date.now() - heardAt > GONE) ends.get(id)?.();
+    if (this.isLive) for (const {id, heardAt} of this.viewers) if (Date.now() - heardAt > GONE) ends.get(id)?.();
     if (this.publisher && Date.now() - this.publisher.heardAt > GONE) ends.get(this.publisher.id)?.();
     if (!this.publisher && !this.viewers.size) rooms.delete(this.name);
   }
