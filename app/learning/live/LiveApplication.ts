@@ -151,7 +151,7 @@ class PLiveApplication {
       this.refusal = words;
     });
 
-  /** Camera and microphone are off at once, whatever the network does. Settles when the service has heard of the end. */
+  /** Turns camera and microphone off at once, also without a network. Settles when the service has heard of the end. */
   async stopLive() {
     const {connection} = this;
     this.latest++;
@@ -170,7 +170,7 @@ class PLiveApplication {
   }
 }
 
-/** State and chat of the room come by it. Left alone it waits ever longer before it tries again. */
+/** The room's state and chat come by the socket, which would wait up to a minute before it tries again. */
 const openSocket = () =>
   void IO.socket()
     .open()

@@ -36,7 +36,7 @@ const LOOK = 1000;
 const SILENT_LOOKS = {whip: 6, whep: 3};
 const PAUSE = 1000;
 const PATIENCE = 4000;
-/** The service waits no longer for a broadcast that has broken off. */
+/** How long the service waits for a broadcast that has broken off. */
 const MINUTE = 60_000;
 /** Ways to the device are found at once, or not at all. */
 const GATHERING = 700;
@@ -71,7 +71,7 @@ export class MediaLink {
     void this.connect();
   }
 
-  /** Settles when the service knows that it was meant: until then it waits for us. */
+  /** Settles when the service has heard of the end. Until then it waits for a broadcaster to come back. */
   async end() {
     this.isWanted = false;
     this.found.remove();

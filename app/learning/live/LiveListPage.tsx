@@ -44,7 +44,7 @@ function Lives({first}: {first: readonly Live[]}) {
   const look = async () => {
     const now = await askLives().catch(() => rooms);
     setRooms(now);
-    // One that has ended is among the last ones now. Whoever has read on stays where they are.
+    // A room that has ended is among the past ones now. Users who have scrolled on keep their place.
     if (past.page < 2 && rooms.some(({id}) => !now.some(room => room.id === id))) void past.refresh();
   };
   useReturn(() => void look());

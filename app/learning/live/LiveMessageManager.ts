@@ -106,12 +106,12 @@ class PLiveMessageManager {
     const before = this.room;
     this.room = {...room, ...now};
     this.lostUntil = now.waits ? Date.now() + now.waits : 0;
-    // Title, shape and courseware of another broadcast come with the room.
+    // A new broadcast has another title, shape and courseware.
     const isAnother = before?.activeRecordId !== now.activeRecordId || before.pages !== now.pages;
     if (before && isAnother) void this.join().catch(() => {});
   }
 
-  /** One that has a time ends by itself: nobody tells. */
+  /** The service doesn't tell when the time of a ban is over. */
   private setLiveBan(ban: LiveBan | null) {
     clearTimeout(this.banTimer);
     this.liveBan = ban;

@@ -22,7 +22,7 @@ export const LiveRoomPlayVm = {
   follow() {
     const {room, liverRoomId} = LiveMessageManager;
     const isRunning = room?.state === LiveState.STARTED;
-    // Refused may be who came a moment too early.
+    // The service refuses viewers who come a moment too early.
     if (isRunning && (LiveApplication.link === 'off' || LiveApplication.link === 'refused'))
       LiveApplication.startPlayingStream(liverRoomId, () => LiveMessageManager.lostUntil > 0);
     if (!isRunning && LiveApplication.link !== 'off') void LiveApplication.stopLive();

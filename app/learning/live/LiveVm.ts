@@ -216,7 +216,7 @@ export class LiveVm {
     this.phase = 'living';
   }
 
-  /** While the network was away the service has ended it. */
+  /** The service has ended the broadcast while the network was away. */
   private async loseLive(state: number) {
     Log.warn(state === LiveState.BANNED ? '直播被封禁了！' : '网络断开太久，直播已经结束');
     await this.stoppingLive();
@@ -239,7 +239,7 @@ export class LiveVm {
     if (!reply) return;
     const {outcome, record} = reply;
     const {startTime, stopTime} = record;
-    // Viewers read the same length.
+    // The end page of the viewers shows the same length.
     runInAction(() => Object.assign(this, {outcome}, stopTime && {startTime, stopTime}));
   }
 

@@ -23,7 +23,7 @@ async function connect(peer: RTCPeerConnection, address: string, session: string
     status: reply.status,
     /** Vanishes like a phone that is switched off. */
     vanish: () => peer.close(),
-    /** Its own broadcast, or as an attacker does that of another room. */
+    /** Ends its own broadcast, or tries to end another room's, as an attacker does. */
     end: (roomId?: number) =>
       fetch(new URL(roomId ? resource.replace(/\d+/, String(roomId)) : resource, address), {
         method: 'DELETE',

@@ -159,7 +159,7 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
   const command = (liveBan: object | null) => ({kind: 'command', command: {type: 1, liveBan}});
   const banned = () => as(asker, 'liveBan/getLiveBan', {recordId});
 
-  // Whoever has waited for the broadcast is there, too.
+  // A viewer who came before the broadcast can be banned, too.
   expect(await as(master, 'liveBan/banPost', ban)).toMatchObject({isSucc: 1});
   const phones = [early, await enter(asker, roomId)];
   expect(phones[1].reply.ban.lasts).toBeGreaterThan(590_000);

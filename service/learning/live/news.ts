@@ -40,6 +40,6 @@ export type LiveChatCommand = {type: 0; isBanUser: boolean} | {type: 1; liveBan:
 export type LiveBan = {
   status: number;
   reason: string;
-  /** Milliseconds until it is over; null where it holds until the broadcast ends. */
+  /** Milliseconds until the ban is over; null if it holds until the broadcast ends. */
   lasts: number | null;
 };

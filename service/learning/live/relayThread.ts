@@ -81,7 +81,7 @@ class Room {
         this.heardAt = peer.heardAt = Date.now();
         if (kind === 'video' && !this.isLive) {
           this.isLive = true;
-          // Those who have nothing to receive have nothing to report.
+          // Phones that received nothing had nothing to report.
           for (const viewer of this.viewers) viewer.heardAt = Date.now();
           this.askForKeyFrame();
           tell({kind: 'live', room: this.name});

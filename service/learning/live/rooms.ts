@@ -141,7 +141,7 @@ export function begin(context: Told, roomId: number) {
   if (!record.startTime) db.update('liveRecord', record.id, {startTime: Date.now()});
   db.update('liveRoom', roomId, {state: LiveState.STARTED, lostUntil: null});
   unschedule(db, 'liveLost', roomId);
-  // Those who have waited for it.
+  // People who came before the broadcast watch it, too.
   for (const userId of push.peopleIn(placeOf(roomId)))
     if (userId !== room.userId) db.run('INSERT OR IGNORE INTO liveViewer VALUES (?, ?)', record.id, userId);
   tellState(context, roomId);
