@@ -1,15 +1,18 @@
 import {GENERATED_BY, GENERATES, isClash, isHarmony, OVERCOME_BY, OVERCOMES, relationOf} from '../branches.ts';
 import {type Board, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact} from './condition.ts';
+import {standingOf} from '../strength.ts';
 
 /** How others feel about the asker lies in how their two lines stand to each other: strength says what they can do, not what they want. */
 export function byAttitude(board: Board): Fact[] {
   const [world, response] = [worldOf(board), responseOf(board)];
-  const isVoid = [world, response].some(({branch}) => board.voids.includes(branch) && !isClash(branch, board.day));
+  const empty = [world, response].filter(({branch}) => board.voids.includes(branch) && !isClash(branch, board.day));
+  const isHollow = empty.some(({branch}) => !standingOf(branch, board.month, board.day).isStrong);
   const isWeak = conditionOf(response, board).strength < 0;
   return [
     bondOf(response.branch, world.branch, relationOf(response.element, world.element), isWeak),
-    ...(isVoid ? [{weight: -2, says: '世应有一方落空，还没有拿定主意', isFlaw: true}] : []),
+    // A strong line is only void for the moment: they waver, and may still agree.
+    ...(empty.length ? [{weight: -2, says: '世应有一方落空，还没有拿定主意', isFlaw: isHollow}] : []),
   ];
 }
 

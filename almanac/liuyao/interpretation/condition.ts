@@ -7,8 +7,10 @@ import type {Bearing, Board} from './board.ts';
 export type Fact = {
   weight: number;
   says: string;
-  /** Advice for the worst case. */
+  /** Advice for when the matter goes badly. */
   advice?: string;
+  /** What to mind even if it goes well. */
+  caution?: string;
   /** A line that is broken, empty or turned against itself can't carry the matter, whoever helps it. */
   isFlaw?: boolean;
 };
@@ -116,7 +118,7 @@ export function byChange({branch, element, result}: Stance, {month, day, voids}:
   }
   if (relation === SAME) {
     if ((result.branch - branch + 12) % 12 > 6)
-      return {weight: -2, says: `${into}，化退神`, advice: '趁早定下来，拖久了劲头会退'};
+      return {weight: -2, says: `${into}，化退神`, caution: '趁早定下来，拖久了劲头会退'};
     return isHollow ? {weight: 0, says: `${into}，化进神而未实`} : {weight: 2, says: `${into}，化进神`};
   }
   // Metal that is strong takes 丑 for its mother, not for its tomb.
@@ -125,8 +127,9 @@ export function byChange({branch, element, result}: Stance, {month, day, voids}:
   if (relation === GENERATES) {
     return isHollow ? {weight: 0, says: `${into}回头生，而生者未实`} : {weight: 2, says: `${into}，回头生`};
   }
-  if (isExtinctionOf(result.branch, branch)) return {weight: -2, says: `${into}，化绝`, advice: '见好就收，别指望后劲'};
-  if (isClash(result.branch, branch)) return {weight: -2, says: `${into}反吟，事有反复`, advice: '会有反复，凡事留底'};
-  if (voids.includes(result.branch)) return {weight: -1, says: `${into}，化空`, advice: '结果还没落实，留好退路'};
+  if (isExtinctionOf(result.branch, branch))
+    return {weight: -2, says: `${into}，化绝`, caution: '见好就收，别指望后劲'};
+  if (isClash(result.branch, branch)) return {weight: -2, says: `${into}反吟，事有反复`, caution: '会有反复，凡事留底'};
+  if (voids.includes(result.branch)) return {weight: -1, says: `${into}，化空`, caution: '结果还没落实，留好退路'};
   return {weight: 0, says: into};
 }

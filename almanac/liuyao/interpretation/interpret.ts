@@ -54,8 +54,7 @@ const kindOf = ({type1, type2 = 0}: Question) => (Math.floor(type2 / 100) === ty
 function passagesOf(matter: Matter, guaxiang: LyGuaxiang, theTime: string): Passage[] {
   const text = answerOf(matter, theTime);
   const answer = {label: '用神', code: matter.grade, text, advice: adviceOf(matter), level: 12};
-  // A person in despair needs somebody to talk to, and no signs.
-  if (matter.subject.care === 'despair') return [answer];
+  if (matter.subject.care === 'noSigns') return [answer];
   return [
     {...answer, text: `${text}\n${reasonsOf(matter)}`},
     ...readPlace(matter),
@@ -78,7 +77,7 @@ export function answerOf(matter: Matter, theTime: string) {
     answer = `${answer}，多在${nearest.replace(/（.*）/, '')}`;
   }
   if (!note) return `${answer}。`;
-  return care && care !== 'despair' ? `${note}；${answer}。` : `${answer}。${note}。`;
+  return care && care !== 'noSigns' ? `${note}；${answer}。` : `${answer}。${note}。`;
 }
 
 const MOST = 3;
@@ -107,7 +106,7 @@ export function standsFor({line, bearing, isHidden}: UseGod) {
 const CARE = {
   search: '把最后见到的时间、地点和衣着告诉警方，再分头去问同学、朋友和常去的地方',
   health: '不舒服随时去医院，别等卦上的日子',
-  despair: '',
+  noSigns: '',
 };
 
 /**
@@ -122,6 +121,7 @@ export function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): str
   const mover = movers.find(each => each.effect === effect);
   if (mover && subject.isDealing) return `${(goesWell ? HELP : HARM)[mover.line.liuqing].advice}。`;
   if (subject.isState) return '';
-  const worst = facts.filter(({advice}) => advice).toSorted((a: Fact, b: Fact) => a.weight - b.weight)[0];
-  return worst ? `${worst.advice}。` : '';
+  const told = ({advice, caution}: Fact) => (goesWell ? caution : (advice ?? caution));
+  const [worst] = facts.filter(told).toSorted((a, b) => a.weight - b.weight);
+  return worst ? `${told(worst)}。` : '';
 }

@@ -67,6 +67,7 @@ const EXCLUDING: [within: 'passage' | 'chart', one: RegExp, other: RegExp][] = [
   ['passage', /在外卦/, /厨房|抽屉|桌椅|箱包|常待/],
   ['chart', /六爻安静/, /发动|暗动|独发|动而/],
   ['chart', /一爻独发/, /没有直接的关系|起不了作用/],
+  ['chart', /在外卦，落在外面/, /多在原处/],
   ['chart', /对方的应爻无力/, /应爻.{4}是[^；]*底气足/],
   ['chart', /对方的应爻有力/, /应爻.{4}是[^；]*使不上力/],
 ];
@@ -84,7 +85,7 @@ const FAILS = /(?:元神|忌神)(.{6})发动来[生克][^]*\1动，[^。]*(?:起
 function faultsOf(read: Read): string[] {
   const {asked, passages} = read;
   const all = textOf(read);
-  const [{text, rule, yingQi}] = passages;
+  const [{text, rule, yingQi, advice}] = passages;
   const goesWell = rule % 100 < 2;
   const isLost = rule % 100 === 3;
   const helps = /有利：([^。]*)/.exec(text)?.[1];
@@ -100,6 +101,7 @@ function faultsOf(read: Read): string[] {
   if (!goesWell && !harms) faults.push('a bad answer without a reason');
   if (goesWell && /月破|日破|真空|拿不出|，回头克|主散/.test(harms ?? ''))
     faults.push('a broken line carries a good answer');
+  if (goesWell && /不得时|缓一缓|等一等|换个做法/.test(advice)) faults.push('a good answer with advice to wait');
   if (!isLost && yingQi.includes('不见应期')) faults.push('a good answer that never comes due');
   if (isLost && /多在|最早/.test(text.split('。')[0])) faults.push('a date for what does not come');
   if (PRESSES.test(text)) faults.push('a still line presses somebody');

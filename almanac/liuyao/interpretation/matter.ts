@@ -48,7 +48,7 @@ const NOTHING: Fact = {weight: 0, says: ''};
 /** How the matter stands to the asker. Only what moves, or is strong, does anything to them. */
 function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Board, subject: Subject): Fact {
   const world = worldOf(board);
-  if (isHidden || subject.line === '世' || subject.isOutOfHand) return NOTHING;
+  if (isHidden || subject.line === '世' || subject.isOutOfHand || subject.isTheirs) return NOTHING;
   // Nothing comes of a line that can't carry itself.
   if (isFlawed || strength < 0) return NOTHING;
   if (line === world) return {weight: 1, says: '用神持世，事在自己手里'};

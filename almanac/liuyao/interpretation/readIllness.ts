@@ -14,16 +14,19 @@ export const hasCure = ({care, line}: Subject) => care === 'health' && line !== 
 export function readIllness({board, subject}: Matter): Passage[] {
   if (!hasCure(subject)) return [];
   const [illness, cure] = [findUseGod(board, '官鬼'), findUseGod(board, '子孙')];
-  const isHeld = cure.strength >= illness.strength;
-  const signs = isHeld ? '两者相比，子孙有力' : '两者相比，官鬼有力';
+  const lead = cure.strength - illness.strength;
+  const isHeld = lead >= 0;
+  const signs = `两者${Math.abs(lead) < 1 ? '相当' : isHeld ? '相比，子孙有力' : '相比，官鬼有力'}`;
   const text = `古人以官鬼为病：${standOf(illness)}。以子孙为医药：${standOf(cure)}。${signs}。这只是卦象，用什么药、做不做手术，都听医生的。`;
   return [{label: '病药', code: isHeld ? 1 : 2, text, level: 11}];
 }
 
-function standOf({line, bearing, isHidden, facts, movers}: UseGod) {
-  const own = facts.filter(fact => !movers.some(mover => mover.fact === fact));
-  const [first] = own
+/** What makes it strong or weak: two lines are compared by all that bears on them, not by their seasons alone. */
+function standOf({line, bearing, isHidden, facts, strength}: UseGod) {
+  const sign = strength < 0 ? -1 : 1;
+  const [first] = facts
     .filter(({weight, says}) => weight && !says.startsWith('不上卦'))
-    .toSorted((a, b) => Math.abs(b.weight) - Math.abs(a.weight));
-  return `${isHidden ? '伏于' : ''}${placeName(line)}${bearing.name}，${first.says}`;
+    .toSorted((a, b) => (b.weight - a.weight) * sign);
+  // Helpers and enemies are those of the patient everywhere else.
+  return `${isHidden ? '伏于' : ''}${placeName(line)}${bearing.name}，${first.says.replace(/^[元忌]神/, '')}`;
 }

@@ -1,23 +1,33 @@
 import type {LyGuaxiang} from '../guaxiang.ts';
 import type {Passage} from './Passage.ts';
+import type {Subject} from '../asked/Subject.ts';
 import type {Matter} from './matter.ts';
+import type {UseGod} from './useGod.ts';
 
 const [CLASHES, HARMONIES] = [1, 2];
+const [ROAMS, RETURNS] = [1, 2];
 
 /**
  * How the matter goes, from the two hexagrams as a whole. How it ends has been weighed already. Most charts have nothing of the
  * kind.
  */
-export function readPattern({subject}: Matter, {zhugua, biangua}: LyGuaxiang): Passage[] {
+export function readPattern({subject, useGod}: Matter, {zhugua, biangua}: LyGuaxiang): Passage[] {
   const moves = zhugua.yaos.some(({fadong}) => fadong);
   const after = moves ? biangua.chonghe : 0;
-  const isAway = subject.care === 'search' || subject.isSoughtFor;
-  const soul = isAway ? ['', '游魂卦，行止不定', '归魂卦，多在原处一带'][zhugua.youhunguihun] : '';
+  const soul = soulOf(zhugua.youhunguihun, subject, useGod);
   const said = [paceOf(zhugua.chonghe, after), soul].filter(Boolean);
   if (!said.length) return [];
   const name = moves ? `${zhugua.name}之${biangua.name}` : zhugua.name;
   const code = zhugua.chonghe * 3 + after + (soul ? 40 * zhugua.youhunguihun : 0);
   return [{label: '格局', code, text: `得${name}。${said.join('；')}。`, level: 4}];
+}
+
+/** Only the living wander, and what lies in the upper trigram is away from its place. */
+function soulOf(soul: number, {care, isSoughtFor, line}: Subject, useGod: UseGod) {
+  const isAlive = care === 'search' || line === '子孙';
+  if (care !== 'search' && !isSoughtFor) return '';
+  if (soul === ROAMS) return isAlive ? '游魂卦，行止不定' : '';
+  return soul === RETURNS && useGod.line.place <= 3 ? '归魂卦，多在原处一带' : '';
 }
 
 function paceOf(before: number, after: number) {

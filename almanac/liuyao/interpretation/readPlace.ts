@@ -26,7 +26,7 @@ export function readPlace({subject, useGod}: Matter): Passage[] {
   const isNear = line.place <= 3;
   const name = `${isHidden ? '伏神' : placeName(line)}${bearing.name}`;
   if (subject.care === 'search') {
-    const text = `${name}在${isNear ? '内卦，先从离家近的地方找起' : '外卦，附近找过就往远处找'}；方向先看${direction}，${STAYS[bearing.element]}也去问一问。这只是补充，以最后的行踪和警方的线索为先。`;
+    const text = `${name}在${isNear ? '内卦，先从最后露面的地方附近找起' : '外卦，附近找过就往远处找'}；方向先看${direction}，${STAYS[bearing.element]}也去问一问。这只是补充，以最后的行踪和警方的线索为先。`;
     return [{label: '方位', code: bearing.branch, text, level: 11}];
   }
   if (!subject.isSoughtFor) return [];

@@ -57,13 +57,16 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
 }
 
 const stepsTo = (branch: number, now: number) => (branch - now + 12) % 12;
+const ROUND = 12;
 
 /** The dates that bring it, the nearest first, each with the branch that it comes from: "12月30日（午日）". */
-export function datesOf({useGod, board, subject: {isQuick = false}}: Matter, theTime: string) {
+export function datesOf({useGod, board, grade, subject: {isQuick = false, care}}: Matter, theTime: string) {
   const {branches, why} = timingOf(useGod, board, isQuick);
   const now = isQuick ? board.day : board.month;
-  const ahead = [...new Set(branches)].toSorted((a, b) => stepsTo(a, now) - stepsTo(b, now));
-  return {dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, board, theTime)), why};
+  // What goes badly although its branch rules already has to wait until it comes round again.
+  const steps = (branch: number) => stepsTo(branch, now) || (grade < 2 || care ? 0 : ROUND);
+  const ahead = [...new Set(branches)].toSorted((a, b) => steps(a) - steps(b));
+  return {dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, steps(branch), theTime, board)), why};
 }
 
 /** When to expect it, or to look out for it. */
@@ -88,21 +91,19 @@ const FIRST_BRANCH = 5;
 const dateText = ({month, day}: Day) => `${month}月${day}日`;
 
 /** "12月30日（午日）", counted from the day of the chart, which begins at 23:00 where its owner has it so. */
-function dayNamed(branch: number, {day}: Board, theTime: string) {
+function dayNamed(branch: number, steps: number, theTime: string, {day}: Board) {
   const civil = dayNumber(momentOf(theTime));
   const cast = (civil + FIRST_BRANCH) % 12 === day ? civil : civil + 1;
-  return `${dateText(dayOfNumber(cast + stepsTo(branch, day)))}（${BRANCHES[branch]}日）`;
+  return `${dateText(dayOfNumber(cast + steps))}（${BRANCHES[branch]}日）`;
 }
 
 /** "2027年2月4日至3月5日（寅月）": months of the solar terms. */
-function monthNamed(branch: number, {month}: Board, theTime: string) {
+function monthNamed(branch: number, steps: number, theTime: string) {
   const cast = momentOf(theTime);
-  const term = minorTermBefore(cast) + 2 * stepsTo(branch, month);
+  const term = minorTermBefore(cast) + 2 * steps;
   const from = termDay(cast.year, term);
   const to = dayOfNumber(dayNumber(termDay(cast.year, term + 2)) - 1);
   const name = `（${BRANCHES[branch]}月）`;
   const until = from.year === to.year ? dateText(to) : `${to.year}年${dateText(to)}`;
-  return branch === month
-    ? `${to.year}年${dateText(to)}以前${name}`
-    : `${from.year}年${dateText(from)}至${until}${name}`;
+  return steps === 0 ? `${to.year}年${dateText(to)}以前${name}` : `${from.year}年${dateText(from)}至${until}${name}`;
 }
