@@ -1,3 +1,4 @@
+import {subjectOf} from '../../../almanac/liuyao/asked/subjectOf.ts';
 import {type Opinion, type Remedy, reportOn} from '../../../almanac/liuyao/report/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
@@ -43,7 +44,9 @@ export function chartWithReport(db: Database, chartId: number, userId: number) {
 /** The report on one question, for its asker. */
 export const reportForSale: Goods = {
   offer({paipanId}, {db, userId}) {
-    chartWithReport(db, paipanId, userId);
+    const chart = chartWithReport(db, paipanId, userId);
+    // Nobody in despair is sold the signs that their reading keeps from them.
+    if (subjectOf(chart).care === 'noSigns') refuse('这个问题不该由卦来答，没有专属报告');
     if (statusOf(reportRow(db, paipanId)) !== ReportStatus.buy) refuse('这份报告您已经买过了');
     return {price: PRICE, name: '专属报告'};
   },

@@ -29,6 +29,13 @@ test('nothing of a report leaves the service before it is paid, whatever the pho
   expect(coinsOf(db, idOf(asker))).toBe(before - 180);
 });
 
+test('nobody in despair is sold a report', async () => {
+  const {id, desc} = db.get<{id: number; desc: string}>('SELECT id, desc FROM chart WHERE id = ?', paipanId)!;
+  db.run('UPDATE chart SET desc = ? WHERE id = ?', '我不想活了', id);
+  expect(await order()).toMatchObject({isSucc: -1, succText: expect.stringContaining('不该由卦来答')});
+  db.run('UPDATE chart SET desc = ? WHERE id = ?', desc, id);
+});
+
 test('a report that was bought is written, announced, and keeps what it says', async () => {
   await service.jobs.run();
   const refund = async () => (await as(asker, 'order/getUserPayDoneOrders')).orderList[0].refund;
