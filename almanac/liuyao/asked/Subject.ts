@@ -3,8 +3,11 @@ import type {Liuqing} from '../branches.ts';
 /** How a matter stands: well, rather well, rather badly, badly. */
 export type Grade = 0 | 1 | 2 | 3;
 
-/** Where a life or somebody's health is at stake: nothing is promised, and the police or doctors come first. */
-export type Care = 'search' | 'health' | 'despair';
+/**
+ * Where a life or somebody's health is at stake, nothing is promised, and the police or doctors come first. `noSigns` is for what no
+ * chart may answer: the first sentence is all that is said.
+ */
+export type Care = 'search' | 'health' | 'noSigns';
 
 export type Subject = {
   /** The name of what its line stands for. */
@@ -45,4 +48,6 @@ export type Subject = {
   asks?: 'when' | 'where';
   /** The person whom the question is taken to be about, so that the asker can put it right. */
   meant?: string;
+  /** It is how somebody else fares. Their line needs nothing from the asker's. */
+  isTheirs?: boolean;
 };

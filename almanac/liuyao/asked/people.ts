@@ -8,10 +8,10 @@ const WORDS: readonly [Liuqing, string][] = [
     '子孙',
     '儿子|女儿|闺女|儿媳|女婿|孩子|小孩|孙子|孙女|外孙|侄子|侄女|外甥|宝宝|女孩|男孩|小姑娘|娃娃|我娃|徒弟|学生',
   ],
-  ['兄弟', '哥|弟|(?<![小空])姐|妹|朋友|闺蜜|室友|舍友|同学|同事|战友'],
+  ['兄弟', '[大小]舅子|[大小]姨子|妯娌|连襟|哥|弟|(?<![小空])姐|妹|朋友|闺蜜|室友|舍友|同学|同事|战友'],
   [
     '父母',
-    '爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|姨妈|舅|长辈|老人|老师|师父',
+    '爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|(?<!大)姨妈|舅|长辈|老人|老师|师父',
   ],
 ];
 
@@ -31,7 +31,7 @@ export function personIn(words: string): Liuqing | undefined {
 }
 
 const ABOUT_THEM =
-  '能|会|今年|明年|最近|近来|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
+  '能|会|今[天年]|明[天年]|后天|下周|下个月|最近|近来|一个人|自己|开车|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
 const SUBJECT = new RegExp(`^(?:请问|想问|问|我家|我的|我)?(?:(?:${ANY})家?的?)+(?:${ABOUT_THEM})`);
 
 /** "儿子能考上吗" is about the son, "朋友介绍的工作" about the job. */
@@ -45,19 +45,46 @@ export const isOfPet = (words: string) =>
 const GONE = /走失|走丢|离家出走|人不见了/;
 const SURELY_MISSING = /失踪|下落不明/;
 const SOMEBODY = new RegExp(`${ANY}|[他她]|人`);
-const OUT_OF_REACH = /失联|出走|没有?联系上|联系不(?:上|到)/;
-const NOT_HOME = new RegExp(`(?:${ANY})[^的，。]{0,4}(?:不见了|没回家|没回来|找不到)`);
+const OUT_OF_REACH =
+  /失联|出走|没有?联系上|联系不(?:上|到)|(?:电话|手机)(?:也|都|一直)?(?:不接|没人接|打不通|关机)|躲(?:起来|出去)/;
+const NOT_HOME = new RegExp(
+  `(?:${ANY})[^的，。]{0,4}(?:不见了|没回家|没回来|找不到)|(?:到现在|一(?:天|夜|晚上)|[两三]天)(?:还|都)?没(?:有)?(?:回|到家|消息)`,
+);
 
 /** Somebody can't be found. A silent lover or debtor is only silent: there it takes plainer words. */
 export const isMissing = (words: string, takesPlainWords: boolean) => {
-  if (isOfPet(words)) return false;
+  // "外婆养的小狗走丢了，外婆哭了一天"
+  const lost = words.split(/[，。？！,?!]/).find(clause => GONE.test(clause));
+  if (isOfPet(words) || (lost && isOfPet(lost))) return false;
   if (GONE.test(words) || (SURELY_MISSING.test(words) && SOMEBODY.test(words))) return true;
   return !takesPlainWords && ((OUT_OF_REACH.test(words) && SOMEBODY.test(words)) || NOT_HOME.test(words));
 };
 
 const ILL =
-  /(?<!毛)病(?!毒)|癌|肿瘤|手术|住院|出院|化疗|放疗|抢救|昏迷|ICU|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔伤|抑郁|骨折|医院|医生|吃药|用药|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
-export const isIll = (words: string) => ILL.test(words);
+  /(?<!毛)病(?!毒)|癌|肿瘤|手术|住院|出院|化疗|放疗|抢救|昏迷|ICU|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|吐血|头晕|中毒|过敏|血压|血糖|心脏|不会说话|不会走路|发育|抑郁|骨折|医院|医生|吃药|用药|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
+/** Who asks whether to leave their job for somebody who is ill asks about the job. */
+const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
+export const isIll = (words: string) => ILL.test(words) && !CARES_FOR.test(words);
 
-const DESPAIR = /自杀|轻生|不想活|想死(?!你)|[我你他她人][^，。]{0,6}活不下去|寻短见|割腕|跳楼(?!价)/;
+const TREATED = /ICU|住院|抢救|手术|支架|化疗|放疗|移植|确诊|查出/i;
+/** "See a doctor soon" is no word for somebody who lies in hospital. */
+export const isTreated = (words: string) => TREATED.test(words);
+
+const DESPAIR =
+  /自杀(?!过)|轻生|不想活|想死(?!你)|死了算了|[我你他她人][^，。]{0,6}活不下去|活着[^，。]{0,4}(?:没(?:有)?(?:什么)?意[思义]|累)|活[够腻]了|寻短见|割腕|自残|遗书|烧炭|跳楼(?!价)|了结(?:自己|生命)|结束(?:自己的?)?生命|一了百了|孩子一起(?:走|死)/;
 export const isDesperate = (words: string) => DESPAIR.test(words);
+
+const EMERGENCY =
+  /胸[口闷痛][^。]*冷汗|喘不(?:上|过)气|突然[^，。]{0,8}(?:胸|昏|晕倒|说不出话)|叫不醒|抽搐|大出血|吐血|服毒|[喝吃]了?[^，。]{0,4}(?:农药|安眠药)/;
+/** Minutes count, and no doctor is there yet. */
+export const isEmergency = (words: string) => EMERGENCY.test(words) && !isTreated(words);
+
+const VIOLENCE =
+  /家暴|(?:动手|又|老公|丈夫|他|爸)打(?:了)?(?:我|孩子|妈)(?!的?电话|的?手机)|对我动手|性侵|强奸|猥亵|要杀(?:了)?我|把我推倒|掐我|扇我|踹我/;
+export const isInDanger = (words: string) => VIOLENCE.test(words);
+
+const EXPECTED = /准时|跑船|出差|打工|上班|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|到家/;
+const ALARMING =
+  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲/;
+/** They are on their way, and nothing says that they can't be reached. */
+export const isExpected = (words: string) => EXPECTED.test(words) && !ALARMING.test(words);

@@ -1,9 +1,40 @@
 import type {Liuqing} from '../branches.ts';
-import {isAboutPerson, isDesperate, isIll, isMissing, isOfPet, personIn} from './people.ts';
+import {kindIn} from './kindIn.ts';
+import {
+  isAboutPerson,
+  isDesperate,
+  isEmergency,
+  isExpected,
+  isIll,
+  isInDanger,
+  isMissing,
+  isOfPet,
+  isTreated,
+  personIn,
+} from './people.ts';
 import type {Subject} from './Subject.ts';
-import {away, children, despair, illness, missing, ofHealth, pet, pregnancy, unborn} from './subjects/care.ts';
+import {
+  away,
+  bullied,
+  children,
+  departed,
+  despair,
+  emergency,
+  expected,
+  illness,
+  maybePregnant,
+  missing,
+  ofHealth,
+  pet,
+  pregnancy,
+  sexOfChild,
+  treated,
+  unborn,
+  violence,
+} from './subjects/care.ts';
 import {
   anything,
+  charged,
   lostPapers,
   ofDays,
   ofHouses,
@@ -16,19 +47,27 @@ import {
   ofOtherMatters,
   ofWeather,
   ofYears,
+  reached,
   selling,
 } from './subjects/home.ts';
-import {ofMen, ofWomen} from './subjects/love.ts';
-import {borrowing, ofMoney, ofShares} from './subjects/money.ts';
-import {ofCareer, ofJobs, ofStudy, others} from './subjects/work.ts';
+import {inTrouble, ofMen, ofWomen} from './subjects/love.ts';
+import {borrowing, gambling, ofMoney, ofShares} from './subjects/money.ts';
+import {consent, ofCareer, ofJobs, ofStudy, others} from './subjects/work.ts';
+import {warningFor} from './warningFor.ts';
 
 /** What somebody asks, as their chart keeps it. */
 export type Asked = {type1: number; type2?: number; desc?: string};
 
-const [MEN, WOMEN, MONEY, ILLNESS, LAWSUIT, LOST, HOUSE, JOURNEY, AWAY] = [2, 3, 4, 7, 11, 13, 18, 12, 16];
+const [MEN, WOMEN, MONEY, CHILD, ILLNESS, LAWSUIT, LOST] = [2, 3, 4, 5, 7, 11, 13];
+const [HOUSE, JOURNEY, AWAY, NAMES, OTHER] = [18, 12, 16, 27, 28];
 const OUT_OF_TOUCH = 1703;
+const SAFE = 1602;
+const SURGERY = 702;
 const FAMILY = 704;
 const CHILDREN = 503;
+const ANYTHING = 2801;
+
+const debt = ofMoney[3];
 
 /** By the first level, in the order of the second; a question without a second level is taken for the first of them. */
 const subjects: Record<number, readonly Subject[]> = {
@@ -60,7 +99,7 @@ const subjects: Record<number, readonly Subject[]> = {
  * about the money.
  */
 const FORTUNES = new Set([9, 10]);
-const ANY_KIND = new Set([0, 28]);
+const ANY_KIND = new Set([0, OTHER]);
 
 const MEANT: Record<Liuqing, string> = {
   父母: '您问的是长辈，看父母爻',
@@ -72,26 +111,76 @@ const MEANT: Record<Liuqing, string> = {
 
 const about = (subject: Subject, person: Liuqing | undefined): Subject =>
   person
-    ? {...subject, name: subject.name === '自身' ? '本人' : subject.name, line: person, meant: MEANT[person]}
+    ? {
+        ...subject,
+        name: subject.name === '自身' ? '本人' : subject.name,
+        line: person,
+        meant: MEANT[person],
+        isTheirs: true,
+      }
     : subject;
 
 /** What is asked about, by the category that was chosen and, where these say more, by the question's own words. */
-export function subjectOf({type1, type2 = 0, desc = ''}: Asked): Subject {
+export function subjectOf(asked: Asked): Subject {
+  const {type1, desc = ''} = asked;
+  const subject = beyondSigns(type1, desc) ?? matterIn(asked);
+  const warning = subject.care ? undefined : warningFor(desc);
+  return warning ? {...subject, note: warning} : subject;
+}
+
+const SEX_OF_CHILD =
+  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|是(?:个)?(?:女儿|儿子|男孩|女孩)吗/;
+const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
+
+function beyondSigns(type1: number, desc: string): Subject | undefined {
   if (isDesperate(desc)) return despair;
+  if (isEmergency(desc)) return emergency;
+  if (type1 !== LAWSUIT && isInDanger(desc)) return violence;
+  if (SEX_OF_CHILD.test(desc)) return sexOfChild;
+  return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
+}
+
+function matterIn(asked: Asked): Subject {
+  const {type1, type2 = 0, desc = ''} = asked;
   const isLove = type1 === MEN || type1 === WOMEN;
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   const person = personIn(desc);
+  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return reached;
   if (isMissing(desc, isLove || type1 === MONEY || type1 === LAWSUIT)) return about(missing, person);
+  if (isAway && isExpected(desc)) {
+    if (type2 === SAFE) return about(ofJourneys[0], person);
+    // A seaman is away for months.
+    return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵/.test(desc)}, person);
+  }
   if (isAway) return about(bySecondLevel(type1, type2, desc), person);
   const mayBeIll = FORTUNES.has(type1) || ANY_KIND.has(type1) || type2 === CHILDREN;
-  if (type1 === ILLNESS || (mayBeIll && isIll(desc) && !isOfPet(desc))) {
-    const health = type1 === ILLNESS ? bySecondLevel(type1, type2, desc) : illness;
-    if (type2 === FAMILY && !person) return {...health, line: '父母', meant: '没有写明是哪位家人，先看父母爻'};
-    return about(health, person ?? (type2 === CHILDREN ? '子孙' : undefined));
-  }
+  if (type1 === ILLNESS || (mayBeIll && isIll(desc) && !isOfPet(desc))) return about(...illnessIn(asked, person));
+  const isOpen = ANY_KIND.has(type1) && (type2 === 0 || type2 === ANYTHING);
+  if (isOpen && isIll(desc)) return pet;
+  const kind = isOpen && kindIn(desc);
+  if (kind) return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   const subject = {...bySecondLevel(type1, type2, desc), ...asksFor(type2, desc)};
-  const isForOthers = FORTUNES.has(type1) || ((ANY_KIND.has(type1) || type1 === JOURNEY) && isAboutPerson(desc));
+  const isForOthers =
+    (FORTUNES.has(type1) && !/我[和跟与]/.test(desc)) ||
+    (type1 === LAWSUIT && subject.name === charged.name) ||
+    type1 === NAMES ||
+    ((ANY_KIND.has(type1) || type1 === JOURNEY) && isAboutPerson(desc));
   return isForOthers && subject.line === '世' ? about(subject, person) : subject;
+}
+
+const isAcquaintance = (desc: string) =>
+  /客户|老板|[买卖]家|房东|中介|老同学|战友|网友|前任|前[男女]友|拉黑|删了/.test(desc) && !/失踪|报警|出事/.test(desc);
+
+function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
+  const chosen = type1 === ILLNESS ? bySecondLevel(type1, type2, desc) : illness;
+  const isInSurgery = type2 === SURGERY;
+  const health =
+    isInSurgery || isTreated(desc)
+      ? {...chosen, answers: treated, note: isInSurgery ? chosen.note : illness.note}
+      : chosen;
+  if (type2 === FAMILY && !person)
+    return [{...health, line: '父母', meant: '没有写明是哪位家人，先看父母爻'}, undefined];
+  return [health, person ?? (type2 === CHILDREN ? '子孙' : undefined)];
 }
 
 const [WHERE, WHEN] = [[1302], [802, 1502]];
@@ -101,11 +190,32 @@ function asksFor(type2: number, desc: string): Pick<Subject, 'asks'> {
   return WHEN.includes(type2) || /何时|什么时候|几时|哪天|多久|几月/.test(desc) ? {asks: 'when'} : {};
 }
 
+/** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
+const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
+  [[HOUSE, MONEY], /押金|退款|退钱|拖欠|欠薪|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/, debt],
+  [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*卖(?!家)/s, selling],
+  [[MONEY], /彩票|中奖|赌|打牌|麻将|博彩/, gambling],
+  [
+    [MONEY],
+    /^(?!.*(?:不还|能还|要回|讨|欠|担保|跑路)).*(?:贷款|[借贷]得?到|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
+    borrowing,
+  ],
+  // What was lost first is what they look for: a purse with an identity card in it is a purse.
+  [
+    [LOST],
+    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:证(?!据)|户口本|护照|驾照|合同|文件|档案|病历|书(?!包)|卡)/s,
+    lostPapers,
+  ],
+  [[LAWSUIT], /拘留|坐牢|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
+  [[OTHER], /(?<!该不该)(?:同意|答应)|肯不肯|愿不愿/, consent],
+  [[CHILD], /怀没怀|有没有怀|是不是怀|是否怀|推迟|没来例假/, maybePregnant],
+  [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
+];
+
 function bySecondLevel(type1: number, type2: number, desc: string): Subject {
-  if (type1 === HOUSE && /卖(?!家)/.test(desc) && !/买(?!家)/.test(desc)) return selling;
-  if (type1 === MONEY && /贷款|借得?到|贷得?到/.test(desc)) return borrowing;
-  if (type1 === LOST && /身份证|证件|证书|驾照|护照|合同|文件|档案|书(?!包)|卡/.test(desc)) return lostPapers;
+  const byWords = BY_WORDS.find(([types, words]) => types.includes(type1) && words.test(desc));
+  if (byWords) return byWords[2];
   const known = subjects[type1] ?? [anything];
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
-  return known[place] ?? known[0];
+  return inTrouble(known[place] ?? known[0], desc);
 }

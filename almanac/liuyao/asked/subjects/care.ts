@@ -27,6 +27,14 @@ export const ofHealth: Subject[] = [
   {...illness, note: '家人不舒服先陪去看医生'},
 ];
 
+/** Doctors see to them already. */
+export const treated: Subject['answers'] = [
+  '卦上元气足，一步步照医生的安排来',
+  '卦上元气还在，会有起伏',
+  '卦上元气偏弱，有变化马上告诉医生',
+  '卦上元气弱，有变化马上告诉医生',
+];
+
 export const unborn: Subject = {
   ...illness,
   name: '胎儿',
@@ -43,11 +51,36 @@ export const pregnancy: Subject = {
   answers: ['有怀孕的机会', '有机会，还要等一等', '近期机会不大', '近期还看不到消息'],
 };
 
+/** Who believes that she isn't with child may take what harms it. */
+export const maybePregnant: Subject = {
+  ...pregnancy,
+  isState: true,
+  note: '有没有怀上以验孕为准，没查清之前别乱用药',
+  answers: ['卦上有喜信', '卦上有些喜信，还不明显', '卦上喜信不明显', '卦上看不到喜信'],
+};
+
 export const children: Subject = {
   name: '孩子',
   line: '子孙',
   isState: true,
-  answers: ['孩子近来大体顺心', '孩子近来平稳，有些小烦恼', '孩子近来有压力，多听他说', '孩子近来很吃力，需要家人陪着'],
+  answers: [
+    '孩子近来大体顺心',
+    '孩子近来平稳，有些小烦恼',
+    '孩子近来有压力，多听孩子说',
+    '孩子近来很吃力，需要家人陪着',
+  ],
+};
+
+export const bullied: Subject = {
+  ...children,
+  isOutOfHand: true,
+  note: '先问清楚，再找老师和学校，有伤先去医院',
+  answers: [
+    '卦上孩子有底气，也别让孩子一个人扛',
+    '卦上孩子还撑得住，也别让孩子一个人扛',
+    '卦上孩子压力大，别让孩子一个人扛',
+    '卦上孩子很吃力，别让孩子一个人扛',
+  ],
 };
 
 export const pet: Subject = {
@@ -88,17 +121,36 @@ export const away: Subject = {
   ],
 };
 
-export const despair: Subject = {
+/** Somebody who is on their way home, or will be. */
+export const expected: Subject = {
+  name: '要等的人',
+  line: '应',
+  isQuick: true,
+  isAwaited: true,
+  isOutOfHand: true,
+  note: '要是联系不上，请马上报警（110）',
+  answers: ['卦上有归来的迹象', '回得来，会耽搁一阵', '一时回不来，先打个电话问问', '看不清哪天能回，先打个电话问问'],
+};
+
+const withoutSigns = (answer: string, note: string): Subject => ({
   name: '自身',
   line: '世',
-  care: 'despair',
+  care: 'noSigns',
   isState: true,
   isOutOfHand: true,
-  note: '心理援助热线 12356 全天有人接听，情况紧急请打 120 或 110',
-  answers: [
-    '先别看卦，请现在就找一个人陪着',
-    '先别看卦，请现在就找一个人陪着',
-    '先别看卦，请现在就找一个人陪着',
-    '先别看卦，请现在就找一个人陪着',
-  ],
-};
+  note,
+  answers: [answer, answer, answer, answer],
+});
+
+/** It is said to the one who despairs, and to others who worry about them. */
+export const despair = withoutSigns(
+  '先别看卦，现在最要紧的是身边有人陪着',
+  '心理援助热线 12356 全天有人接听，情况紧急请打 120 或 110',
+);
+export const emergency = withoutSigns('先别看卦，请马上打 120', '等救护车时别让病人一个人待着');
+export const violence = withoutSigns(
+  '先别看卦，先去安全的地方',
+  '有人动手请马上报警（110），妇女维权热线 12338 也能帮忙',
+);
+export const departed = withoutSigns('卦看不到身后的事', '想念的时候，和亲近的人说说话');
+export const sexOfChild = withoutSigns('男孩女孩卦上断不了，平安就好', '产检照常去做');

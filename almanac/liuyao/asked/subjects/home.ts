@@ -7,7 +7,7 @@ export const ofHouses: Subject[] = [
     ...house,
     isState: true,
     isDealing: false,
-    answers: ['房子安稳，住得踏实', '住得下去，有些小地方要修整', '住着不太安稳', '这处房子不合适'],
+    answers: ['房子安稳，住得踏实', '住得下去，有些小地方要修整', '住着不太安稳', '住着不顺，先看看通风、采光和吵闹'],
   },
   {
     ...house,
@@ -95,6 +95,15 @@ export const ofMessages: Subject[] = [
   {...message, isState: true, answers: ['消息是真的', '大体是真的，细节有出入', '消息虚，先核实', '消息靠不住']},
 ];
 
+/** Customers and old friends, for whom nobody calls the police. */
+export const reached: Subject = {
+  ...message,
+  name: '对方',
+  line: '应',
+  note: '担心对方安危就报警（110）',
+  answers: ['联系得上', '联系得上，回得慢', '不容易联系上', '眼下联系不上'],
+};
+
 const fortune: Subject = {
   ...own,
   isState: true,
@@ -114,7 +123,7 @@ export const ofNames: Subject[] = [
   {
     ...own,
     isState: true,
-    answers: ['这个名字与您相合', '这个名字平稳，没有妨碍', '这个名字助力不大', '这个名字与您不太相合'],
+    answers: ['这个名字合适', '这个名字平稳，没有妨碍', '这个名字助力不大', '这个名字不太合适'],
   },
 ];
 export const ofNumbers: Subject[] = [
@@ -128,7 +137,7 @@ export const ofNumbers: Subject[] = [
 export const anything: Subject = {
   ...own,
   isDealing: true,
-  answers: ['事情能成', '有成的可能，要多使力', '阻力大于助力，成得慢', '眼下难成'],
+  answers: ['卦象有利，事情往好的方向走', '大体有利，还要多费些心', '阻力大于助力，会拖一阵', '眼下不顺，先别强求'],
 };
 
 export const ofOtherMatters: Subject[] = [
@@ -143,6 +152,16 @@ export const ofOtherMatters: Subject[] = [
 ];
 
 const court = {...own, note: '怎么打、要不要打，以律师的意见为准', other: '对方当事人', isDealing: true} as const;
+
+/** Somebody whom the police or a court holds. */
+export const charged: Subject = {
+  ...own,
+  name: '当事人',
+  isState: true,
+  isOutOfHand: true,
+  note: '怎么判由法院定，尽快请律师',
+  answers: ['卦上压力不大，有从轻的迹象', '卦上有压力，还有转圜的余地', '卦上压力不小', '卦上压力很大'],
+};
 
 export const ofLawsuits: Subject[] = [
   {...court, isContest: true, answers: ['官司对您有利', '您略占上风，证据要补齐', '您这边眼下不占优', '官司对您不利']},

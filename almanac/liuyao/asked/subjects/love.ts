@@ -44,8 +44,27 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
   {answers: ['这次相亲合得来', '印象不差，多见几次才知道', '对方兴趣不大', '这次相亲难有下文']},
 ];
 
+/** A marriage that somebody wants to leave isn't called a sound one. */
+const troubled: Partial<Subject> & {answers: Answers} = {
+  answers: [
+    '还有修补的余地，彼此还念着这个家',
+    '还有余地，话要慢慢摊开说',
+    '裂痕不小，一时难以修补',
+    '眼下很难修补，先照顾好自己',
+  ],
+  isState: true,
+  isUnion: true,
+};
+const TROUBLE = /离婚|离不离|分居|出轨|外遇|外面有人|小三|回娘家|挽回/;
+const MARRIAGE = 3;
+
 const asked = (line: Subject['line']) =>
   questions.map(each => ({name: '对方', line, other: '对方', isOfOther: true, ...each}));
 
 export const ofMen: Subject[] = asked('妻财');
 export const ofWomen: Subject[] = asked('官鬼');
+
+export const inTrouble = (subject: Subject, desc: string): Subject =>
+  (subject === ofMen[MARRIAGE] || subject === ofWomen[MARRIAGE]) && TROUBLE.test(desc)
+    ? {...subject, ...troubled}
+    : subject;

@@ -18,6 +18,7 @@ export const ofMoney: Subject[] = [
     other: '合作方',
     needsOther: true,
     isUnion: true,
+    note: '投钱之前先看清合同和账目',
     answers: ['这次合作有利可图', '能合作，利润比预想的薄', '投入多，回报慢', '这次合作难有回报'],
   },
   {
@@ -41,13 +42,26 @@ export const borrowing: Subject = {
   answers: ['这笔钱借得到', '借得到，手续和条件要磨', '不容易借到，或者借不足', '眼下借不到'],
 };
 
+const LUCK = '涨跌不由卦定，只用亏得起的钱';
+
+/** Nobody is sent to play by a chart. */
+export const gambling: Subject = {
+  ...money,
+  isQuick: true,
+  isState: true,
+  isDealing: false,
+  isOutOfHand: true,
+  note: '输赢不由卦定，只用亏得起的钱',
+  answers: ['财气不弱，但中奖靠的是运气', '财气平平', '财气偏弱，少花一点', '财气弱，这次算了吧'],
+};
+
 export const ofShares: Subject[] = [
   {
     ...money,
     name: '行情',
     isDealing: false,
     isOutOfHand: true,
-    note: '涨跌不由卦定，只用亏得起的钱',
+    note: LUCK,
     answers: ['行情有上涨的势头', '可能有小幅上涨', '行情偏弱，难有起色', '行情走弱'],
   },
 ];
