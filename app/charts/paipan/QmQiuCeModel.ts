@@ -14,7 +14,7 @@ export const QmTimeType = twoWay({WEN_SHI: 4001, YONG_SHI: 4002, MING_JU: 4003})
 export const QmTimeTypeNames: Readonly<Record<number, string>> = {4001: '问事', 4002: '用事', 4003: '命局'};
 
 /** The nine palaces; the one in the middle has no name. */
-export const JiuGong = ['坎', '坤', '震', '巽', '', '乾', '兑', '艮', '离'];
+export {PALACES as JiuGong} from '../../../almanac/qimen/tables.ts';
 
 export const QmQiuCeModel = {
   getQiGuaName: ({qigua}: {qigua: number}) => QmTypeNames[qigua],

@@ -1,61 +1,113 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import {type ReactNode, useState} from 'react';
-import {StyleSheet, View} from 'react-native';
-import type {QimenGuaxiang} from '../../../almanac/qimen/index.ts';
+import {type IObservableValue, observable, runInAction} from 'mobx';
+import {observer} from 'mobx-react-lite';
+import {type ReactNode, useRef, useState} from 'react';
+import {type HostInstance, StyleSheet, View} from 'react-native';
+import {DOORS, type QimenGuaxiang, STARS} from '../../../almanac/qimen/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {showOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {colours, type} from '../../ground/skins/look.ts';
+import {firstMetrics} from '../../ground/platform/firstMetrics';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {JiuGong, WuXing} from '../paipan/index.ts';
+import {Leading, Palaces, stemColour} from './Palaces.tsx';
 import * as signs from './signs.ts';
 
-/** Tells what each sign of a palace means. */
-export const showPalace = (chart: QimenGuaxiang, number: number) =>
-  showSheet(<PalaceSheet chart={chart} first={number} />);
+/** Where the palaces lie in the window. */
+type Place = {x: number; y: number; width: number};
+type Props = {chart: QimenGuaxiang; opened: IObservableValue<number>};
 
-function PalaceSheet({chart: {palaces, envoy}, first}: {chart: QimenGuaxiang; first: number}) {
-  const [number, open] = useState(first);
+/** Tells what each sign of a palace means. The palace itself stays bright as long as it is in sight. */
+export function showPalace(chart: QimenGuaxiang, number: number, place: Place) {
+  const opened = observable.box(number);
+  const lit = showOverlay(<LitPalace chart={chart} opened={opened} place={place} />, {
+    place: 'fill',
+    modal: false,
+    dim: colours.dim,
+  });
+  showSheet(<PalaceSheet chart={chart} opened={opened} />, {dim: colours.clear, onClose: () => lit.close()});
+}
+
+/** The same palace once more, above the dim layer and exactly over the one on the page. */
+const LitPalace = observer(function LitPalace({chart, opened, place: {x, y, width}}: Props & {place: Place}) {
+  const layer = useRef<HostInstance>(null);
+  const [origin, setOrigin] = useState<{x: number; y: number}>();
+  return (
+    <View
+      ref={layer}
+      style={styles.layer}
+      onLayout={() => layer.current?.measureInWindow((layerX, layerY) => setOrigin({x: layerX, y: layerY}))}
+    >
+      {origin && (
+        <View style={{position: 'absolute', left: x - origin.x, top: y - origin.y, width}}>
+          <Palaces chart={chart} only={opened.get()} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+const PalaceSheet = observer(function PalaceSheet({chart: {palaces, envoy}, opened}: Props) {
+  const number = opened.get();
   const {god, star, door, heaven, earth, isVoid, isHorse} = palaces[number - 1];
-  const native = signs.HOME_DOORS[number - 1];
+  const native = DOORS[number - 1];
   const nowAt = palaces.findIndex(palace => palace.door === native) + 1;
   const [stem, lodger] = heaven;
   return (
     <Sheet title={`${JiuGong[number - 1]}宫 · ${signs.DIRECTIONS[number - 1]}`} choices flush={false}>
-      <Told sign={god}>{[signs.GODS[god]]}</Told>
-      <Told sign={star}>{[signs.STARS[star], signs.HOME_STARS[number - 1] === star && signs.AT_HOME]}</Told>
-      <Told sign={door}>{[signs.DOORS[door], signs.GATE_TO_PALACE[gateToPalace(door, number)]]}</Told>
-      <Told sign={stem + earth} isPlain>
+      <Told sign={<Named leads={god === signs.CHIEF}>{god}</Named>}>{[signs.GODS[god]]}</Told>
+      <Told sign={<Named>{star}</Named>}>{[signs.STARS[star], STARS[number - 1] === star && signs.AT_HOME]}</Told>
+      <Told sign={<Named leads={door === envoy}>{door}</Named>}>
+        {[door === envoy && signs.ENVOY, signs.DOORS[door], signs.GATE_TO_PALACE[gateToPalace(door, number)]]}
+      </Told>
+      <Told
+        sign={
+          <>
+            <AdaptorText style={[styles.sign, stemColour(stem)]}>{stem}</AdaptorText>
+            <AdaptorText style={[styles.sign, styles.earth]}>{earth}</AdaptorText>
+          </>
+        }
+      >
         {[
           signs.STEMS[stem],
           stem === earth ? signs.REPEATED : signs.MEETINGS[stem + earth],
           lodger && `${lodger}从中宫寄来。`,
         ]}
       </Told>
-      {(isVoid || isHorse) && (
-        <Told sign={[isVoid && '空', isHorse && '马'].filter(Boolean).join(' ')} isPlain>
-          {[isVoid && signs.VOID, isHorse && signs.HORSE]}
-        </Told>
-      )}
+      {isVoid && <Told sign={<AdaptorText style={styles.sign}>空</AdaptorText>}>{[signs.VOID]}</Told>}
+      {isHorse && <Told sign={<AdaptorText style={styles.sign}>马</AdaptorText>}>{[signs.HORSE]}</Told>}
       {nowAt !== number && (
-        <Press onPress={() => open(nowAt)}>
-          <Told sign={native} end={<Sign icon={ChevronRight} size={18} color={colours.outline} />}>
-            {[native === envoy && '值使。', `本宫在${JiuGong[number - 1]}，此时到了${JiuGong[nowAt - 1]}宫`]}
+        <Press onPress={() => runInAction(() => opened.set(nowAt))}>
+          <Told
+            sign={<Named leads={native === envoy}>{native}</Named>}
+            end={<Sign icon={ChevronRight} size={18} color={colours.outline} />}
+          >
+            {[`本宫在${JiuGong[number - 1]}，此时到了${JiuGong[nowAt - 1]}宫`]}
           </Told>
         </Press>
       )}
     </Sheet>
   );
-}
+});
 
 const gateToPalace = (door: string, number: number) =>
   WuXing.getRelationOfWuxing(signs.ELEMENTS.doors[door], signs.ELEMENTS.palaces[number - 1]) ?? 0;
 
-type ToldProps = {sign: string; isPlain?: boolean; end?: ReactNode; children: (string | false | undefined)[]};
+/** As it stands in the plate. */
+const Named = ({leads = false, children}: {leads?: boolean; children: string}) =>
+  leads ? (
+    <View style={styles.leading}>
+      <Leading>{signs.signName(children)}</Leading>
+    </View>
+  ) : (
+    <AdaptorText style={styles.sign}>{signs.signName(children)}</AdaptorText>
+  );
 
-const Told = ({sign, isPlain = false, end, children}: ToldProps) => (
+const Told = ({sign, end, children}: {sign: ReactNode; end?: ReactNode; children: (string | false | undefined)[]}) => (
   <View style={styles.row}>
-    <AdaptorText style={styles.sign}>{isPlain ? sign : signs.signName(sign)}</AdaptorText>
+    <View style={styles.named}>{sign}</View>
     <View style={styles.texts}>
       {children.map(
         text =>
@@ -70,7 +122,11 @@ const Told = ({sign, isPlain = false, end, children}: ToldProps) => (
   </View>
 );
 
+/** What has been scrolled below the title bar stays there. */
+const BAR = space.touch + (firstMetrics?.insets.top ?? 0);
+
 const styles = StyleSheet.create({
+  layer: {flex: 1, marginTop: BAR, overflow: 'hidden'},
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -79,7 +135,11 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  sign: {width: 56, alignSelf: 'flex-start', fontSize: type.bar, lineHeight: 25, fontWeight: '600', color: colours.ink},
+  named: {width: 56, alignSelf: 'flex-start', flexDirection: 'row', flexWrap: 'wrap', columnGap: 3},
+  // In the plate such a sign reaches into the edge.
+  leading: {paddingLeft: 4},
+  sign: {fontSize: type.bar, lineHeight: 25, fontWeight: '600', color: colours.ink},
+  earth: {fontWeight: '400', color: colours.soft},
   texts: {flex: 1},
   text: {fontSize: type.text, lineHeight: 25, color: colours.ink},
 });

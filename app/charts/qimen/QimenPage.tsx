@@ -10,7 +10,11 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {VerticalGradient} from '../../ground/platform/VerticalGradient';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {Drawing} from '../../ground/skins/pictures/Drawing';
+import {LEAF, LUO, LUO_GRID} from '../../ground/skins/pictures/luoshu.ts';
 import {showCalendarModal} from '../calendar/index.ts';
 import {CalendarSwitch, dateParts, FormLine, pickDate, PickerField} from '../inputs/index.ts';
 import {QmTimeType, QmTimeTypeNames, QmType} from '../paipan/index.ts';
@@ -41,8 +45,10 @@ export const QimenPage = observer(function QimenPage() {
   const {time, isLunar, isNow, timeType, qmType} = vm;
   const pickTime = () =>
     pickDate({title: '起局时间', value: time, isLunar, offersNow: true, onChange: vm.onSelectedTime});
+  const missing = isNow && MISSING[timeType];
   return (
     <Page title={title} footer={<Button onPress={vm.qigua}>奇门起局</Button>}>
+      <Leaf />
       <Card lines>
         <Field
           inline
@@ -57,11 +63,17 @@ export const QimenPage = observer(function QimenPage() {
         <FormLine label="历法">
           <CalendarSwitch isLunar={isLunar} onChange={vm.readIn} />
         </FormLine>
-        <FormLine error={isNow ? MISSING[timeType] : undefined}>
+        <FormLine>
           <PickerField label="时间" title="起局时间" chosen={dateParts(time, isLunar)} onPress={pickTime} />
         </FormLine>
         <View style={styles.also}>
-          <AdaptorText style={styles.other}>{vm.otherCalendar}</AdaptorText>
+          <View style={styles.other}>
+            {missing ? (
+              <Link onPress={pickTime}>{missing}</Link>
+            ) : (
+              <AdaptorText style={styles.moment}>{vm.otherCalendar}</AdaptorText>
+            )}
+          </View>
           {!isNow && <Link onPress={vm.reset}>现在</Link>}
           <Link onPress={() => void showCalendarModal({date: time, onPick: date => vm.onSelectedTime(date, isLunar)})}>
             万年历
@@ -100,6 +112,22 @@ export const QimenPage = observer(function QimenPage() {
   );
 });
 
+/** As old prints begin: a name, and the numbers from which the palaces come. */
+const Leaf = () => (
+  <VerticalGradient stops={LEAF.ground} style={styles.leaf}>
+    <View style={styles.texts}>
+      <AdaptorText role="heading" style={[styles.craft, !spellsSigns() && styles.spaced]}>
+        奇门遁甲
+      </AdaptorText>
+      <AdaptorText style={styles.motto}>效仿天地自然变化</AdaptorText>
+      <AdaptorText style={styles.motto}>揭示事物运动规律</AdaptorText>
+    </View>
+    <View aria-hidden>
+      <Drawing shapes={LUO} grid={LUO_GRID} color={LEAF.ink} size={92} width={98} />
+    </View>
+  </VerticalGradient>
+);
+
 const Link = ({onPress, children}: {onPress(): void; children: string}) => (
   <Press onPress={onPress}>
     <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>{children}</AdaptorText>
@@ -107,8 +135,22 @@ const Link = ({onPress, children}: {onPress(): void; children: string}) => (
 );
 
 const styles = StyleSheet.create({
+  leaf: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    margin: space.margin,
+    marginBottom: 0,
+    borderRadius: space.radius,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  craft: {fontSize: type.greeting, lineHeight: 36, fontWeight: '600', color: LEAF.ink},
+  spaced: {letterSpacing: 3},
+  motto: {fontSize: type.text, lineHeight: 22, color: LEAF.ink},
   also: {flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: space.padding},
-  other: {flex: 1, fontSize: type.side, color: colours.soft},
+  other: {flex: 1, alignItems: 'flex-start'},
+  moment: {fontSize: type.side, color: colours.soft},
   link: {fontSize: type.text},
   choice: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10},
   name: {alignSelf: 'flex-start', fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},

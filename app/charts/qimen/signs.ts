@@ -8,8 +8,10 @@ export const ON_PAGE = [4, 9, 2, 3, 5, 7, 8, 1, 6];
 
 export const DIRECTIONS = ['北', '西南', '东', '东南', '中', '西北', '西', '东北', '南'];
 
-export const HOME_STARS = ['天蓬', '天芮', '天冲', '天辅', '天禽', '天心', '天柱', '天任', '天英'];
-export const HOME_DOORS = ['休门', '死门', '伤门', '杜门', '', '开门', '惊门', '生门', '景门'];
+/** The spirit that stands with the leading star. */
+export const CHIEF = '值符';
+/** Of the leading gate. */
+export const ENVOY = '值使是当值的门，看事情怎么办。';
 
 export const GODS: Record<string, string> = {
   值符: '八神之首。它到哪一宫，哪里就有贵人照应，遇凶也能减轻。',
