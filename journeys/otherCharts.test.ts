@@ -31,6 +31,8 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
 test('a qimen question is cast, survives a reload, is kept and published, and a master answers it', async () => {
   const asker = await app.phoneOf('许清川');
   await asker.go('qmQiuCePage');
+  // The casting tab, which comes first, has such a field, too.
+  await asker.getByText('怎样确定起局时间？').waitFor();
   await asker.getByPlaceholder('想问什么事？可以不写').last().fill('后天的考试能通过吗？');
   await asker.tap('奇门起局');
   await asker.getByText('值使', {exact: true}).waitFor();
