@@ -3,6 +3,7 @@ import {useEffect} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
+import {MoreRows} from '../../ground/kit/MoreRows.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Selectable} from '../../ground/kit/Selectable.tsx';
 import type {Selection} from '../../ground/kit/Selection.ts';
@@ -39,13 +40,7 @@ export const DraftArticleView = observer(function DraftArticleView({vm, selectio
     <>
       <Part title="待编辑" note="只在这台设备上" rows={editing} vm={vm} selection={selection} />
       <Part title="待发布" note="换了手机也在" rows={rows} vm={vm} selection={selection}>
-        {state !== 'end' && (
-          <Press style={styles.more} disabled={state === 'loading'} onPress={() => void publishing.more()}>
-            <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
-              {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}
-            </AdaptorText>
-          </Press>
-        )}
+        {state !== 'end' && <MoreRows list={publishing} />}
       </Part>
     </>
   );
@@ -104,5 +99,4 @@ const styles = StyleSheet.create({
   title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   note: {fontSize: type.side, lineHeight: 18, color: colours.faint},
   cover: {width: 72, height: 54, borderRadius: 8, backgroundColor: colours.ground},
-  more: {alignItems: 'center'},
 });

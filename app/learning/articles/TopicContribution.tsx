@@ -1,19 +1,16 @@
-import ChevronDown from 'lucide-react-native/icons/chevron-down';
-import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {CampaignBanner} from '../../community/campaigns/index.ts';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {MoreRows} from '../../ground/kit/MoreRows.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {space} from '../../ground/skins/look.ts';
+import {GroupCard} from '../contributions/index.ts';
 import {goRichEditor} from './goRichEditor.ts';
 import {MyTopicGroupListVm} from './MyTopicGroupListVm.ts';
 import {TopicItem} from './TopicItem.tsx';
@@ -63,18 +60,15 @@ const List = observer(function List({vm}: Props) {
         </Card>
       )}
       {groups.map(({groupId, name, totalTopics}) => (
-        <Card key={groupId} style={styles.card}>
-          <Press
-            aria-expanded={showGroupId === groupId}
-            style={styles.head}
-            onPress={() => vm.updateShowGroupId(groupId)}
-          >
-            <AdaptorText style={styles.name}>{name}</AdaptorText>
-            <AdaptorText style={styles.count}>{`已发布 ${totalTopics} 篇`}</AdaptorText>
-            <Sign icon={showGroupId === groupId ? ChevronUp : ChevronDown} size={20} color={colours.outline} />
-          </Press>
-          {showGroupId === groupId && <Published vm={vm} groupId={groupId} />}
-        </Card>
+        <GroupCard
+          key={groupId}
+          name={name}
+          count={`已发布 ${totalTopics} 篇`}
+          isOpen={showGroupId === groupId}
+          onPress={() => vm.updateShowGroupId(groupId)}
+        >
+          <Published vm={vm} groupId={groupId} />
+        </GroupCard>
       ))}
     </ScrollView>
   );
@@ -82,7 +76,7 @@ const List = observer(function List({vm}: Props) {
 
 const Published = observer(function Published({vm, groupId}: Props & {groupId: number}) {
   const list = vm.topicsOf(groupId);
-  const {state, rows} = list;
+  const {rows} = list;
   useEffect(() => void (!list.page && list.more()), [list]);
   return (
     <>
@@ -92,13 +86,7 @@ const Published = observer(function Published({vm, groupId}: Props & {groupId: n
           <TopicItem item={item} />
         </View>
       ))}
-      {state !== 'end' && (
-        <Press style={styles.more} disabled={state === 'loading'} onPress={() => void list.more()}>
-          <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
-            {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}
-          </AdaptorText>
-        </Press>
-      )}
+      <MoreRows list={list} />
     </>
   );
 });
@@ -107,14 +95,4 @@ const styles = StyleSheet.create({
   content: {flexGrow: 1, paddingBottom: 24},
   search: {paddingHorizontal: space.margin, paddingTop: space.margin},
   card: {padding: 0},
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'flex-start',
-    gap: 6,
-    paddingHorizontal: space.padding,
-  },
-  name: {fontSize: type.body, fontWeight: '600', color: colours.ink},
-  count: {flex: 1, fontSize: type.text, color: colours.faint},
-  more: {alignItems: 'center'},
 });

@@ -1,9 +1,9 @@
 import {observer} from 'mobx-react-lite';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Button} from '../../ground/kit/Button.tsx';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Refusal} from '../../ground/kit/Refusal.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
@@ -53,16 +53,7 @@ export const TopicItem = observer(function TopicItem({item}: {item: Article}) {
           <Image aria-hidden source={{uri: `${DomainUtil.getImgUrl(coverImg)}?size=350`}} style={styles.cover} />
         )}
       </Press>
-      {isRefused && (
-        <View style={styles.why}>
-          <AdaptorText byPeople selectable style={styles.reason}>
-            {auditResult}
-          </AdaptorText>
-          <Button small kind="plain" style={styles.mend} onPress={mend}>
-            去修改
-          </Button>
-        </View>
-      )}
+      {isRefused && <Refusal reason={auditResult} onMend={mend} />}
     </>
   );
 });
@@ -77,18 +68,4 @@ const styles = StyleSheet.create({
   waits: {color: colours.gold},
   refused: {fontWeight: '600', color: colours.red},
   cover: {width: 92, height: 69, borderRadius: 8, backgroundColor: colours.ground},
-  why: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    marginHorizontal: space.padding,
-    marginBottom: 12,
-    borderRadius: 8,
-    paddingVertical: 6,
-    paddingLeft: 12,
-    paddingRight: 8,
-    backgroundColor: colours.ground,
-  },
-  reason: {flex: 1, fontSize: type.text, lineHeight: 21, color: colours.ink},
-  mend: {backgroundColor: colours.card},
 });

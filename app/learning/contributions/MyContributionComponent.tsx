@@ -1,10 +1,10 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Button} from '../../ground/kit/Button.tsx';
 import {coinFigure, tenthsOf} from '../../ground/kit/money.ts';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Refusal} from '../../ground/kit/Refusal.tsx';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -24,7 +24,9 @@ const stateOf = ({id, auditStatus, publishTime, lacks}: Row) => {
 function correct(row: Row) {
   const {id, title, desc, cover, duration, forumId, price, originalFlag, courseWareName, auditResult: reason} = row;
   const about = {title, desc, cover, duration, forumId, originalFlag, courseWareName};
-  const corrects = {...about, id, price, charged: price > 0, reason};
+  const isTimed = row.publishTime > Date.now();
+  const time = {timingPublishFlag: isTimed, publishTime: isTimed ? minuteOf(row.publishTime) : ''};
+  const corrects = {...about, ...time, id, price, charged: price > 0, reason};
   router.push('contributionPageV2', {corrects});
 }
 
@@ -64,16 +66,7 @@ export const MyContributionComponent = observer(function MyContributionComponent
           )}
         </View>
       </Press>
-      {isRefused && (
-        <View style={styles.why}>
-          <AdaptorText byPeople selectable style={styles.reason}>
-            {row.auditResult}
-          </AdaptorText>
-          <Button small kind="plain" style={styles.mend} onPress={() => correct(row)}>
-            去修改
-          </Button>
-        </View>
-      )}
+      {isRefused && <Refusal reason={row.auditResult} onMend={() => correct(row)} />}
     </>
   );
 });
@@ -94,18 +87,4 @@ const styles = StyleSheet.create({
   whole: {flexShrink: 0},
   refused: {fontWeight: '600', color: colours.red},
   figure: {fontSize: type.text, fontWeight: '600', color: colours.ink},
-  why: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    marginHorizontal: 16,
-    marginBottom: 10,
-    borderRadius: 8,
-    paddingVertical: 6,
-    paddingLeft: 12,
-    paddingRight: 8,
-    backgroundColor: colours.ground,
-  },
-  reason: {flex: 1, fontSize: type.text, lineHeight: 21, color: colours.ink},
-  mend: {backgroundColor: colours.card},
 });

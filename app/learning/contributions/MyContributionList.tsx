@@ -1,22 +1,18 @@
-import ChevronDown from 'lucide-react-native/icons/chevron-down';
-import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import {observer} from 'mobx-react-lite';
 import {useEffect} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {CampaignBanner} from '../../community/campaigns/index.ts';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {MoreRows} from '../../ground/kit/MoreRows.tsx';
 import {Selectable} from '../../ground/kit/Selectable.tsx';
 import type {Selection} from '../../ground/kit/Selection.ts';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {GroupCard} from './GroupCard.tsx';
 import {MyContributionComponent} from './MyContributionComponent.tsx';
 import type {MyContributionListVm, Row} from './MyContributionListVm.ts';
 import {UploadCard} from './UploadCard.tsx';
@@ -63,18 +59,15 @@ const List = observer(function List({films, selection}: Props) {
         </Card>
       )}
       {films.groups.map(({groupId, name, totalTopics}) => (
-        <Card key={groupId} style={styles.card}>
-          <Press
-            aria-expanded={films.showGroupId === groupId}
-            style={styles.head}
-            onPress={() => films.updateShowGroupId(groupId)}
-          >
-            <AdaptorText style={styles.name}>{name}</AdaptorText>
-            <AdaptorText style={styles.count}>{`已发布 ${totalTopics} 个`}</AdaptorText>
-            <Sign icon={films.showGroupId === groupId ? ChevronUp : ChevronDown} size={20} color={colours.outline} />
-          </Press>
-          {films.showGroupId === groupId && <Published films={films} groupId={groupId} selection={selection} />}
-        </Card>
+        <GroupCard
+          key={groupId}
+          name={name}
+          count={`已发布 ${totalTopics} 个`}
+          isOpen={films.showGroupId === groupId}
+          onPress={() => films.updateShowGroupId(groupId)}
+        >
+          <Published films={films} groupId={groupId} selection={selection} />
+        </GroupCard>
       ))}
     </ScrollView>
   );
@@ -99,13 +92,7 @@ const Published = observer(function Published({films, groupId, selection}: Props
   return (
     <>
       <FilmRows rows={rows} selection={selection} />
-      {state !== 'end' && !list.refreshing && (
-        <Press style={styles.more} disabled={state === 'loading'} onPress={() => void list.more()}>
-          <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
-            {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}
-          </AdaptorText>
-        </Press>
-      )}
+      <MoreRows list={list} />
     </>
   );
 });
@@ -113,8 +100,4 @@ const Published = observer(function Published({films, groupId, selection}: Props
 const styles = StyleSheet.create({
   content: {flexGrow: 1, paddingBottom: 24},
   card: {padding: 0},
-  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 6, paddingHorizontal: 16},
-  name: {fontSize: type.body, fontWeight: '600', color: colours.ink},
-  count: {flex: 1, fontSize: type.text, color: colours.faint},
-  more: {alignItems: 'center'},
 });

@@ -5,9 +5,9 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {MoreRows} from '../../ground/kit/MoreRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
-import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Selectable} from '../../ground/kit/Selectable.tsx';
 import {Selection} from '../../ground/kit/Selection.ts';
@@ -109,13 +109,7 @@ const Films = observer(function Films({group: {groupId}, albumId, selection}: Fi
           </Selectable>
         </View>
       ))}
-      {state !== 'end' && !list.refreshing && (
-        <Press style={styles.more} disabled={state === 'loading'} onPress={() => void list.more()}>
-          <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
-            {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}
-          </AdaptorText>
-        </Press>
-      )}
+      <MoreRows list={list} />
     </>
   );
 });
@@ -125,5 +119,4 @@ const styles = StyleSheet.create({
   head: {paddingHorizontal: 16, paddingTop: 12, paddingBottom: 4},
   row: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 8},
   title: {flex: 1, fontSize: type.body, lineHeight: 23, color: colours.ink},
-  more: {alignItems: 'center'},
 });

@@ -2,12 +2,12 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Refusal} from '../../ground/kit/Refusal.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
@@ -92,21 +92,7 @@ export function VideoAlbumsItem({set}: {set: Album}) {
           <AdaptorText style={[styles.note, isRefused && styles.refused]}>{stateOf(set)}</AdaptorText>
         </View>
       </Press>
-      {isRefused && (
-        <View style={styles.why}>
-          <AdaptorText byPeople selectable style={styles.reason}>
-            {rejectReason}
-          </AdaptorText>
-          <Button
-            small
-            kind="plain"
-            style={styles.mend}
-            onPress={() => router.push('videoAlbumsAdd', {videoAlbum: set})}
-          >
-            去修改
-          </Button>
-        </View>
-      )}
+      {isRefused && <Refusal reason={rejectReason} onMend={() => router.push('videoAlbumsAdd', {videoAlbum: set})} />}
     </>
   );
 }
@@ -117,18 +103,4 @@ const styles = StyleSheet.create({
   title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   note: {marginTop: 3, fontSize: type.side, lineHeight: 19, color: colours.soft},
   refused: {fontWeight: '600', color: colours.red},
-  why: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    marginHorizontal: 16,
-    marginBottom: 10,
-    borderRadius: 8,
-    paddingVertical: 6,
-    paddingLeft: 12,
-    paddingRight: 8,
-    backgroundColor: colours.ground,
-  },
-  reason: {flex: 1, fontSize: type.text, lineHeight: 21, color: colours.ink},
-  mend: {backgroundColor: colours.card},
 });

@@ -5,6 +5,7 @@ import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
 import type {Album} from './VideoAlbumsAddVm.ts';
 
+export {GroupCard} from './GroupCard.tsx';
 export {contributionPlaces} from './places.ts';
 export {firstTime, minuteOf, shortTime, SOONEST, timeOf, timeWheels} from './publishTime.ts';
 export const FilmDrafts = lazyPage(() => import('./DraftRows.tsx'), 'FilmDrafts');
@@ -25,7 +26,7 @@ declare module '../../ground/shell/pages.ts' {
     courseAgreement: void;
     courseEffect: {topicId: number; title?: string; cover?: string};
     videoAlbumsAdd: {
-      /** One that was refused, as it stands. */
+      /** One that is to be changed, as it stands. */
       videoAlbum?: Partial<Album>;
     } | void;
     contributionVideoAlbums: void;
