@@ -3,7 +3,7 @@ import {action, json, refuse, text, type UserContext, whole} from '../../ground/
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
 import {AuditStatus, categories, categoryOf, type Course} from '../courses/index.ts';
-import {type Album, AlbumStatus, albumOf, membersOf, PayType, putIntoAlbum, renewAlbum} from './albumLessons.ts';
+import {type Album, AlbumStatus, membersOf, PayType, putIntoAlbum, renewAlbum} from './albumLessons.ts';
 import {forgetCourse} from './removing.ts';
 import {batchAddCourse} from './submitting.ts';
 import {aboutOf, faultAt, showCover} from './written.ts';
@@ -27,10 +27,12 @@ type Written = {title: string; desc: string; forumId: number; payType: number; p
 const ratioOf = (price: number) => (price >= 1 && price <= 10 ? price : 10);
 const payTypeOf = (payType: number) => (payType === PayType.FREE ? PayType.FREE : PayType.RATIO);
 
-function ownAlbum({db, userId}: UserContext, id: number) {
-  const album = albumOf(db, id);
-  return album?.userId === userId ? album : refuse('没有找到这个视频集');
-}
+/** The caller's albums. One that they have deleted may be there still, for those who have paid for it. */
+const OWN = `SELECT album.* FROM album JOIN course ON id = courseId
+  WHERE album.userId = ? AND course.auditStatus <> ${AuditStatus.WITHDRAWN}`;
+
+const ownAlbum = ({db, userId}: UserContext, id: number) =>
+  db.get<Album>(`${OWN} AND id = ?`, userId, id) ?? refuse('没有找到这个视频集');
 
 function write(context: UserContext, id: number, {cover, payType, price}: Written) {
   showCover(context, id, cover, faultAt());
@@ -136,11 +138,7 @@ export const videoAlbum = {
 
   listSet: action(pageNumber(), (asked, {db, userId}) => {
     const page = pageOf(asked);
-    const rows = db.all<Album>(
-      `SELECT * FROM album WHERE userId = ? ORDER BY courseId DESC ${page.sql}`,
-      userId,
-      ...page.values,
-    );
+    const rows = db.all<Album>(`${OWN} ORDER BY courseId DESC ${page.sql}`, userId, ...page.values);
     return {albums: rows.map(row => albumRow(db, row))};
   }),
 
@@ -151,8 +149,7 @@ export const videoAlbum = {
       const page = pageOf({pageNum, limit});
       const or = auditStatus === AlbumStatus.AUDIT ? AlbumStatus.EDIT_AUDIT : auditStatus;
       const rows = db.all<Album>(
-        `SELECT album.* FROM album JOIN course ON id = courseId WHERE album.userId = ? AND album.auditStatus IN (?, ?)
-         AND course.auditStatus <> ${AuditStatus.WITHDRAWN} ORDER BY courseId DESC ${page.sql}`,
+        `${OWN} AND album.auditStatus IN (?, ?) ORDER BY courseId DESC ${page.sql}`,
         userId,
         auditStatus,
         or,
@@ -196,6 +193,8 @@ export const videoAlbum = {
 
   removeAlbumVideo: action({videoIds: text(10_000), albumId: whole()}, ({videoIds, albumId}, context) => {
     ownAlbum(context, albumId);
+    if (context.db.get('SELECT 1 FROM courseSale WHERE courseId = ? AND returnedAt IS NULL', albumId))
+      refuse('已经有人买了这个视频集，里面的视频要留给他们');
     for (const id of idsOf(videoIds))
       context.db.run('DELETE FROM albumVideo WHERE albumId = ? AND courseId = ?', albumId, id);
     renewAlbum(context, albumId);

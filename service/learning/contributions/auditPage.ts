@@ -4,7 +4,7 @@ import {type FileRow, mimeOf, sendPart} from '../../ground/files/index.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import type {Routes} from '../../ground/site.ts';
-import {type Course, lessonsOf, pagePicture} from '../courses/index.ts';
+import {AuditStatus, type Course, lessonsOf, pagePicture} from '../courses/index.ts';
 import {filmOf, pathOf} from '../films/index.ts';
 
 const DAY = 86_400_000;
@@ -12,7 +12,7 @@ const DAY = 86_400_000;
 const sign = (db: Database, id: number, until: number) =>
   db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `audit ${id} ${until}`)!.signature;
 
-/** The address at which the operator can watch a waiting film for a day. Nobody else can make one. */
+/** The address at which the operator can watch a film for a day, while it waits. Nobody else can make one. */
 export function addressToAudit(db: Database, id: number) {
   // The same one all day, so that the desk doesn't list another each time.
   const until = (Math.floor(Date.now() / DAY) + 2) * DAY;
@@ -30,7 +30,9 @@ export const auditRoutes: Routes = (site, {db, files}) => {
   function courseOf({params}: FastifyRequest<{Params: Asked}>) {
     const [until, signature] = params.pass.split('.');
     const isOurs = signature === sign(db, Number(params.id), Number(until)) && Number(until) > Date.now();
-    return isOurs ? db.get<Course>('SELECT * FROM course WHERE id = ?', Number(params.id)) : undefined;
+    // Passed on later, it would show for nothing what others pay for.
+    const sql = `SELECT * FROM course WHERE id = ? AND auditStatus = ${AuditStatus.WAITING}`;
+    return isOurs ? db.get<Course>(sql, Number(params.id)) : undefined;
   }
   const lessonOf = (course: Course | undefined, place?: string) =>
     course && lessonsOf(db, course.id).find(lesson => lesson.place === Number(place));

@@ -84,6 +84,8 @@ test('a film reaches the gallery once its file has been read and the operator ha
   expect((await fetch(host + link!.replace(/.$/, '_'))).status).toBe(404);
 
   settle('films', topic, 'pass');
+  // Nobody watches for nothing by the operator's link.
+  expect((await fetch(`${host}${link}/0.film`)).status).toBe(404);
   expect(await gallery()).toContain(topic);
   expect(await rowsOf(who, 0)).toMatchObject([{id: topic, price: 6, totalIncome: 0, status: 0}]);
 });
@@ -196,8 +198,16 @@ test('an album is ordered as one chain, sold as a whole, and opens the films in 
   expect((await as(who, 'course/getCoursePlayByDay', {topicId: id})).days).toMatchObject([{income: 11.7}]);
   expect((await as(buyer, 'course/getCourse', {topicId: a})).course.hasWhole).toBe(true);
 
+  // Whatever its author does now, its buyer has all that was paid for.
+  expect((await as(who, 'videoAlbum/removeAlbumVideo', {videoIds: String(b), albumId: id})).isSucc).toBe(-1);
   await as(who, 'course/deleteCourse', {topic_id: a});
   expect(await gallery()).not.toContain(a);
+  await as(who, 'videoAlbum/updateVideoAlbum', {...set, id, title: '用神全套'});
+  expect(await gallery()).not.toContain(id);
+  settle('albums', id, 'pass');
+  expect(await gallery()).toContain(id);
+  await as(who, 'videoAlbum/deleteSet', {albumId: id});
+  expect((await as(who, 'videoAlbum/listSet', {})).albums).toEqual([]);
   expect((await as(buyer, 'course/getCourse', {topicId: id})).course.lessons).toHaveLength(4);
 });
 

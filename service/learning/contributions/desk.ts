@@ -70,10 +70,11 @@ export const contributionDesk: Decisions = {
       db.run('UPDATE album SET auditStatus = ?, reason = ? WHERE courseId = ?', status, reason, album.courseId);
       renewAlbum(context, album.courseId);
       const {subject} = db.get<Course>('SELECT * FROM course WHERE id = ?', album.courseId)!;
+      const passed = lessonsOf(db, album.courseId).length ? '已经出现在课程里' : '可以放视频了';
       notify(context, {
         to: album.userId,
         subject: isPassed ? '视频集通过了审核' : '视频集没有通过审核',
-        text: isPassed ? `《${subject}》可以放视频了` : `《${subject}》：${reason}`,
+        text: isPassed ? `《${subject}》${passed}` : `《${subject}》：${reason}`,
         target: {page: 'MyContribution', data: {tab: 'albums'}},
       });
     },

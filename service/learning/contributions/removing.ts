@@ -18,8 +18,9 @@ export function forgetCourse(context: Kept, id: number) {
     db.run('DELETE FROM albumVideo WHERE albumId = ? AND courseId = ?', album.albumId, id);
     renewAlbum(context, album.albumId);
   }
-  if (isSold) return db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
+  // Films that were meant for it stand alone.
   db.run('UPDATE contribution SET albumId = NULL WHERE albumId = ?', id);
+  if (isSold) return db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
   db.run('DELETE FROM albumVideo WHERE albumId = ?', id);
   db.run('DELETE FROM album WHERE courseId = ?', id);
   for (const {id: awaited} of db.all<{id: number}>('SELECT id FROM awaitedFile WHERE courseId = ?', id))

@@ -4,7 +4,7 @@ import {notify} from '../../ground/messages/index.ts';
 import {takePart} from '../../community/campaigns/index.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {AuditStatus, type Course, lessonsOf} from '../courses/index.ts';
-import {putIntoAlbum} from './albumLessons.ts';
+import {membersOf, MOST_IN_ALBUM, putIntoAlbum} from './albumLessons.ts';
 import {contributionOf} from './contribution.ts';
 
 type Telling = Pick<Context, 'db' | 'files' | 'push'>;
@@ -45,7 +45,8 @@ export function publishCourse({courseId}: {courseId: number}, context: Pick<Cont
   makeCourseFindable(context, courseId);
   takePart(db, 'VIDEO', courseId);
   const albumId = contributionOf(db, courseId)?.albumId;
-  if (albumId) putIntoAlbum(context, albumId, [courseId]);
+  // A full album keeps nothing from being published.
+  if (albumId && membersOf(db, albumId).length < MOST_IN_ALBUM) putIntoAlbum(context, albumId, [courseId]);
 }
 
 function makeCourseFindable({db}: Pick<Context, 'db'>, id: number) {

@@ -99,6 +99,7 @@ function correct(context: UserContext, given: Film, written: ReturnType<typeof a
   const lessons = lessonsOf(db, id);
   const isLacking = awaitedOf(db, id).some(({type}) => type === 'video');
   if (isLacking && lessons.length > 1) refuse('有一节课的视频放不了，请删除后重新投稿');
+  if (given.videoSize && lessons.length > 1) refuse('这门课有好几节，要换视频请删除后重新投稿');
   if (!lessons.length && !given.videoSize) faultAt()('video', '请重新选择视频');
   db.run('DELETE FROM awaitedFile WHERE courseId = ?', id);
   db.update('course', id, {...written, auditStatus: AuditStatus.UPLOADING});
