@@ -89,12 +89,8 @@ export class ContributionEditVm {
     for (const {key} of this.videos) this.set(key, changes);
   }
 
-  /**
-   * The first thing that is wrong with a film. Its author isn't told before they have tried to submit, unless it was there
-   * before.
-   */
-  faultOf(video: ContributionVideo): {field: Field; words: string} | undefined {
-    const words: Faults = {
+  private faultsOf(video: ContributionVideo): Faults {
+    return {
       // The service couldn't read the former one.
       video: video.path || video.duration ? undefined : '请重新选择视频',
       cover: video.cover ? undefined : '还没有封面',
@@ -107,13 +103,16 @@ export class ContributionEditVm {
           : undefined,
       ...this.faults[video.key],
     };
-    const field = (Object.keys(words) as Field[]).find(name => words[name]);
-    return field && {field, words: words[field]!};
   }
 
+  /** The first thing that is wrong with a film, for its row. */
+  faultOf(video: ContributionVideo) {
+    return Object.values(this.faultsOf(video)).find(Boolean);
+  }
+
+  /** What stands at a field: nobody is told there before they have tried to submit. */
   errorOf(video: ContributionVideo, field: Field) {
-    const fault = this.asked ? this.faultOf(video) : undefined;
-    return fault?.field === field ? fault.words : undefined;
+    return this.asked ? this.faultsOf(video)[field] : undefined;
   }
 
   /** Several at once, in the order in which they were chosen. Each is read before it counts. */

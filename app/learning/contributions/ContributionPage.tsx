@@ -25,7 +25,7 @@ import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
 import {ContributionVm} from './ContributionVm.ts';
 import {pickCover} from './CoverSheet.tsx';
-import {Disclaimer} from './Disclaimer.tsx';
+import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
 import {bareName} from './lessonName.ts';
@@ -61,7 +61,7 @@ const Course = observer(function Course({vm}: {vm: ContributionVm}) {
       footer={
         <View>
           <Disclaimer checked={films.accepted} onChange={accepted => films.accept(accepted)} />
-          <Button disabled={!films.accepted || films.reading > 0} onPress={publish}>
+          <Button disabled={films.reading > 0} missing={!films.accepted && UNACCEPTED} onPress={publish}>
             {`提交 ${videos.length} 节课`}
           </Button>
         </View>

@@ -24,7 +24,7 @@ import {agreesToCost} from './agreesToCost.ts';
 import {ContributionEditVm, batchFor} from './ContributionEditVm.ts';
 import {type ContributionVideo, newVideo} from './ContributionVideo.ts';
 import {pickCover} from './CoverSheet.tsx';
-import {Disclaimer} from './Disclaimer.tsx';
+import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
@@ -59,7 +59,7 @@ const Films = observer(function Films({store}: {store: ContributionEditVm}) {
   const footer = videos.length > 0 && (
     <View>
       <Disclaimer checked={store.accepted} onChange={accepted => store.accept(accepted)} />
-      <Button disabled={!store.accepted || store.reading > 0} onPress={submit}>
+      <Button disabled={store.reading > 0} missing={!store.accepted && UNACCEPTED} onPress={submit}>
         {isCorrection ? '重新提交' : `提交 ${videos.length} 个视频`}
       </Button>
     </View>
@@ -183,7 +183,7 @@ const Folded = observer(function Folded({store, video, place, handle}: RowProps)
             {video.title || video.videoName}
           </AdaptorText>
           <AdaptorText numberOfLines={1} style={fault ? styles.wrong : styles.note}>
-            {fault?.words ?? time}
+            {fault ?? time}
           </AdaptorText>
         </View>
       </Press>

@@ -6,6 +6,8 @@ import {leadTo} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 export const TERMS = {qId: 5993906, title: '投稿免责声明'};
+/** What the button says to somebody who hasn't accepted them. */
+export const UNACCEPTED = '请先阅读并接受《免责声明》';
 
 /** The terms that contributors accept. */
 export const Disclaimer = ({checked, onChange}: {checked: boolean; onChange(checked: boolean): void}) => (

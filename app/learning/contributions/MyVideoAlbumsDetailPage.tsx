@@ -4,11 +4,12 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {Card} from '../../ground/kit/Card.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
 import {Selectable, SelectionBar} from '../../ground/kit/Selectable.tsx';
 import {Selection} from '../../ground/kit/Selection.ts';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
@@ -22,6 +23,14 @@ import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
 import {type AlbumVideo, MyVideoAlbumsAddDetailVm} from './MyVideoAlbumsAddDetailVm.ts';
 import {priceWords} from './VideoAlbumsAddPage.tsx';
+import {AuditStatus, PayType} from './VideoAlbumsAddVm.ts';
+
+function priceNote(videos: readonly AlbumVideo[], payType: number, price: number) {
+  const all = videos.reduce((sum, video) => sum + video.price, 0);
+  if (!all) return `${videos.length} 个视频 · 免费`;
+  if (payType === PayType.Free) return `${videos.length} 个视频在这里免费看，单买共 ${yuanText(all)}`;
+  return `${videos.length} 个视频共 ${yuanText(all)} · ${priceWords(payType, price)}卖 ${yuanText(Math.round(all * price) / 10)}`;
+}
 
 /** One album: what is in it, in which order. */
 export function MyVideoAlbumsDetailPage() {
@@ -35,7 +44,8 @@ export function MyVideoAlbumsDetailPage() {
 
 const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
   const {videoAlbums, courseList: videos, id} = vm;
-  const {title, desc, cover, payType, price} = videoAlbums!;
+  const {title, desc, cover, payType, price, auditStatus} = videoAlbums!;
+  const isOpen = auditStatus === AuditStatus.RESOLVE;
   const [selection] = useState(() => new Selection());
   const freshen = () => void vm.load().catch(() => {});
   useReturn(freshen);
@@ -59,7 +69,6 @@ const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
     await vm.remove([...selection.ids]);
     selection.end();
   };
-  const all = videos.reduce((sum, video) => sum + video.price, 0);
   const footer = selection.active ? (
     <SelectionBar selection={selection} all={videos.map(video => video.id)}>
       <Button kind="danger" disabled={!selection.ids.size} onPress={remove}>
@@ -67,7 +76,7 @@ const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
       </Button>
     </SelectionBar>
   ) : (
-    <Button onPress={add}>添加视频</Button>
+    isOpen && <Button onPress={add}>添加视频</Button>
   );
   return (
     <Page
@@ -88,17 +97,21 @@ const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
             <AdaptorText byPeople numberOfLines={2} style={styles.name}>
               {title}
             </AdaptorText>
-            <AdaptorText style={styles.note}>
-              {payType && all
-                ? `${videos.length} 个视频共 ${yuanText(all)} · ${priceWords(payType, price)}卖 ${yuanText(Math.round(all * price) / 10)}`
-                : `${videos.length} 个视频 · 免费`}
-            </AdaptorText>
+            <AdaptorText style={styles.note}>{priceNote(videos, payType, price)}</AdaptorText>
           </View>
         </View>
         <AdaptorText byPeople numberOfLines={3} style={styles.desc}>
           {desc}
         </AdaptorText>
       </Card>
+      <Rows>
+        <Row
+          title="修改标题、封面和价格"
+          value={isOpen ? undefined : '等待审核'}
+          onPress={() => router.push('videoAlbumsAdd', {videoAlbum: videoAlbums})}
+        />
+        <Row title="播放与收益" onPress={() => router.push('courseEffect', {topicId: id})} />
+      </Rows>
       {videos.length > 0 ? (
         <Card style={styles.list}>
           <DragRows

@@ -18,9 +18,9 @@ import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager} from '../courses/index.ts';
-import {Disclaimer} from './Disclaimer.tsx';
+import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
 import {useAddress} from './FilmCover.tsx';
-import {PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
+import {AuditStatus, PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
 
 const PRICES = {qId: 6004618, title: '价格说明'};
 
@@ -30,7 +30,7 @@ export const priceWords = (payType: number, price: number) => {
   return price < 10 ? `${price} 折` : '不打折';
 };
 
-/** The page for making an album, or correcting one that was refused. */
+/** The page for making an album, or changing one. */
 export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
   const {videoAlbum} = usePageData<'videoAlbumsAdd'>();
   const [vm] = useState(() => new VideoAlbumsAddVm(videoAlbum));
@@ -39,16 +39,17 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
   const {cover, forumId, payType, price} = form.values;
   const uri = useAddress(cover);
   const categories = courseCategoryManager.contributionCategories.toReversed();
+  const isOut = videoAlbum?.auditStatus === AuditStatus.RESOLVE && !!videoAlbum.totalTopics;
   const submit = async () => {
     if (!(await vm.submit())) return;
-    Toast.show('已提交，通过审核后就能放视频');
+    Toast.show(isOut ? '已提交，通过审核后重新出现在课程里' : '已提交，通过审核后就能放视频');
     router.goBack();
   };
   const choosePrice = () =>
     pickOption({
       title: '价格',
       data: [
-        {name: '免费', value: 0},
+        {name: '免费，付费的视频在这里也免费看', value: 0},
         ...Array.from({length: 10}, (_, index) => ({name: priceWords(PayType.ratio, 10 - index), value: 10 - index})),
       ],
       value: payType === PayType.Free ? 0 : price,
@@ -61,7 +62,7 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
       footer={
         <View>
           <Disclaimer checked={accepted} onChange={accept} />
-          <Button disabled={!accepted} onPress={submit}>
+          <Button missing={!accepted && UNACCEPTED} onPress={submit}>
             {vm.id ? '重新提交' : '提交审核'}
           </Button>
         </View>
@@ -73,6 +74,11 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
             {videoAlbum.rejectReason}
           </AdaptorText>
         </Card>
+      )}
+      {isOut && (
+        <AdaptorText style={styles.note}>
+          修改后要重新审核，通过之前不出现在课程里。已经付款的人仍然可以观看。
+        </AdaptorText>
       )}
       <Card style={styles.form}>
         <Press aria-label="选择封面" style={styles.cover} onPress={() => void vm.coverPicker()}>
@@ -110,6 +116,7 @@ const Fault = ({words}: {words: string}) => (
 );
 
 const styles = StyleSheet.create({
+  note: {marginHorizontal: 28, marginVertical: 12, fontSize: type.text, lineHeight: 22, color: colours.soft},
   form: {gap: 12},
   cover: {
     width: '100%',

@@ -16,10 +16,11 @@ export const PayType = {Free: 0, fixed: 1, ratio: 2} as const;
 
 /** The name under which drafts know what is written about an album. */
 const DRAFT = 'videoAlbum';
-const NEW = {title: '', desc: '', cover: '', forumId: 0, payType: PayType.Free as number, price: 10};
+/** At full price: an album of free films is free anyway, and nobody gives the others away by mistake. */
+const NEW = {title: '', desc: '', cover: '', forumId: 0, payType: PayType.ratio as number, price: 10};
 type Written = typeof NEW;
 
-/** An album that is made, or that comes back corrected. */
+/** An album that is made or changed. */
 export class VideoAlbumsAddVm {
   readonly id: number;
   readonly form: CheckedForm<Written>;
