@@ -85,13 +85,20 @@ function standingOf(support: number): Standing {
   return support < 0.86 ? '偏旺' : '专旺';
 }
 
+/** Offspring would strike down an office that is followed, and an office the self that feeds the offspring. */
+const FOLLOWED: Record<string, Kind[]> = {
+  [OUTPUT]: [OUTPUT, WEALTH, OWN],
+  [WEALTH]: [WEALTH, OUTPUT, OFFICE],
+  [OFFICE]: [OFFICE, WEALTH],
+};
+
 /** A weak person needs help against what weighs on them most, and a strong one needs something to do. */
 function usefulKinds(standing: Standing, shares: Record<Kind, number>): Kind[] {
   const heaviest = (kinds: Kind[]) => kinds.toSorted((a, b) => shares[b] - shares[a])[0];
   switch (standing) {
     case '从弱':
-      // Nothing of their own stands in the way: they live by what rules the chart.
-      return [heaviest([OUTPUT, WEALTH, OFFICE]), WEALTH].filter((kind, at, all) => all.indexOf(kind) === at);
+      // Nothing of their own stands in the way: they live by what rules the chart, and by what feeds that or grows from it.
+      return FOLLOWED[heaviest([OUTPUT, WEALTH, OFFICE])];
     case '专旺':
       return [OWN, SEAL, OUTPUT];
     case '偏弱':
