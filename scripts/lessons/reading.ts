@@ -442,9 +442,11 @@ export const movingTiming: Film = {
 claim(isClash(of('丑'), of('未')), '丑未');
 
 const voidSample = chartOf('1,1,1,1,1,1', '2026-03-05 10:30');
-const [emptyBranch] = [...voidSample.xunkong];
+const [, emptyBranch] = [...voidSample.xunkong];
 const clashOfEmpty = BRANCHES[(of(emptyBranch) + 6) % 12];
 const sampleDay = voidSample.sizhu.split(' ')[2];
+// What the day itself clashes with isn't void any more.
+claim(sampleDay[1] !== clashOfEmpty, 'the void is struck');
 
 export const voidTiming: Film = {
   title: '旬空：等它回来',

@@ -19,7 +19,7 @@ test('the form comes filled from the last time, and says by its rows what the se
   const userId = logIn('沈知微');
   const live = new LiveVm();
   await live.liveInit();
-  expect(live.title).toBe('寻物三例：先定方位，再看世应');
+  expect(live.title).toBe('寻物三例：先取用神，再看方位');
   // This machine has none.
   expect(live.cameraFault).toBe('missing');
   live.setLiveRoomInfo({title: ' ', hasAgreed: true});

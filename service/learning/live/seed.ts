@@ -5,7 +5,7 @@ const HOUR = 3_600_000;
 
 /** Broadcasts that are over: who, what, in which category, how many hours ago, how many minutes long, and how many watched. */
 const past: readonly [MemberName, string, number, number, number, number, number][] = [
-  ['沈知微', '寻物三例：先定方位，再看世应', 12502, 20, 72, 9, 3],
+  ['沈知微', '寻物三例：先取用神，再看方位', 12502, 20, 72, 9, 3],
   ['顾南乔', '今晚共读《增删卜易》月破一章', 12504, 68, 48, 7, 6],
 ];
 
