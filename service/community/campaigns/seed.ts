@@ -17,7 +17,7 @@ export function seedCampaigns(db: Database) {
     startTime: at(-30),
     endTime: at(18),
     content:
-      '<p>用一段视频讲清一个真实卦例：问了什么，卦象怎么看，后来应在哪里。</p><ol><li>时长不超过十分钟，画面清晰。</li><li>每位观众有效播放一次得 0.2 易币，每个赞得 0.5 易币。</li><li>收益每天到账一次。</li></ol>',
+      '<p>用一段视频讲清一个真实卦例：问了什么，卦象怎么看，后来应在哪里。</p><ol><li>时长不超过十分钟，画面清晰。</li><li>讲别人的卦，先得到对方的同意。</li><li>每位观众有效播放一次得 0.2 易币，每个赞得 0.5 易币。</li><li>收益每天到账一次。</li></ol>',
   });
   const writing = db.insert('campaign', {
     name: '断卦征文',
@@ -28,7 +28,7 @@ export function seedCampaigns(db: Database) {
     startTime: at(-30),
     endTime: at(30),
     content: `<p>写下您断过的一卦，<b>有反馈</b>的优先。好文章会推荐到易圈首页。</p>
-<ol><li>正文不少于 100 字，写明起卦时间和所问之事。</li><li>每位读者有效阅读一次得 0.1 易币，每个赞得 0.5 易币，收藏和分享各得 1 易币。</li><li>收益每天到账一次。自己的阅读和赞不计收益。</li></ol>
+<ol><li>正文不少于 100 字，写明起卦时间和所问之事。写别人的卦，先得到对方的同意。</li><li>每位读者有效阅读一次得 0.1 易币，每个赞得 0.5 易币，收藏和分享各得 1 易币。</li><li>收益每天到账一次。自己的阅读和赞不计收益。</li></ol>
 <p>更喜欢说，不喜欢写？点下面的图，看看视频活动。</p>
 <p><img src="/campaign/1.png?page=activityDetail&activityId=${video}" alt="三分钟讲一个卦例"></p>`,
   });
