@@ -65,11 +65,18 @@ export function courseRow({db, userId}: Viewer, id: number) {
 export const hasWhole = (db: Database, {id, userId: author, price}: Course, userId: number) =>
   price === 0 || author === userId || saleOf(db, id, userId) !== undefined;
 
+/**
+ * Whether its files are sent whole. A buyer can return a course until they have opened it, and would otherwise fetch all of it
+ * first, by addresses that can be guessed from those of its previews.
+ */
+export const isOpenedBy = (db: Database, {id, userId: author, price}: Course, userId: number) =>
+  price === 0 || author === userId || (saleOf(db, id, userId)?.openedAt ?? null) !== null;
+
 /** The rule for films of this kind. Several courses may show the same film. */
 export const mayWatchLesson = (db: Database, filmId: number, userId: number) =>
   db
     .all<Course>('SELECT course.* FROM lesson JOIN course ON course.id = courseId WHERE filmId = ?', filmId)
-    .some(course => hasWhole(db, course, userId));
+    .some(course => isOpenedBy(db, course, userId));
 
 export const lessonsOf = (db: Database, courseId: number) =>
   db.all<Lesson>('SELECT * FROM lesson WHERE courseId = ? ORDER BY place', courseId);

@@ -93,7 +93,13 @@ test('a course can be given back as long as no more than its preview was watched
   const {id: lessonId, duration} = lessonOf(SOLD);
   const {orderId} = await buy(who);
   // The buyer sees the preview first, and goes on behind it in the whole film.
-  expect(await as(who, 'course/playLesson', {lessonId})).toMatchObject({isWhole: false, from: 0});
+  const {address, isWhole, from} = await as(who, 'course/playLesson', {lessonId});
+  expect([isWhole, from]).toEqual([false, 0]);
+  // Otherwise one could fetch everything by hand and then ask for the money.
+  const {courseware} = (await as(who, 'course/getCourse', {topicId: SOLD})).course;
+  const headers = {authorization: `Bearer ${hashOf(who)}`};
+  for (const whole of [address.replace('.mp4', '/whole.mp4'), `/courseware/${courseware[0].id}/0.webp`])
+    expect(await bytesAt(whole, headers), whole).toBeLessThan(1000);
   const asked = await as(who, 'publicPay/applyRefund', {orderId, reason: '买错了'});
   expect(asked.isSucc).toBe(1);
   const {refunds} = (await import('../../money/orders/index.ts')).orders.desk!;

@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {FileRow} from '../../ground/files/index.ts';
 import {passTo, type Routes} from '../../ground/site.ts';
 import {withdrawRefund} from '../../money/orders/index.ts';
-import {courseRow, hasWhole, saleOf} from './course.ts';
+import {courseRow, hasWhole, isOpenedBy, saleOf} from './course.ts';
 import {pagePicture} from './readPdf.ts';
 
 type Courseware = {
@@ -57,7 +57,7 @@ export const coursewareRoutes: Routes = (site, {db, files}) =>
     async (userId, {params}, reply) => {
       const paper = paperOf(db, Number(params.id));
       const page = Number(params.page);
-      if (!paper || page >= paper.pages || !hasWhole(db, courseRow({db, userId}, paper.courseId), userId))
+      if (!paper || page >= paper.pages || !isOpenedBy(db, courseRow({db, userId}, paper.courseId), userId))
         return reply.callNotFound();
       reply.type('image/webp').header('Cache-Control', 'private, max-age=86400');
       return Buffer.from(await pagePicture(fileOf({db, files}, paper), page));
