@@ -64,7 +64,8 @@ const upright = sharp(picture).withExif(exif).withMetadata({orientation: 6});
 async function taped(format: Mp4OutputFormat) {
   const output = new Output({format, target: new BufferTarget()});
   const input = new Input({formats: [MP4, QTFF], source: new BufferSource(film)});
-  const tags = {title: PHONE, comment: PLACE};
+  const tags = {title: PLACE, comment: PLACE};
+  for (const track of await input.getTracks()) track.getName = async () => PHONE;
   await (await Conversion.init({input, output, tags})).execute();
   return Buffer.from(output.target.buffer!);
 }

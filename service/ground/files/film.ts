@@ -30,6 +30,8 @@ export async function rewriteFilm(from: string, to: string, ext: string) {
   using input = new Input({formats: ALL_FORMATS, source: new FilePathSource(from)});
   const output = new Output({format: formatOf(ext, film), target});
   try {
+    // Cameras also name their tracks after themselves, and the copy would take these names over.
+    for (const track of await input.getTracks()) track.getName = async () => null;
     const copying = await Conversion.init({input, output, tags: {}, copy: {mode: 'forced', shiftTolerance: Infinity}});
     if (!copying.isValid || copying.discardedTracks.length) return false;
     await copying.execute();
