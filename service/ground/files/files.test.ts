@@ -1,6 +1,6 @@
-import {createHash} from 'node:crypto';
-import {existsSync, readFileSync, writeFileSync} from 'node:fs';
-import {join} from 'node:path';
+import {createHash, randomBytes} from 'node:crypto';
+import {existsSync, mkdirSync, readFileSync, writeFileSync} from 'node:fs';
+import {dirname, join} from 'node:path';
 import {
   BufferSource,
   BufferTarget,
@@ -116,13 +116,20 @@ test('pictures that an earlier version kept as they came lose place and phone, a
   const {fileInfos} = await upload(picture);
   const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
   writeFileSync(files.pathOf(file), await upright.clone().png().toBuffer());
-  schedule(db, 'keepAnew', '', 0, {after: file.id - 1, upTo: file.id});
+  // An iPhone's photo that was taken in as such becomes one that is shown.
+  const photo = {...file, id: file.id + 1, name: randomBytes(16).toString('hex'), ext: 'heic'};
+  db.insert('file', {...photo, at: Date.now()});
+  mkdirSync(dirname(files.pathOf(photo)), {recursive: true});
+  writeFileSync(files.pathOf(photo), Buffer.concat([Buffer.from(HEIC, 'base64'), Buffer.from(PLACE)]));
+  schedule(db, 'keepAnew', '', 0, {after: file.id - 1, upTo: photo.id});
   await vi.waitFor(async () => {
     await service.jobs.run();
     expect(db.get("SELECT 1 FROM job WHERE kind = 'keepAnew'")).toBeUndefined();
   });
   const kept = Buffer.from(await (await fetch(host + addressOf(file))).arrayBuffer());
   expect([kept.includes(PLACE), fileOf(file.id)]).toMatchObject([false, {width: 600, height: 900}]);
+  const shown = await (await fetch(host + addressOf(photo))).arrayBuffer();
+  expect([Buffer.from(shown).includes(PLACE), await sharp(shown).metadata()]).toMatchObject([false, {format: 'jpeg'}]);
 });
 
 test.each([

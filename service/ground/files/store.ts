@@ -110,7 +110,10 @@ export class FileStore {
     }
   }
 
-  /** Makes of a file that an earlier version kept as it came what we keep. Its address stays. */
+  /**
+   * Makes of a file that an earlier version kept as it came what we keep. Its address stays, ending and all: programs that show it
+   * go by what is in it.
+   */
   async keepAnew(file: FileRow) {
     const arrival = join(this.folder, 'incoming', file.name);
     const incoming = join(arrival, 'as-it-came');
@@ -118,8 +121,7 @@ export class FileStore {
     await mkdir(arrival, {recursive: true});
     try {
       await link(this.pathOf(file), incoming);
-      const {path, ext, width, height} = await keepable(incoming, file.ext);
-      if (ext !== file.ext) return;
+      const {path, width, height} = await keepable(incoming, kindOf(await headOf(incoming))?.ext ?? file.ext);
       await rename(path, this.pathOf(file));
       this.db.update('file', file.id, {width, height});
     } catch (error) {
