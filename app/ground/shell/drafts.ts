@@ -176,13 +176,25 @@ export class Draft<T> {
 
   private async load() {
     const {owner, name, id} = this;
-    let kept = await store.inTurn(async () => find(placeOf(await owner, name, id))).catch(() => undefined);
+    let kept = await this.read().catch(() => undefined);
     // Nothing was left of what had taken its place.
     if (kept?.earlier && !kept.data) {
       await change(owner, name, id, without).catch(() => {});
       kept = kept.earlier;
     }
     if (kept?.data != null) this.restore(kept.data);
+  }
+
+  private read() {
+    const {owner, name, id} = this;
+    return store.inTurn(async () => find(placeOf(await owner, name, id)));
+  }
+
+  /** What is kept now, whichever tab has written it. Nothing at all where one of them has sent it. */
+  async kept(): Promise<{value: T | undefined} | undefined> {
+    this.keep();
+    const kept = await this.read();
+    return kept && {value: kept.data ?? undefined};
   }
 
   /** Kept as soon as its writer pauses. */

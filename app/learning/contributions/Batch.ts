@@ -1,4 +1,4 @@
-import {makeAutoObservable, reaction, toJS} from 'mobx';
+import {makeAutoObservable, reaction, runInAction, toJS} from 'mobx';
 import {randomId} from '../../ground/platform/randomId';
 import {Draft} from '../../ground/shell/drafts.ts';
 import {type ContributionVideo, filesOf} from './ContributionVideo.ts';
@@ -116,6 +116,13 @@ export class Batch implements Kept {
     const lost = this.course ? this.videos : this.videos.filter(video => video.key === key);
     if (this.course) this.course.key = randomId();
     for (const video of lost) Object.assign(video, {key: randomId(), id: 0, isSent: false});
+  }
+
+  /** Another tab may have brought it further. */
+  async catchUp() {
+    const kept = await this.draft.kept();
+    if (!kept) this.stop();
+    runInAction(() => Object.assign(this, kept ? kept.value : {videos: []}));
   }
 
   /** With its files. */

@@ -2,6 +2,7 @@ import {makeAutoObservable, observable, runInAction} from 'mobx';
 import {uploadFiles} from '../../ground/media/index.ts';
 import {ask, wordsOf} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
+import {aloneAmongTabs} from '../../ground/platform/amongTabs';
 import {connectionNow, onConnectionChange} from '../../ground/platform/connection';
 import {onForegroundChange} from '../../ground/platform/foreground';
 import {keptFiles} from '../../ground/platform/keptFiles';
@@ -34,6 +35,7 @@ const FIRST_PAUSE = 2000;
 const LONGEST_PAUSE = 60_000;
 
 type Current = {key: string; sent: number; before: number};
+type Next = {batch: Batch; video: ContributionVideo};
 
 /**
  * Brings submitted films to the service, one after another. It asks the service each time what is missing, and goes on by itself
@@ -83,7 +85,10 @@ class Uploader {
     runInAction(() => this.failures.clear());
     if (owner !== this.owner) {
       this.end('idle');
-      runInAction(() => (this.arrived = 0));
+      runInAction(() => {
+        this.arrived = 0;
+        this.mayUseMobile = false;
+      });
       this.owner = owner;
     }
     if (currentLogin.isLogged()) this.startUpload();
@@ -181,7 +186,7 @@ class Uploader {
     this.state = state;
   }
 
-  private next(): {batch: Batch; video: ContributionVideo} | undefined {
+  private next(): Next | undefined {
     for (const batch of VideoContributeStore.sent)
       for (const video of batch.videos) if (!this.failures.has(video.key)) return {batch, video};
     return undefined;
@@ -198,7 +203,7 @@ class Uploader {
       if (isCellular && !this.mayUseMobile) return void settle('mobile');
       runInAction(() => (this.state = 'uploading'));
       try {
-        await this.send(next.batch, next.video, running.signal);
+        await aloneAmongTabs('films', running.signal, () => this.send(next!, running.signal));
         this.silences = 0;
       } catch (failure) {
         if (!isOn() || isCancelled(failure)) return;
@@ -224,9 +229,12 @@ class Uploader {
       });
   }
 
-  private async send(batch: Batch, video: ContributionVideo, signal: AbortSignal) {
+  private async send({batch, video: {key}}: Next, signal: AbortSignal) {
+    await batch.catchUp();
+    const video = batch.stage === 'sent' ? batch.videos.find(each => each.key === key) : undefined;
+    if (!video || signal.aborted) return;
     if (!video.isSent) return enrol(batch);
-    const {key, id, section = 0} = video;
+    const {id, section = 0} = video;
     // The service knows best what it has: the answer to the last file may have been lost with the app.
     const [{isGone, files: all}] = (await ask('course', 'getAwaited', {courses: String(id)})).courses;
     const files = all.filter(({index}) => index === section);

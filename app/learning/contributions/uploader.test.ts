@@ -4,7 +4,8 @@ import {expect, onTestFinished, test, vi} from 'vitest';
 import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
-import type {Batch} from './Batch.ts';
+import {drafts} from '../../ground/shell/drafts.ts';
+import {type Batch, BATCHES} from './Batch.ts';
 import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
 import {ContributionUploaderV2 as uploader} from './ContributionUploaderV2.ts';
 import {newVideo} from './ContributionVideo.ts';
@@ -93,6 +94,17 @@ test('a film that the service has no longer can be submitted anew', async () => 
   await vi.waitFor(() => expect(arrived()).toContain('己'), 10_000);
 });
 
+test('what another tab has sent meanwhile isn’t sent again', async () => {
+  logIn();
+  await store.initData();
+  const batch = await written('辛');
+  batch.turn('sent');
+  drafts.clear(BATCHES, batch.key);
+  uploader.startUpload();
+  await vi.waitFor(() => expect([uploader.state, store.contributions]).toEqual(['idle', []]));
+  expect(service.db.get("SELECT 1 FROM course WHERE subject = '辛'")).toBe(undefined);
+});
+
 test('a correction that was on its way when the app ended arrives after the next start', async () => {
   const userId = logIn();
   await store.initData();
@@ -101,7 +113,7 @@ test('a correction that was on its way when the app ended arrives after the next
   await vi.waitFor(() => expect(arrived()).toContain('庚'), 10_000);
   service.db.run("UPDATE course SET auditStatus = 3 WHERE subject = '庚'");
   const {id, desc, cover, forumId} = (await ask('course', 'getMyGroupCourse', {auditType: 3})).topicList[0];
-  store.addBatch({videos: [newVideo({id, desc, cover, forumId, title: '庚辛'})], stage: 'sent'});
+  store.addBatch({videos: [newVideo({id, desc, cover, forumId, title: '庚辛'})]}).turn('sent');
   logOut();
   logIn(userId);
   await vi.waitFor(() => expect(arrived()).toContain('庚辛'), 10_000);
