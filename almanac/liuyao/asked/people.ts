@@ -66,7 +66,7 @@ const ILL =
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
 export const isIll = (words: string) => ILL.test(words) && !CARES_FOR.test(words);
 
-const TREATED = /ICU|住院|抢救|手术|支架|化疗|放疗|移植|确诊|查出/i;
+const TREATED = /ICU|住院|抢救|手术|支架|化疗|放疗|移植|确诊|(?<!没)(?<!没有)查出/i;
 /** "See a doctor soon" is no word for somebody who lies in hospital. */
 export const isTreated = (words: string) => TREATED.test(words);
 

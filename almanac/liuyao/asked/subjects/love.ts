@@ -50,7 +50,7 @@ const troubled: Partial<Subject> & {answers: Answers} = {
     '还有修补的余地，彼此还念着这个家',
     '还有余地，话要慢慢摊开说',
     '裂痕不小，一时难以修补',
-    '眼下很难修补，先照顾好自己',
+    '眼下很难修补，先别急着做决定',
   ],
   isState: true,
   isUnion: true,

@@ -40,6 +40,8 @@ export class Prose {
     const sentences = said
       .replaceAll(' \n', '\n')
       .replace(/\)(?=\w)/g, ') ')
+      // Where Chinese goes on after a comma, a Japanese sentence has ended.
+      .replace(/(ます|です|ません|ください)、/g, '$1。')
       .trim();
     return sentences.replace(/(^|\n|[.!?] )([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
   }
