@@ -69,3 +69,15 @@ test.each([
   expect(subject).toMatchObject({line, name});
   expect(subject.care).toBeUndefined();
 });
+
+test.each([
+  '工作压力大得喘不过气来，要不要辞职',
+  '气得吐血，这官司怎么打',
+  '想死他了，什么时候能见面',
+  '儿子早上叫不醒，天天迟到',
+  '男朋友两天没回我消息了',
+  '快递到现在还没到',
+  '前男友电话不接微信不回',
+])('a manner of speaking is no emergency: %s', desc => {
+  expect(subjectOf({type1: 0, desc}).care).toBeUndefined();
+});

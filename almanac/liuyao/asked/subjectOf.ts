@@ -129,7 +129,7 @@ export function subjectOf(asked: Asked): Subject {
 }
 
 const SEX_OF_CHILD =
-  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|是(?:个)?(?:女儿|儿子|男孩|女孩)吗/;
+  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|是(?:不是)?(?:个)?(?:女儿|儿子|男孩|女孩)(?:[吗呢？?]|$)/;
 const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 function beyondSigns(type1: number, desc: string): Subject | undefined {
@@ -146,7 +146,8 @@ function matterIn(asked: Asked): Subject {
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   const person = personIn(desc);
   if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return reached;
-  if (isMissing(desc, isLove || type1 === MONEY || type1 === LAWSUIT)) return about(missing, person);
+  const mayBeSilent = isLove || type1 === MONEY || type1 === LAWSUIT || /前[任男女夫妻]/.test(desc);
+  if (isMissing(desc, mayBeSilent)) return about(missing, person);
   if (isAway && isExpected(desc)) {
     if (type2 === SAFE) return about(ofJourneys[0], person);
     // A seaman is away for months.
