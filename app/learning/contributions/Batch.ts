@@ -1,4 +1,4 @@
-import {makeAutoObservable, reaction, runInAction, toJS} from 'mobx';
+import {compareStructural, makeAutoObservable, reaction, runInAction, toJS} from 'mobx';
 import {randomId} from '../../ground/platform/randomId';
 import {Draft} from '../../ground/shell/drafts.ts';
 import {type ContributionVideo, filesOf} from './ContributionVideo.ts';
@@ -56,6 +56,8 @@ export class Batch implements Kept {
     this.stop = reaction(
       () => this.kept,
       written => this.draft.write(written),
+      // What another tab has written isn't written again.
+      {equals: compareStructural},
     );
   }
 

@@ -99,6 +99,7 @@ test('what another tab has sent meanwhile isn’t sent again', async () => {
   await store.initData();
   const batch = await written('辛');
   batch.turn('sent');
+  await batch.catchUp();
   drafts.clear(BATCHES, batch.key);
   uploader.startUpload();
   await vi.waitFor(() => expect([uploader.state, store.contributions]).toEqual(['idle', []]));
