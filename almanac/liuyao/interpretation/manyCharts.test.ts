@@ -62,7 +62,7 @@ const EXCLUDING: [within: 'passage' | 'chart', one: RegExp, other: RegExp][] = [
   ['passage', /是您，[^；]*底气足；应爻.{4}是[^；]*使不上力/, /对方更有底气|两边相当/],
   ['passage', /是您，[^；]*使不上力；[^；]*(?:站得住|底气足)/, /两边相当/],
   ['passage', /是您，[^；]*(?:站得住|底气足)；[^；]*使不上力/, /两边相当/],
-  ['passage', /还没有拿定主意/, /谈得到一起|主动权在|更有底气/],
+  ['passage', /还没有拿定主意/, /还有得谈|主动权在|更有底气/],
   ['passage', /在内卦/, /门外|路上|较远|落在外面/],
   ['passage', /在外卦/, /厨房|抽屉|桌椅|箱包|常待/],
   ['chart', /六爻安静/, /发动|暗动|独发|动而/],
@@ -77,7 +77,7 @@ const PRESSES = /(?:^|[；：])(?!元神|忌神|[^；]*(?:发动|暗动|合.局)
 const LOVE = [2, 3];
 /** Rain, lost things and prices. */
 const WITHOUT_PEOPLE = [8, 13, 26];
-const PEOPLE = /上级|长辈、|同辈|签字|垫付|正规渠道|谈得/;
+const PEOPLE = /上级|长辈、|同辈|签字|垫付|正规渠道|有得谈/;
 
 /** A line that decides in one sentence does nothing in another. */
 const FAILS = /(?:元神|忌神)(.{6})发动来[生克][^]*\1动，[^。]*(?:起不了作用|反成助力|没有直接的关系)/;

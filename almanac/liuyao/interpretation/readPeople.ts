@@ -51,7 +51,7 @@ function standOf({facts, strength, isWeak, isVoid}: Side) {
 /** Only what moves with strength does anything to the other side; else the stronger one has the better cards. */
 function betweenThem(own: Side, other: Side) {
   if (own.isVoid || other.isVoid) return {code: 8, says: '有一方落空，眼下还谈不定'};
-  if (isHarmony(own.line.branch, other.line.branch)) return {code: 1, says: '两爻相合，谈得到一起'};
+  if (isHarmony(own.line.branch, other.line.branch)) return {code: 1, says: '两爻相合，还有得谈'};
   if (isClash(own.line.branch, other.line.branch)) return {code: 2, says: '两爻相冲，想的不是一回事'};
   const does = (from: Side, to: Side, relation: number) =>
     from.acts && relationOf(from.line.element, to.line.element) === relation;

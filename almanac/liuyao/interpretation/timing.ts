@@ -63,8 +63,8 @@ const ROUND = 12;
 export function datesOf({useGod, board, grade, subject: {isQuick = false, care}}: Matter, theTime: string) {
   const {branches, why} = timingOf(useGod, board, isQuick);
   const now = isQuick ? board.day : board.month;
-  // What goes badly although its branch rules already has to wait until it comes round again.
-  const steps = (branch: number) => stepsTo(branch, now) || (grade < 2 || care ? 0 : ROUND);
+  // What is slow although its branch rules already has to wait until it comes round again.
+  const steps = (branch: number) => stepsTo(branch, now) || (grade < (isQuick ? 2 : 1) || care ? 0 : ROUND);
   const ahead = [...new Set(branches)].toSorted((a, b) => steps(a) - steps(b));
   return {dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, steps(branch), theTime, board)), why};
 }
