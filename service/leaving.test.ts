@@ -115,9 +115,11 @@ test('whoever deletes their account takes along what the service keeps of them, 
   const {nickName} = userOf(db, SOMEBODY)!;
   notify({db, push: service.push}, {to, from: SOMEBODY, subject: `${nickName}送了您清茶`, text: ''});
   // Words of their own also stand in the search.
-  const own = ['13812345678', '租下街角的铺面', '租 下 街 角'];
+  const own = ['13812345678', '租下街角的铺面', '租 下 街 角', '房东反悔了'];
   const chart = {qigua: 3, qiguaData: own[0], inputTime: '2026-03-05 10:30', desc: own[1]};
-  expect(await as(SOMEBODY, 'lyPaipan/savePaipan', chart)).toMatchObject({isSucc: 1});
+  const {pid: paiPanId} = await as(SOMEBODY, 'lyPaipan/savePaipan', chart);
+  const told = {paiPanId, content: own[3], isVerification: 3, time: '', file_ids: '', business: ''};
+  expect(await as(SOMEBODY, 'publicPaiPan/saveFeedback', told)).toMatchObject({succText: '反馈成功'});
   while (readCharts(db));
   const inFile = (word: string) =>
     ['ruvazu.db', 'ruvazu.db-wal'].some(name => readFileSync(join(dataDir, name)).includes(word));

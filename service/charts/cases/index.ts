@@ -2,6 +2,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {readCharts, readChartsOf} from './readCharts.ts';
 import {seedCases} from './seed.ts';
 import {caseTables} from './tables.ts';
+import {forgetTold} from './told.ts';
 
 export {readCharts, WORDS_OF_OWNER, WORDS_OF_READERS} from './readCharts.ts';
 export {toldName, toldOf} from './told.ts';
@@ -9,8 +10,11 @@ export {toldName, toldOf} from './told.ts';
 export const cases: Feature = {
   tables: caseTables,
   seed: seedCases,
-  // The charts have lost their words by now, and the search loses them, too.
-  leave: ({db, userId}) => readChartsOf(db, userId),
+  leave(context) {
+    forgetTold(context);
+    // The charts have lost their words by now, and the search loses them, too.
+    readChartsOf(context.db, context.userId);
+  },
   // A search finds what was saved two seconds ago, and writes nothing itself.
   routines: {readCharts: {every: 2000, run: ({db}) => readCharts(db)}},
 };

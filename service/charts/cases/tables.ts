@@ -1,4 +1,6 @@
 import {FEATURES} from '../../../almanac/liuyao/features.ts';
+import {OF_THE_LEFT} from '../../ground/account/index.ts';
+import {PaipanType} from '../paipan/index.ts';
 
 /** Numbers hold whole values up to 53 bits. */
 export const BITS = 50;
@@ -61,4 +63,12 @@ export const caseTables = [
     BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.chartId); END;
   INSERT OR REPLACE INTO chartToRead SELECT DISTINCT chartId FROM unifyFb`,
   'CREATE INDEX casesByOpening ON caseChart (opensAt, answers)',
+
+  // Earlier versions kept these when somebody deleted their account.
+  `CREATE TEMP TABLE toldInPrivate AS
+     SELECT unifyFb.id FROM unifyFb JOIN chart ON chart.id = chartId
+     WHERE paipantype = ${PaipanType.PLAIN} AND ${OF_THE_LEFT};
+   UPDATE file SET usedBy = NULL, at = 0 WHERE usedBy IN (SELECT 'feedback ' || id FROM toldInPrivate);
+   DELETE FROM unifyFb WHERE id IN (SELECT id FROM toldInPrivate);
+   DROP TABLE toldInPrivate`,
 ];

@@ -1,5 +1,6 @@
-import type {Context} from '../../ground/action.ts';
+import type {Context, UserContext} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
+import {PaipanType} from '../paipan/index.ts';
 
 type Row = {id: number; content: string; isVerification: number; verificationTime: number | null};
 
@@ -17,3 +18,15 @@ export const toldOf = ({db, files}: Pick<Context, 'db' | 'files'>, chartId: numb
 
 /** The name under which its pictures are kept. */
 export const toldName = (id: number) => `feedback ${id}`;
+
+/** How a chart turned out that its owner kept to themselves goes with them, and with it the pictures, which can be opened by address. */
+export function forgetTold({db, files, userId}: UserContext) {
+  const own = db.all<{id: number}>(
+    `SELECT unifyFb.id FROM chart JOIN unifyFb ON chartId = chart.id WHERE userId = ? AND paipantype = ${PaipanType.PLAIN}`,
+    userId,
+  );
+  for (const {id} of own) {
+    db.run('DELETE FROM unifyFb WHERE id = ?', id);
+    files.release(toldName(id));
+  }
+}
