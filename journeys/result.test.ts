@@ -65,10 +65,10 @@ test('a chart of the community opens by its link, every word of it readable, and
   await openLink(phone, '/?type=1&id=1000');
   await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
   await phone.tap('备孕半年，今年有没有好消息？');
-  await phone.tap('神煞与工具');
   expect(await linesOf(phone)).toHaveLength(6);
-  // The chart comes in bit by bit.
+  // The chart comes in bit by bit, and moves what stands below it.
   await expect.poll(() => paleWords(phone)).toEqual([]);
+  await phone.tap('神煞与工具');
   await phone.tap('梅花卦象');
   for (const name of ['主卦', '互卦', '变卦', '错卦', '综卦']) await phone.getByText(name, {exact: true}).waitFor();
 

@@ -12,6 +12,7 @@ import {provideLogin} from '../../ground/shell/login.ts';
 import {addBusSkinAll, setSkin} from '../../ground/skins/index.ts';
 import {ChartTools} from './ChartTools.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
+import {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';
 import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 import {HelpView} from './guaxiang/HelpView.tsx';
 import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
@@ -120,6 +121,17 @@ test('a folding card announces the end of its opening once, and unfolds', async 
   await pass(500);
   expect(shown()).toContain('父母申金世');
   expect(heard).toHaveBeenCalledTimes(1);
+});
+
+test('a card that is pressed before it has shown how it opens unfolds all the way', async () => {
+  const action = new FoldGuaxiangAction();
+  const seen = vi.fn();
+  action.showAnim2.addListener(({value}) => seen(value));
+  action.firstShow();
+  await pass(400);
+  action._showorhideItems();
+  await pass(1000);
+  expect(seen.mock.lastCall).toEqual([1]);
 });
 
 test('a four-pillars chart shows stems and branches in the colours of their elements', async () => {

@@ -54,9 +54,8 @@ export class FoldGuaxiangAction {
     this.stopFirstShow();
     this.showGuaxiang = !this.showGuaxiang;
     const folded = this.showGuaxiang ? 0 : 1;
-    Animated.parallel([
-      to(this.showAnim2, 1 - folded),
-      Animated.sequence([to(this.showAnimTop, folded), to(this.showAnim1, folded)]),
-    ]).start();
+    // Apart from each other: the first show may take the arrow over, and the chart must not stop halfway then.
+    to(this.showAnim2, 1 - folded).start();
+    Animated.sequence([to(this.showAnimTop, folded), to(this.showAnim1, folded)]).start();
   }
 }
