@@ -21,6 +21,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VipVm} from '../../people/vip/index.ts';
 import {firstTime, timeWheels} from '../contributions/index.ts';
@@ -48,8 +49,10 @@ const Form = observer(function Form({vm}: Props) {
   useEffect(() => void vm.findCampaign(), [vm]);
   const publish = async () => {
     if (!(await phoneBound()) || !(await vm.publishArticle())) return;
-    // The editor lies below, and has nothing more to show.
-    router.pop(2);
+    // The editor lies below, and has nothing more to show. Whoever has left both meanwhile stays where they are.
+    const pages = ['richEditorPage', 'ArticleContributionSecondPage'].indexOf(router.getRouteName() ?? '') + 1;
+    if (!pages) return Toast.show('您的文章已提交管理员审核');
+    router.pop(pages);
     router.navigate('PublishSuccessPage');
   };
   return (

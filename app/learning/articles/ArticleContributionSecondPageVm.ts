@@ -4,7 +4,7 @@ import {type Attached, sendableAgain} from '../../ground/editor/attached.ts';
 import {isKept, picturesIn} from '../../ground/editor/keptPictures.ts';
 import {keepDraft} from '../../ground/kit/keepDraft.ts';
 import {choosePictures, type MediaItem, MediaList} from '../../ground/media/index.ts';
-import {ask, wordsOf} from '../../ground/network/ask.ts';
+import {ask, Refused, wordsOf} from '../../ground/network/ask.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
@@ -49,9 +49,21 @@ async function loadPlates(): Promise<Plate[]> {
 /** An article as it stands on this phone, with what the service knows of it. */
 export async function loadArticle(localCacheId: string) {
   const [{subject, html, saved}, plates] = await Promise.all([readDraft(localCacheId), loadPlates()]);
-  const topicId = saved?.topicId ?? 0;
-  const served = topicId ? (await ask('contribution', 'getDraftInfo', {topicId})).data : undefined;
+  const served = saved && (await articleOf(saved.topicId));
+  const topicId = served ? saved.topicId : 0;
   return new ArticleContributionSecondPageVm(localCacheId, {subject, html, topicId, plates, served});
+}
+
+const GONE = 404;
+
+/** Nothing if its author has deleted it on another phone: it then begins anew from this one. */
+async function articleOf(topicId: number) {
+  try {
+    return (await ask('contribution', 'getDraftInfo', {topicId})).data;
+  } catch (failure) {
+    if (failure instanceof Refused && failure.code === GONE) return undefined;
+    throw failure;
+  }
 }
 
 type Loaded = {
@@ -186,7 +198,8 @@ export class ArticleContributionSecondPageVm {
   async findCampaign() {
     const {forumId} = this.choices;
     const forumName = this.forums.find(({id}) => id === forumId)?.name ?? '';
-    const asked = {type: 'TOPIC', forumName, length: this.length} as const;
+    const {topicId, length} = this;
+    const asked = {type: 'TOPIC', forumName, length, topicId} as const;
     const found = forumId ? await ask('topicActivity', 'getMatching', asked).catch(() => undefined) : undefined;
     if (forumId === this.choices.forumId) runInAction(() => (this.campaign = found?.data[0]?.name ?? ''));
   }

@@ -66,6 +66,14 @@ test('what the service keeps is a draft of this phone only where something was c
   expect(await titles()).toEqual([]);
 });
 
+test('a draft that was deleted on another phone begins anew where it was changed', async () => {
+  const userId = logIn();
+  await (await write('6')).saveDraft();
+  service.db.run('DELETE FROM article WHERE userId = ?', userId);
+  expect(await (await write('6', '<p>又写了一段</p>')).publishArticle()).toBe(true);
+  expect(articles(userId)).toMatchObject([{state: 1}]);
+});
+
 test.each([
   ['none', '', '请选择定时发布时间'],
   ['one that is too soon', minuteOf(Date.now() + 11 * HOUR), '定时发布可选时间为：当前+12小时-30天内'],

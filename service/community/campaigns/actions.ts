@@ -87,10 +87,14 @@ export const topicActivity = {
     return {data: row && campaignOf(row)};
   }),
 
-  /** The running campaigns in which something would take part that was published now. */
-  getMatching: action({type, forumName: text(40), length: whole(), price: whole(0)}, (asked, {db}) => ({
-    data: campaignsFor(db, asked.type, asked).map(({id, name}) => ({id, name})),
-  })),
+  /** Running campaigns for a text that is about to come out. With `topicId` an earlier one is out already. */
+  getMatching: action(
+    {type, forumName: text(40), length: whole(), price: whole(0), topicId: whole(0)},
+    ({topicId, ...asked}, {db}) => {
+      const topicTime = contributionOf(db, asked.type, topicId)?.topicTime ?? Date.now();
+      return {data: campaignsFor(db, asked.type, {...asked, topicTime}).map(({id, name}) => ({id, name}))};
+    },
+  ),
 
   getRewardList: action(page, (asked, {db, userId}) => ({data: topicsOf(db, userId, asked)})),
   getActivityTopics: action(page, (asked, {db, userId}) => ({data: topicsOf(db, userId, asked)})),

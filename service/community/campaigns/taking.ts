@@ -32,9 +32,9 @@ export const contributionOf = (db: Database, type: CampaignType, id: number) => 
 const running = (db: Database, type: CampaignType, now: number) =>
   db.all<Campaign>('SELECT * FROM campaign WHERE type = ?1 AND startTime <= ?2 AND endTime > ?2', type, now);
 
-/** Running campaigns in which something would count that is published now. */
-export const campaignsFor = (db: Database, type: CampaignType, conditions: Omit<Conditions, 'topicTime'>) =>
-  running(db, type, Date.now()).filter(campaign => meets(campaign, {...conditions, topicTime: Date.now()}));
+/** Running campaigns whose conditions are met. */
+export const campaignsFor = (db: Database, type: CampaignType, conditions: Conditions) =>
+  running(db, type, Date.now()).filter(campaign => meets(campaign, conditions));
 
 /**
  * Lets something that has just been published take part in the campaigns whose conditions it meets: `takePart(db, 'TOPIC', id)`.

@@ -59,16 +59,22 @@ export function keepTopic({db, files}: Kept, userId: number, given: New) {
   return id;
 }
 
-/** Puts another text in the place of the former one. The answers to that stay below it. */
-export function changeTopic({db, files}: Kept, userId: number, id: number, given: Written) {
-  const {subject, content, attachIds, coverId} = given;
+/** Puts another text in the place of the former one, and the topic into another board if one is given. Its answers stay. */
+export function changeTopic(
+  {db, files}: Kept,
+  userId: number,
+  id: number,
+  given: Written & Partial<Pick<New, 'gid' | 'forumId'>>,
+) {
+  const {subject, content, attachIds, coverId, gid, forumId} = given;
   const {price} = db.get<{price: number}>('SELECT price FROM forumPost WHERE id = ?', id)!;
   db.update('forumPost', id, {text: content.trim()});
-  db.update('forumTopic', id, {subject: subject.trim()});
+  db.update('forumTopic', id, {subject: subject.trim(), gid, forumId});
   files.release(`post ${id}`);
   attach(files, userId, attachIds, {id, text: content});
   showCover({db, files}, userId, id, coverId);
   noteWords(db, {id, subject, content, price});
+  takePart(db, 'TOPIC', id);
 }
 
 /** One of the pictures in the text, or one that stands in lists alone. The former goes when its picture has gone. */

@@ -29,7 +29,7 @@ export const articleOf = (db: Database, id: number) => db.get<Article>('SELECT *
 /** One of the caller's own: to everybody else there is none. */
 export function ownArticle({db, userId}: {db: Database; userId: number}, id: number) {
   const article = db.get<Article>('SELECT * FROM article WHERE topicId = ? AND userId = ?', id, userId);
-  return article ?? refuse('没有找到这篇文章');
+  return article ?? refuse('没有找到这篇文章', {code: 404});
 }
 
 /** Whether readers have it already. */

@@ -81,9 +81,19 @@ test('a changed article is read as it was until the operator has seen the new te
   expect((await own(2))[0]).toMatchObject({topicId: id, auditResult: '请不要放广告'});
   expect((await newsOf(author))[0]).toMatchObject({topicId: 0, replyText: '没有通过审核：请不要放广告'});
 
-  await save({topicId: id, content: '[p]补了反馈。[/p]'});
+  const campaignId = db.insert('campaign', {
+    name: '征文',
+    image: '',
+    type: 'TOPIC',
+    startTime: 1,
+    endTime: 9e12,
+    forum: '八字',
+  });
+  await save({topicId: id, content: '[p]补了反馈。[/p]', forumId: 1062});
   settle(id, 'pass');
   expect(await topicFor(reader, id)).toMatchObject({totalReplies: 1, firstPost: {text: '[p]补了反馈。[/p]'}});
+  expect(db.get('SELECT forumId FROM forumTopic WHERE id = ?', id)).toEqual({forumId: 1062});
+  expect(db.get('SELECT topicId FROM campaignTopic WHERE campaignId = ?', campaignId)).toEqual({topicId: id});
   // A draft that was begun once more and thrown away leaves the published article as it is.
   await save({topicId: id, content: '[p]算了[/p]', draftFlag: true});
   await as(author, 'contribution/delDraft', {ids: id});

@@ -19,10 +19,10 @@ export function publishArticle({topicId}: {topicId: number}, context: Kept) {
 function publish(article: Article, context: Kept) {
   const {db} = context;
   const {topicId, userId, title: subject, content, attachIds, coverId, gid, forumId} = article;
-  const written = {subject, content, attachIds, coverId};
+  const written = {subject, content, attachIds, coverId, gid, forumId};
   releaseFiles(context, topicId);
   if (isOut(db, topicId)) changeTopic(context, userId, topicId, written);
-  else keepTopic(context, userId, {...written, id: topicId, gid, forumId});
+  else keepTopic(context, userId, {...written, id: topicId});
   db.run('UPDATE article SET state = ? WHERE topicId = ?', PUBLISHED, topicId);
 }
 
