@@ -1,3 +1,3 @@
 export {castQimen, type Palace, type QimenGuaxiang} from './castQimen.ts';
-export {type QmKind, QmType} from './series.ts';
+export {type QmKind, QmType, seriesName} from './series.ts';
 export {DOORS, PALACES, STARS} from './tables.ts';

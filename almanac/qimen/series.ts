@@ -8,6 +8,10 @@ export type QmKind = (typeof QmType)[keyof typeof QmType];
 /** Which of the eighteen layouts a moment has: waxing or waning, and the palace where the stems begin. */
 export type Series = {yang: boolean; ju: number; term: string};
 
+/** As it is called: 阳遁七局. */
+export const seriesName = ({yang, ju}: Pick<Series, 'yang' | 'ju'>) =>
+  `${yang ? '阳' : '阴'}遁${'一二三四五六七八九'[ju - 1]}局`;
+
 const THIRDS = ['上元', '中元', '下元'];
 
 export function seriesOf(kind: QmKind, moment: Moment, pillars: Pillars): Series {

@@ -12,6 +12,7 @@ import {joined, shortCategory} from './categoryText.ts';
 import {PaiPanTypeId} from './enumerations.ts';
 import {Hexagram} from './Hexagram.tsx';
 import {openChart} from './openChart.ts';
+import {qimenKind} from './QmQiuCeModel.ts';
 
 type Props = {
   chart: Chart;
@@ -40,7 +41,16 @@ const hexagramsOf = ({figure}: Chart) =>
   figure && (figure.changedName ? `${figure.name} → ${figure.changedName}` : `${figure.name} · 静卦`);
 
 /** A chart in a list: its hexagram, the question and its subject. It brings no ground of its own, so that it stands in any card. */
-export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, right, children, ...look}: Props) {
+export function ChartRow({
+  chart,
+  notes = [hexagramsOf(chart) ?? qimenKind(chart)],
+  tag,
+  mark,
+  left,
+  right,
+  children,
+  ...look
+}: Props) {
   const {strong = false, quiet = false, onPress = openChart, onLongPress} = look;
   const {figure, desc} = chart;
   const content = (

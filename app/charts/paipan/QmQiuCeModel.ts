@@ -1,4 +1,5 @@
 import {twoWay} from '../../ground/shell/twoWay.ts';
+import {PaiPanTypeId} from './enumerations.ts';
 
 /** Kinds of qimen charts. */
 export const QmType = twoWay({SHI_JIA: 0, RI_JIA: 1, YUE_JIA: 2, NIAN_JIA: 3, FEI_GONG: 4, YIN_PAN: 5});
@@ -15,6 +16,10 @@ export const QmTimeTypeNames: Readonly<Record<number, string>> = {4001: '问事'
 
 /** The nine palaces; the one in the middle has no name. */
 export {PALACES as JiuGong} from '../../../almanac/qimen/tables.ts';
+
+/** The kind of a qimen chart in a list; nothing for others. */
+export const qimenKind = ({paiPanTypeId, qigua}: {paiPanTypeId: number; qigua: number}) =>
+  paiPanTypeId === PaiPanTypeId.qm ? QmTypeNames[qigua] : undefined;
 
 export const QmQiuCeModel = {
   getQiGuaName: ({qigua}: {qigua: number}) => QmTypeNames[qigua],

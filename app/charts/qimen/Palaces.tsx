@@ -62,7 +62,8 @@ const PalaceCell = observer(function PalaceCell({number, palace, envoy, isHidden
     );
   const label = [name, god, star, heaven, door, earth, isVoid && '空亡', isHorse && '驿马'].filter(Boolean).join('，');
   return (
-    <Press aria-label={label} style={look} onPress={() => onPress?.(number)}>
+    // Pictures of the chart leave buttons out.
+    <Press role="link" aria-label={label} style={look} onPress={() => onPress?.(number)}>
       <View style={styles.line}>
         {leads ? <Leading>{god}</Leading> : <AdaptorText style={[styles.god, spelled]}>{signName(god)}</AdaptorText>}
         <View style={styles.marks}>

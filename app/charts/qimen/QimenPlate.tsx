@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useRef} from 'react';
 import {type HostInstance, StyleSheet, View} from 'react-native';
-import type {Palace, QimenGuaxiang} from '../../../almanac/qimen/index.ts';
+import {type Palace, type QimenGuaxiang, seriesName} from '../../../almanac/qimen/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -14,7 +14,7 @@ const PILLARS = ['年', '月', '日', '时'];
 
 /** A qimen chart: its number, its moment, and the nine palaces. A press on one tells what stands in it. */
 export const QimenPlate = observer(function QimenPlate({chart}: {chart: QimenGuaxiang}) {
-  const {yang, ju, term, chief, envoy, sizhuGan, sizhuZhi, palaces} = chart;
+  const {term, chief, envoy, sizhuGan, sizhuZhi, palaces} = chart;
   const plate = useRef<HostInstance>(null);
   const isSpelled = spellsSigns();
   const whereIs = (isIt: (palace: Palace) => boolean) => JiuGong[palaces.findIndex(isIt)];
@@ -24,7 +24,9 @@ export const QimenPlate = observer(function QimenPlate({chart}: {chart: QimenGua
     <View>
       <View style={[styles.head, isSpelled && styles.stacked]}>
         <View style={isSpelled ? undefined : styles.series}>
-          <AdaptorText role="heading" style={styles.number}>{`${yang ? '阳遁' : '阴遁'}${NUMBERS[ju]}局`}</AdaptorText>
+          <AdaptorText role="heading" style={styles.number}>
+            {seriesName(chart)}
+          </AdaptorText>
           {!!term && <AdaptorText style={styles.note}>{term}</AdaptorText>}
         </View>
         <View style={styles.pillars}>
@@ -48,8 +50,6 @@ export const QimenPlate = observer(function QimenPlate({chart}: {chart: QimenGua
     </View>
   );
 });
-
-const NUMBERS = '零一二三四五六七八九';
 
 const Leader = ({name, children}: {name: string; children: string}) => (
   <View style={styles.leader}>

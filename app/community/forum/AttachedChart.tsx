@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
+import {ChartRow, isQmPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
@@ -13,8 +13,9 @@ type Chart = Topic['firstPost']['contentPaipan'][number];
 
 const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedFigure');
 
-/** Six lines, and the pillars of a birth. */
-export const isDrawn = ({figure, pillars}: Chart) => Boolean(figure || pillars);
+/** Six lines, nine palaces, and the pillars of a birth. */
+export const isDrawn = ({figure, pillars, paiPanTypeId}: Chart) =>
+  Boolean(figure || pillars || isQmPaiPan(paiPanTypeId));
 
 /** A chart that stands below a topic. The only one, or the first, is drawn whole: the text speaks of its lines. */
 export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}) => {

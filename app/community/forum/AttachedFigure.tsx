@@ -1,5 +1,7 @@
 import {StyleSheet, View} from 'react-native';
-import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import type {QimenGuaxiang} from '../../../almanac/qimen/index.ts';
+import {isLyPaiPan, isQmPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {QimenPlate} from '../../charts/qimen/index.ts';
 import {BzMingzhuInfo, LyGuaxiang} from '../../charts/result/index.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
@@ -8,7 +10,7 @@ import {FigureWaiting} from './FigureWaiting.tsx';
 
 type Props = {chart: {id: number; shareKey: string}};
 
-/** The lines of a chart with all that belongs to each, or the pillars of a birth below whose they are. */
+/** The lines of a chart with all that belongs to each, its nine palaces, or the pillars of a birth below whose they are. */
 export const AttachedFigure = ({chart: {id, shareKey}}: Props) => (
   <View style={styles.figure}>
     <Loaded load={() => PaiPanService.getPaiPanData(id, false, shareKey)} waiting={<FigureWaiting />}>
@@ -16,6 +18,8 @@ export const AttachedFigure = ({chart: {id, shareKey}}: Props) => (
         if (!page) return null;
         if (isLyPaiPan(page.paipan.paiPanTypeId))
           return <LyGuaxiang scaleBack Data={page.guaxiang} paipanId={page.paipan.id} />;
+        if (isQmPaiPan(page.paipan.paiPanTypeId))
+          return <QimenPlate chart={page.guaxiang as unknown as QimenGuaxiang} />;
         const Pillars = PrivateComponent.GuaXiang;
         return (
           <>

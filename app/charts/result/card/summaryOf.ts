@@ -1,11 +1,21 @@
-import {categoryText, isBzPaiPan, isLyPaiPan, LyGuaXiangHelpVm, type PaiPanPage} from '../../paipan/index.ts';
+import {type QimenGuaxiang, seriesName} from '../../../../almanac/qimen/index.ts';
+import {
+  categoryText,
+  isBzPaiPan,
+  isLyPaiPan,
+  isQmPaiPan,
+  LyGuaXiangHelpVm,
+  type PaiPanPage,
+} from '../../paipan/index.ts';
 
 /** One line of notes on a folded chart: what a reader of charts wants to know before the answers. */
-export function summaryOf({paipan, guaxiang: {zhugua, biangua, sizhu = ''}}: PaiPanPage): string {
+export function summaryOf({paipan, guaxiang}: PaiPanPage): string {
+  const {zhugua, biangua, sizhu = ''} = guaxiang;
   if (isLyPaiPan(paipan.paiPanTypeId) && zhugua) {
     const moves = zhugua.yaos.some(({fadong}) => fadong === LyGuaXiangHelpVm.DONG);
     const [, , , month, ...day] = sizhu.replace(/\s/g, '').slice(0, 6);
     return `${zhugua.name}${moves ? `→${biangua.name}` : ''} · ${month}月${day.join('')}日`;
   }
+  if (isQmPaiPan(paipan.paiPanTypeId)) return `${seriesName(guaxiang as unknown as QimenGuaxiang)} · ${sizhu}`;
   return isBzPaiPan(paipan.paiPanTypeId) ? sizhu : categoryText(paipan);
 }
