@@ -85,7 +85,7 @@ function standingOf(support: number): Standing {
   return support < 0.86 ? '偏旺' : '专旺';
 }
 
-/** Offspring would strike down an office that is followed, and an office the self that feeds the offspring. */
+/** People who follow an office avoid the output that strikes it, and those who follow output avoid the office that strikes them. */
 const FOLLOWED: Record<string, Kind[]> = {
   [OUTPUT]: [OUTPUT, WEALTH, OWN],
   [WEALTH]: [WEALTH, OUTPUT, OFFICE],

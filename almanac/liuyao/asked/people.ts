@@ -62,12 +62,12 @@ export const isMissing = (words: string, takesPlainWords: boolean) => {
 
 const ILL =
   /(?<!毛)病(?!毒)|癌|肿瘤|手术|住院|出院|化疗|放疗|抢救|昏迷|ICU|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|不会说话|不会走路|发育|剖[腹宫]产|分娩|抑郁|骨折|医院|医生|吃药|用药|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
-/** Who asks whether to leave their job for somebody who is ill asks about the job. */
+/** Somebody who would leave their job to care for a patient asks about the job. */
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
 export const isIll = (words: string) => ILL.test(words) && !CARES_FOR.test(words);
 
 const TREATED = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|支架|化疗|放疗|移植|确诊|(?<!没)(?<!没有)查出/i;
-/** "See a doctor soon" is no word for somebody who lies in hospital. */
+/** Patients in hospital aren't told to see a doctor soon. */
 export const isTreated = (words: string) => TREATED.test(words);
 
 const DESPAIR =
@@ -86,5 +86,5 @@ export const isInDanger = (words: string) => VIOLENCE.test(words);
 const EXPECTED = /准时|跑船|出差|打工|上班|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|到家/;
 const ALARMING =
   /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲/;
-/** They are on their way, and nothing says that they can't be reached. */
+/** Somebody is on a journey, and nothing says that they can't be reached. */
 export const isExpected = (words: string) => EXPECTED.test(words) && !ALARMING.test(words);

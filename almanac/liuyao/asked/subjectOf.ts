@@ -51,9 +51,9 @@ import {
   selling,
 } from './subjects/home.ts';
 import {inTrouble, ofMen, ofWomen} from './subjects/love.ts';
-import {borrowing, gambling, ofMoney, ofShares} from './subjects/money.ts';
+import {borrowing, gambling, ofMoney, ofShares, swindled} from './subjects/money.ts';
 import {consent, ofCareer, ofJobs, ofStudy, others} from './subjects/work.ts';
-import {warningFor} from './warningFor.ts';
+import {SWINDLED, warningFor} from './warningFor.ts';
 
 /** What somebody asks, as their chart keeps it. */
 export type Asked = {type1: number; type2?: number; desc?: string};
@@ -150,7 +150,7 @@ function matterIn(asked: Asked): Subject {
   if (isMissing(desc, mayBeSilent)) return about(missing, person);
   if (isAway && isExpected(desc)) {
     if (type2 === SAFE) return about(ofJourneys[0], person);
-    // A seaman is away for months.
+    // Seamen and soldiers are away for months.
     return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵/.test(desc)}, person);
   }
   if (isAway) return about(bySecondLevel(type1, type2, desc), person);
@@ -193,6 +193,7 @@ function asksFor(type2: number, desc: string): Pick<Subject, 'asks'> {
 
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
+  [[MONEY], SWINDLED, swindled],
   [[HOUSE, MONEY], /押金|退款|退钱|拖欠|欠薪|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/, debt],
   [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*卖(?!家)/s, selling],
   [[MONEY], /彩票|中奖|赌|打牌|麻将|博彩/, gambling],

@@ -1,6 +1,8 @@
+export const SWINDLED = /诈骗|被骗(?:了|走)|骗[了走]我/;
+
 /** What must be said whatever the chart shows: people lose money to swindlers, and friends to suspicion. */
 const WARNINGS: readonly [words: RegExp, warning: string][] = [
-  [/被?诈骗|被骗(?:了|走)|骗[了走]我/, '被骗走的钱马上报警（110），越早越可能拦得下来'],
+  [SWINDLED, '被骗走的钱马上报警（110），越早越可能拦得下来'],
   [
     /带我(?:投资|炒|赚钱)|刷单|杀猪盘|骗子|(?:是不是|会不会|怕)(?:是|被)?骗|安全账户|先交[^，。]{0,6}(?:保证金|手续费|会费|解冻)|网[上恋友][^。]*(?:投资|转账|汇款|借钱)/,
     '要您先转钱的先停下，拿不准打 96110 问一问',

@@ -27,7 +27,7 @@ export const ofHealth: Subject[] = [
   {...illness, note: '家人不舒服先陪去看医生'},
 ];
 
-/** Doctors see to them already. */
+/** For patients whom doctors treat already. */
 export const treated: Subject['answers'] = [
   '卦上元气足，一步步照医生的安排来',
   '卦上元气还在，会有起伏',
@@ -51,7 +51,7 @@ export const pregnancy: Subject = {
   answers: ['有怀孕的机会', '有机会，还要等一等', '近期机会不大', '近期还看不到消息'],
 };
 
-/** Who believes that she isn't with child may take what harms it. */
+/** A woman who thinks that she isn't pregnant may take medicine that harms the child. */
 export const maybePregnant: Subject = {
   ...pregnancy,
   isState: true,
@@ -142,7 +142,7 @@ const withoutSigns = (answer: string, note: string): Subject => ({
   answers: [answer, answer, answer, answer],
 });
 
-/** It is said to the one who despairs, and to others who worry about them. */
+/** Both people in despair and those who worry about them read this. */
 export const despair = withoutSigns(
   '先别看卦，现在最要紧的是身边有人陪着',
   '心理援助热线 12356 全天有人接听，情况紧急请打 120 或 110',

@@ -42,9 +42,17 @@ export const borrowing: Subject = {
   answers: ['这笔钱借得到', '借得到，手续和条件要磨', '不容易借到，或者借不足', '眼下借不到'],
 };
 
+/** People who only hope for it call the police too late. */
+export const swindled: Subject = {
+  ...money,
+  name: '这笔钱',
+  isOutOfHand: true,
+  answers: ['卦上有追回的迹象', '卦上有追回一部分的迹象', '卦上追回不容易', '卦上看不到追回的迹象'],
+};
+
 const LUCK = '涨跌不由卦定，只用亏得起的钱';
 
-/** Nobody is sent to play by a chart. */
+/** Even a good chart mustn't send anybody to gamble. */
 export const gambling: Subject = {
   ...money,
   isQuick: true,

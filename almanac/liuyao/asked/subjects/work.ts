@@ -12,7 +12,7 @@ export const others: Subject = {
   answers: ['对方愿意配合', '大体处得来，分寸要清楚', '彼此有隔阂，话要说在明处', '眼下很难合得来'],
 };
 
-/** Somebody has to say yes. */
+/** The asker needs somebody's consent. */
 export const consent: Subject = {
   ...others,
   answers: ['对方会点头', '对方愿意听，把话说透就有望', '对方一时不会点头', '眼下谈不拢'],
