@@ -11,6 +11,7 @@ import {
   isOfPet,
   isTreated,
   personIn,
+  tellsOfPerson,
 } from './people.ts';
 import type {Subject} from './Subject.ts';
 import {
@@ -165,7 +166,8 @@ function matterIn(asked: Asked): Subject {
     (FORTUNES.has(type1) && !/我[和跟与]/.test(desc)) ||
     (type1 === LAWSUIT && subject.name === charged.name) ||
     type1 === NAMES ||
-    ((ANY_KIND.has(type1) || type1 === JOURNEY) && isAboutPerson(desc));
+    ((ANY_KIND.has(type1) || type1 === JOURNEY) && isAboutPerson(desc)) ||
+    (isOpen && tellsOfPerson(desc));
   return isForOthers && subject.line === '世' ? about(subject, person) : subject;
 }
 
