@@ -5,6 +5,7 @@ import {createUser} from '../../ground/account/index.ts';
 import {minuteOf} from '../../ground/beijing.ts';
 import {transact} from '../../ground/transact.ts';
 import {testService} from '../../testing/service.ts';
+import {circleDesk} from '../../community/forum/desk.ts';
 import {articleDesk} from './desk.ts';
 
 const {service, db, host, as} = await testService();
@@ -98,6 +99,16 @@ test('a changed article is read as it was until the operator has seen the new te
   await save({topicId: id, content: '[p]算了[/p]', draftFlag: true});
   await as(author, 'contribution/delDraft', {ids: id});
   expect((await as(author, 'contribution/getDraftInfo', {topicId: id})).data.content).toBe('[p]补了反馈。[/p]');
+});
+
+test('an article that was taken out comes back with a text that has passed', async () => {
+  const {data: id} = await save();
+  settle(id, 'pass');
+  transact(service, push => circleDesk.circle.settle(String(id), 'remove', '', {...service, push}));
+  expect(await topicFor(reader, id)).toBeUndefined();
+  await save({topicId: id, content: '[p]改好了[/p]'});
+  settle(id, 'pass');
+  expect((await topicFor(reader, id)).firstPost.text).toBe('[p]改好了[/p]');
 });
 
 test('members choose the day, and a text that was changed meanwhile waits for the operator all the same', async () => {

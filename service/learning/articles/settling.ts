@@ -2,7 +2,7 @@ import {changeTopic, keepTopic} from '../../community/forum/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {type Article, articleOf, ArticleState, isOut, releaseFiles} from './article.ts';
+import {type Article, articleOf, ArticleState, releaseFiles} from './article.ts';
 
 const {TIMED, PUBLISHED, REFUSED} = ArticleState;
 
@@ -21,7 +21,9 @@ function publish(article: Article, context: Kept) {
   const {topicId, userId, title: subject, content, attachIds, coverId, gid, forumId} = article;
   const written = {subject, content, attachIds, coverId, gid, forumId};
   releaseFiles(context, topicId);
-  if (isOut(db, topicId)) changeTopic(context, userId, topicId, written);
+  // The operator may have taken it out of the circle since.
+  const isKnown = db.get('SELECT 1 FROM forumTopic WHERE id = ?', topicId);
+  if (isKnown) changeTopic(context, userId, topicId, written);
   else keepTopic(context, userId, {...written, id: topicId});
   db.run('UPDATE article SET state = ? WHERE topicId = ?', PUBLISHED, topicId);
 }
