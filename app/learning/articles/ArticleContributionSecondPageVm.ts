@@ -10,7 +10,7 @@ import {isCancelled} from '../../ground/network/sendForm.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {VipVm} from '../../people/vip/index.ts';
-import {SOONEST, timeOf} from '../contributions/index.ts';
+import {minuteOf, SOONEST, timeOf} from '../contributions/index.ts';
 import {DRAFT, forgetDraft, noteSaved, readDraft} from './localDrafts.ts';
 
 export type Plate = {id: number; title: string; forums: readonly {id: number; name: string}[]};
@@ -78,6 +78,7 @@ type Loaded = {
     gid: number;
     forumId: number;
     originalFlag: boolean;
+    publishTime: number;
   };
 };
 
@@ -120,6 +121,9 @@ export class ArticleContributionSecondPageVm {
       cover: cover || undefined,
       album: cover && !picturesIn(html).includes(cover) ? cover : '',
     };
+    // A time that has come too near can't be kept.
+    if (served && served.publishTime - Date.now() >= SOONEST)
+      this.updateTimingPublishFlag(true, minuteOf(served.publishTime));
     makeAutoObservable<this, 'album' | 'ids' | 'known' | 'forgetChoices'>(this, {
       localCacheId: false,
       title: false,

@@ -85,7 +85,15 @@ test.each([
   const vm = await write('5');
   vm.updateTimingPublishFlag(true, time);
   expect([await vm.publishArticle(), told]).toEqual([false, [words]]);
-  vm.updateTimingPublishFlag(false);
+  const chosen = minuteOf(Date.now() + 20 * HOUR);
+  vm.updateTimingPublishFlag(true, chosen);
   expect(await vm.publishArticle()).toBe(true);
+  const [{topicId}] = articles(userId);
+  await goRichEditor({topicId});
+  const [, {id}] = opened.at(-1) as [string, {id: string}];
+  const again = await loadArticle(id);
+  expect(again.publishTime).toBe(chosen);
+  again.updateTimingPublishFlag(false);
+  expect(await again.publishArticle()).toBe(true);
   expect(service.db.get('SELECT publishAt FROM article WHERE userId = ?', userId)).toEqual({publishAt: null});
 });

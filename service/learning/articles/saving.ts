@@ -105,7 +105,7 @@ export const saving = {
   getDraftInfo: action({topicId: whole()}, ({topicId}, context) => {
     const {db} = context;
     const article = ownArticle(context, topicId);
-    const {title, content, gid, forumId, isOriginal, state, reason} = article;
+    const {title, content, gid, forumId, isOriginal, state, reason, publishAt} = article;
     return {
       data: {
         title,
@@ -116,6 +116,7 @@ export const saving = {
         gid,
         forumId,
         originalFlag: isOriginal === 1,
+        publishTime: publishAt ?? 0,
         state,
         reason,
       },
