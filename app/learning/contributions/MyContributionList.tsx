@@ -23,12 +23,19 @@ type Props = {films: MyContributionListVm; selection: Selection};
 /** How often the list looks whether the service has read what has arrived. */
 const LOOK = 2000;
 
-/** The user's films: on their way, to be mended, waiting, and published. */
-export const MyContributionList = ({films, selection}: Props) => (
-  <Loaded load={() => films.load()} waiting={<WaitingRows picture="wide" />}>
-    {() => <List films={films} selection={selection} />}
-  </Loaded>
-);
+/** The user's films: on their way, to be mended, waiting, and published. Those on their way show without a network, too. */
+export function MyContributionList({films, selection}: Props) {
+  const load = async (show: (value: typeof films) => void) => {
+    await VideoContributeStore.initData();
+    if (VideoContributeStore.contributions.length) show(films);
+    return films.load();
+  };
+  return (
+    <Loaded load={load} waiting={<WaitingRows picture="wide" />}>
+      {() => <List films={films} selection={selection} />}
+    </Loaded>
+  );
+}
 
 const List = observer(function List({films, selection}: Props) {
   const freshen = () => void films.load().catch(() => {});

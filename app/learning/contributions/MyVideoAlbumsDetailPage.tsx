@@ -28,6 +28,7 @@ import {AuditStatus, PayType} from './VideoAlbumsAddVm.ts';
 function priceNote(videos: readonly AlbumVideo[], payType: number, price: number) {
   const all = videos.reduce((sum, video) => sum + video.price, 0);
   if (!all) return `${videos.length} 个视频 · 免费`;
+  if (payType !== PayType.Free && price === 10) return `${videos.length} 个视频共 ${yuanText(all)}`;
   if (payType === PayType.Free) return `${videos.length} 个视频在这里免费看，单买共 ${yuanText(all)}`;
   return `${videos.length} 个视频共 ${yuanText(all)} · ${priceWords(payType, price)}卖 ${yuanText(Math.round(all * price) / 10)}`;
 }
