@@ -19,7 +19,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {courseCategoryManager} from '../courses/index.ts';
+import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {agreesToCost} from './agreesToCost.ts';
 import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
@@ -37,6 +37,7 @@ export function ContributionPage() {
   const {key} = usePageData<'contribution'>();
   const load = async () => {
     void PrivatePriceVm.fetchPrices();
+    void needCategories();
     return new ContributionVm(new ContributionEditVm(await batchFor({key, isCourse: true})));
   };
   return (

@@ -58,7 +58,10 @@ const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
     BottomButtons.show({
       title: '添加视频',
       buttons: [
-        {text: '从已发布的视频里选', onPress: () => router.push('myVAAddVideo', {videoAlbumsId: id})},
+        {
+          text: '从已发布的视频里选',
+          onPress: () => router.push('myVAAddVideo', {videoAlbumsId: id, albumSize: videos.length}),
+        },
         {
           text: '投稿新视频',
           note: '通过审核后自动放进来',

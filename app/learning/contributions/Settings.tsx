@@ -7,11 +7,12 @@ import {yuanText} from '../../ground/kit/money.ts';
 import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
+import {NETWORK_FAILURE} from '../../ground/network/request.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {VipVm} from '../../people/vip/index.ts';
-import {courseCategoryManager} from '../courses/index.ts';
+import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
 import {firstTime, shortTime, SOONEST, timeOf, timeWheels} from './publishTime.ts';
@@ -86,13 +87,12 @@ export const Settings = observer(function Settings({videos, onChange}: Props) {
   const {contributionCategories: categories} = courseCategoryManager;
   const common = (words: (video: ContributionVideo) => string) =>
     videos.every(video => words(video) === words(first)) ? words(first) : '各不相同';
-  const chooseCategory = () =>
-    pickOption({
-      title: '分类',
-      data: categories.toReversed().map(({name, id}) => ({name, value: id})),
-      value: first.forumId,
-      onChange: forumId => onChange({forumId}),
-    });
+  const chooseCategory = async () => {
+    await needCategories();
+    const data = courseCategoryManager.contributionCategories.toReversed().map(({name, id}) => ({name, value: id}));
+    if (!data.length) return Toast.show(NETWORK_FAILURE);
+    pickOption({title: '分类', data, value: first.forumId, onChange: forumId => onChange({forumId})});
+  };
   const chooseOrigin = () =>
     pickOption({
       title: '声明',

@@ -25,16 +25,18 @@ type Video = Reply<'videoAlbum', 'listGroupVideos'>['videos'][number];
 
 /** Published films of the user's that an album doesn't hold yet, to be put into it in the order in which they are chosen. */
 export function VAAddVideoPage() {
-  const {videoAlbumsId = 0} = usePageData<'myVAAddVideo'>();
+  const {videoAlbumsId = 0, albumSize = 0} = usePageData<'myVAAddVideo'>();
   const albumId = Number(videoAlbumsId);
   return (
     <LoadedPage load={async () => (await ask('videoAlbum', 'listVideoGroups', {albumId})).groups} title="选择视频">
-      {groups => <Groups groups={groups} albumId={albumId} />}
+      {groups => <Groups groups={groups} albumId={albumId} albumSize={Number(albumSize)} />}
     </LoadedPage>
   );
 }
 
-const Groups = observer(function Groups({groups, albumId}: {groups: readonly Group[]; albumId: number}) {
+type GroupsProps = {groups: readonly Group[]; albumId: number; albumSize: number};
+
+const Groups = observer(function Groups({groups, albumId, albumSize}: GroupsProps) {
   const [selection] = useState(() => {
     const started = new Selection();
     started.start();
@@ -69,16 +71,16 @@ const Groups = observer(function Groups({groups, albumId}: {groups: readonly Gro
           <View style={styles.head}>
             <SectionHead title={group.name} note={`${group.totalTopics} 个`} />
           </View>
-          <Films group={group} albumId={albumId} selection={selection} />
+          <Films group={group} albumId={albumId} albumSize={albumSize} selection={selection} />
         </Card>
       ))}
     </Page>
   );
 });
 
-type FilmsProps = {group: Group; albumId: number; selection: Selection};
+type FilmsProps = {group: Group; albumId: number; albumSize: number; selection: Selection};
 
-const Films = observer(function Films({group: {groupId}, albumId, selection}: FilmsProps) {
+const Films = observer(function Films({group: {groupId}, albumId, albumSize, selection}: FilmsProps) {
   const [list] = useState(
     () =>
       new PagedList<Video>(
@@ -100,7 +102,7 @@ const Films = observer(function Films({group: {groupId}, albumId, selection}: Fi
               <FilmCover
                 cover={cover}
                 duration={duration}
-                place={selection.ids.has(id) ? places.indexOf(id) + 1 : undefined}
+                place={selection.ids.has(id) ? albumSize + places.indexOf(id) + 1 : undefined}
               />
               <AdaptorText byPeople numberOfLines={2} style={styles.title}>
                 {title}

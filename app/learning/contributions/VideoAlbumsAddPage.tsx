@@ -1,6 +1,6 @@
 import ImageIcon from 'lucide-react-native/icons/image';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -17,7 +17,7 @@ import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {courseCategoryManager} from '../courses/index.ts';
+import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
 import {useAddress} from './FilmCover.tsx';
 import {AuditStatus, PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
@@ -38,6 +38,7 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
   const {form} = vm;
   const {cover, forumId, payType, price} = form.values;
   const uri = useAddress(cover);
+  useEffect(() => void needCategories(), []);
   const categories = courseCategoryManager.contributionCategories.toReversed();
   const isOut = videoAlbum?.auditStatus === AuditStatus.RESOLVE && !!videoAlbum.totalTopics;
   const submit = async () => {

@@ -31,7 +31,11 @@ declare module '../../ground/shell/pages.ts' {
     } | void;
     contributionVideoAlbums: void;
     myVideoAlbumsDetail: {videoSet: {id: number}};
-    myVAAddVideo: {videoAlbumsId: number};
+    myVAAddVideo: {
+      videoAlbumsId: number;
+      /** So many videos it holds already: the new ones are counted from there. */
+      albumSize?: number;
+    };
     MyContribution: {tab?: 'articles' | 'video' | 'albums' | 'drafts'} | void;
   }
 }

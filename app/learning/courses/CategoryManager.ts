@@ -1,5 +1,6 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
+import {onConnected} from '../../ground/platform/connection';
 import {Config} from './Config.ts';
 
 export type Category = {id: number; name: string; logo: string; selected: boolean};
@@ -57,4 +58,12 @@ class CategoryManager {
 
 export const courseCategoryManager = new CategoryManager();
 
-export const initCourseCategory = () => void courseCategoryManager.fetchCategories().catch(() => {});
+/** Asks for the categories unless they are there: a phone that had no network at the start still lacks them. */
+export async function needCategories() {
+  if (!courseCategoryManager.isFetched) await courseCategoryManager.fetchCategories().catch(() => {});
+}
+
+export function initCourseCategory() {
+  void needCategories();
+  onConnected(() => void needCategories());
+}

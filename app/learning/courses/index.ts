@@ -19,7 +19,7 @@ declare module '../../ground/shell/pages.ts' {
 
 export {coursePlaces} from './places.ts';
 export {Config} from './Config.ts';
-export {courseCategoryManager} from './CategoryManager.ts';
+export {courseCategoryManager, needCategories} from './CategoryManager.ts';
 export {RemoteCourseConfig} from './RemoteCourseConfig.ts';
 
 /** The number by which links open the search of courses. */

@@ -22,7 +22,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {courseCategoryManager} from '../courses/index.ts';
+import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {Config} from './Config.ts';
 import {canShowScreen, LiveApplication} from './LiveApplication.ts';
 import type {LiveVm} from './LiveVm.ts';
@@ -41,7 +41,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
   const category = courseCategoryManager.pictureCategory.find(({value}) => value === forumId);
 
   const chooseCategory = async () => {
-    if (!courseCategoryManager.isFetched) await courseCategoryManager.fetchCategories().catch(() => {});
+    await needCategories();
     const data = courseCategoryManager.pictureCategory;
     if (!data.length) return Toast.show('获取直播分类失败');
     pickOption({title: '分类选择', data, value: forumId, onChange: value => live.setLiveRoomInfo({forumId: value})});
