@@ -22,15 +22,18 @@ type Props = {
   isLiver?: boolean;
   /** In points; the picture needs the rest. */
   height: number;
+  width?: number;
   chosen?: LiveChatMessage;
   onChoose?(message: LiveChatMessage): void;
 };
+
+const WIDEST = 290;
 
 /** So near the end somebody still reads along. */
 const NEAR = 40;
 
 /** The chat of the room, newest last. A viewer who has scrolled up stays there. */
-export const Chat = observer(function Chat({isLiver = false, height, chosen, onChoose}: Props) {
+export const Chat = observer(function Chat({isLiver = false, height, width = WIDEST, chosen, onChoose}: Props) {
   const lines = LiveMessageManager.liverMessageList.toReversed();
   const view = useRef<ScrollViewInstance>(null);
   const readsAlong = useRef(true);
@@ -39,7 +42,7 @@ export const Chat = observer(function Chat({isLiver = false, height, chosen, onC
   }: NativeSyntheticEvent<NativeScrollEvent>) =>
     void (readsAlong.current = contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR);
   return (
-    <View pointerEvents="box-none" style={styles.chat}>
+    <View pointerEvents="box-none" style={[styles.chat, {maxWidth: Math.min(width, WIDEST)}]}>
       <GiftBanner />
       <ScrollView
         ref={view}
@@ -173,7 +176,7 @@ const GiftBanner = observer(function GiftBanner() {
 });
 
 const styles = StyleSheet.create({
-  chat: {alignItems: 'flex-start', gap: 8, maxWidth: 290},
+  chat: {flexShrink: 1, alignItems: 'flex-start', gap: 8},
   list: {flexGrow: 0, alignSelf: 'stretch'},
   lines: {alignItems: 'flex-start', gap: 6},
   line: {

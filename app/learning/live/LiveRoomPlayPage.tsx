@@ -16,6 +16,7 @@ import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
@@ -43,25 +44,34 @@ import {useStageSize} from './useStageSize.ts';
 /** Somebody's broadcast, for those who watch it. */
 export function LiveRoomPlayPage() {
   const {roomId = 0} = usePageData<'liveRoomPlay'>();
+  const isWatching = useRef(true);
   const isFloating = useRef(false);
-  useEffect(() => {
-    sinkPicture();
-    return () => {
+  const hasEntered = useRef(false);
+  useEffect(
+    () => () => {
+      isWatching.current = false;
       if (!isFloating.current) void LiveRoomPlayVm.stop();
-    };
-  }, []);
+    },
+    [],
+  );
+  const enter = async () => {
+    sinkPicture();
+    await LiveRoomPlayVm.enterLiveRoom(Number(roomId));
+    hasEntered.current = true;
+    // The user has left while the answer was on its way.
+    if (!isWatching.current) await LiveRoomPlayVm.stop();
+  };
+  // Another room was opened over this one, and took its place.
+  useReturn(() => {
+    if (hasEntered.current && LiveMessageManager.liverRoomId !== Number(roomId)) void enter().catch(() => {});
+  });
   const float = () => {
     isFloating.current = true;
     floatPicture();
     router.goBack();
   };
   return (
-    <LoadedPage
-      key={roomId}
-      title="直播"
-      load={() => LiveRoomPlayVm.enterLiveRoom(Number(roomId))}
-      failure="进入直播间出现异常"
-    >
+    <LoadedPage key={roomId} title="直播" load={enter} failure="进入直播间出现异常">
       {() => <Room onFloat={float} />}
     </LoadedPage>
   );
@@ -155,6 +165,8 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
   );
   const head = top + 60;
   const upper = {position: 'absolute', top: head, right: 0, left: 0} as const;
+  // Beside a wide picture there is room for the chat and the input side by side.
+  const isBeside = isAcross && width > 640;
   const [shortSide, longSide] = [96, 132];
   const small = isPictureAcross ? {width: longSide, height: shortSide} : {width: shortSide, height: longSide};
   const paper = shown === undefined ? undefined : {address: shown, page, pages: pages.length};
@@ -179,7 +191,7 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
       )}
       {isLost && <Lost until={lostUntil} user={user} />}
       {paper && !isSwapped && !isLost && (
-        <ShownPage {...paper} style={isAcross ? styles.fill : [upper, {height: height * 0.42}]} />
+        <ShownPage {...paper} isLarge={isAcross} style={isAcross ? styles.fill : [upper, {height: height * 0.42}]} />
       )}
       <View
         pointerEvents="box-none"
@@ -220,15 +232,19 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
         )}
         <View pointerEvents="none" style={styles.rest} />
         {!isBare && (
-          <>
-            <Chat height={paper && !isAcross ? height * 0.28 : height / 3} />
-            <View style={[styles.bar, isAcross && styles.barAcross]}>
+          <View pointerEvents="box-none" style={[styles.foot, isBeside && styles.beside]}>
+            <Chat
+              height={paper && !isAcross ? height * 0.28 : height / (isBeside ? 2 : 3)}
+              // The small picture stands at the right.
+              width={paper && !isAcross ? width - small.width - 3 * space.margin : undefined}
+            />
+            <View style={[styles.bar, isBeside && styles.barBeside]}>
               <StageSign icon={Gift} label="送礼物" isGold onPress={thank} />
               <SayBar />
               <StageSign icon={Share2} label="分享" onPress={share} />
               <StageSign icon={Ellipsis} label="更多" onPress={more} />
             </View>
-          </>
+          </View>
         )}
       </View>
       {paper && !isLost && (
@@ -281,5 +297,7 @@ const styles = StyleSheet.create({
   sound: {alignSelf: 'center', borderRadius: 22, paddingHorizontal: 20, backgroundColor: colours.card},
   soundWord: {fontSize: type.body, fontWeight: '600', color: colours.ink},
   bar: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  barAcross: {alignSelf: 'flex-end', width: '56%'},
+  foot: {gap: 10},
+  beside: {flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between'},
+  barBeside: {flex: 1, maxWidth: 440},
 });

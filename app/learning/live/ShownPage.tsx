@@ -8,21 +8,34 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-type Props = {address: string; page: number; pages: number; style: StyleProp<ViewStyle>};
+type Props = {
+  address: string;
+  page: number;
+  pages: number;
+  /** The page fills the screen, and other controls stand at its lower edge. */
+  isLarge: boolean;
+  style: StyleProp<ViewStyle>;
+};
 
 /** The page of the courseware that the anchor shows now. */
-export function ShownPage({address, page, pages, style}: Props) {
+export function ShownPage({address, page, pages, isLarge, style}: Props) {
   const viewer = useRef<BrowseRef>(null);
   const url = DomainUtil.getImgUrl(address);
   return (
     <View style={style}>
       <Image aria-label={`课件第 ${page} 页`} source={{uri: url}} resizeMode="contain" style={styles.page} />
-      <View style={styles.foot}>
-        <AdaptorText style={styles.place}>{`课件 ${page}/${pages}`}</AdaptorText>
-        <Press aria-label="放大课件" style={styles.enlarge} onPress={() => viewer.current?.setImageBrowseVisible(true)}>
-          <Sign icon={Maximize} size={18} color={colours.onVeil} weight={2} />
-        </Press>
-      </View>
+      {!isLarge && (
+        <View style={styles.foot}>
+          <AdaptorText style={styles.place}>{`课件 ${page}/${pages}`}</AdaptorText>
+          <Press
+            aria-label="放大课件"
+            style={styles.enlarge}
+            onPress={() => viewer.current?.setImageBrowseVisible(true)}
+          >
+            <Sign icon={Maximize} size={18} color={colours.onVeil} weight={2} />
+          </Press>
+        </View>
+      )}
       <ImageBrowse ref={viewer} sources={[{url, type: BROWSE_TYPE.PICTURE}]} />
     </View>
   );
