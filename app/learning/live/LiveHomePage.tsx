@@ -32,6 +32,8 @@ export function LiveHomePage() {
 
 /** One device takes part in one broadcast: what was still watched in a small picture ends. */
 async function getReady(live: LiveVm) {
+  // The page may be open already, below other ones.
+  if (LiveApplication.broadcasts) throw {msg: '您已经在直播了'};
   sinkPicture();
   await LiveRoomPlayVm.stop();
   await live.liveInit();

@@ -15,6 +15,16 @@ test.each([
   expect([live.courseWareName, live.missing.courseware]).toEqual([kept, fault]);
 });
 
+test('the camera stays off for a user who has left before the page was ready', async () => {
+  logIn('沈知微');
+  const live = new LiveVm();
+  const getsReady = live.liveInit();
+  live.leave();
+  await getsReady;
+  // It would say that this machine has no camera.
+  expect([live.cameraFault, live.liveRoom]).toEqual(['', undefined]);
+});
+
 test('the form comes filled from the last time, and says by its rows what the service would refuse', async () => {
   const userId = logIn('沈知微');
   const live = new LiveVm();

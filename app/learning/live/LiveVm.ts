@@ -36,6 +36,8 @@ export class LiveVm {
   missing: Partial<Record<Field, string>> = {};
   /** Why there is no picture of the camera. */
   cameraFault = '';
+  /** Percent of the file that is being uploaded. */
+  uploaded: number | undefined = undefined;
   countdown = COUNT;
   startTime = 0;
   stopTime = 0;
@@ -62,6 +64,8 @@ export class LiveVm {
   /** The user's room as they left it. A broadcast that broke off with the app goes on. */
   async liveInit() {
     const {room} = await ask('liveRoom', 'getRoomByUserId');
+    // The user has left while the answer was on its way. The camera must stay off.
+    if (this.phase !== 'setUp') return;
     runInAction(() => {
       this.liveRoom = room;
       Object.assign(this, {
@@ -73,7 +77,7 @@ export class LiveVm {
       });
     });
     await this.openCamera();
-    if (room.state !== LiveState.STARTED || room.isElsewhere || this.cameraFault) return;
+    if (room.state !== LiveState.STARTED || room.isElsewhere || this.cameraFault || this.phase !== 'setUp') return;
     this.recordId = room.activeRecordId;
     this.goLive(room.startTime);
   }
@@ -96,6 +100,7 @@ export class LiveVm {
           (await PermissionUtil.checkPermission(permissions.microphone));
         if (!mayUse) throw Object.assign(new Error(), {name: 'NotAllowedError'});
       }
+      if (this.phase !== 'setUp') return;
       await LiveApplication.startPreview({isAcross: this.isAcross});
       runInAction(() => (this.cameraFault = ''));
     } catch (error) {
@@ -156,7 +161,9 @@ export class LiveVm {
   private async bring({path, name, mime}: {path: string; name: string; mime: string}) {
     const known = this.arrived.get(path);
     if (known) return known;
-    const [id] = await uploadFiles([{path, name, mime}], {business: 'live'});
+    const onProgress = (sent: number, all: number) =>
+      runInAction(() => (this.uploaded = Math.min(99, Math.floor((sent / all) * 100))));
+    const [id] = await uploadFiles([{path, name, mime}], {business: 'live', onProgress});
     this.arrived.set(path, String(id));
     return String(id);
   }
@@ -170,13 +177,17 @@ export class LiveVm {
       const attachment = courseware
         ? await this.bring({path: courseware.path, name: courseware.name, mime: 'application/pdf'})
         : this.courseWareName;
+      // The user has left during the upload.
+      if (this.phase !== 'setUp') return;
       const liveType = LiveApplication.isScreen ? LiveMode.SCREEN : LiveMode.CAMERA;
       const wish = {roomId: room.id, title, forumId, price, orientation, coverImg, attachment, liveType};
       const {data} = await ask('liveRoom', 'run', wish);
       this.recordId = data;
-      this.goLive();
+      if (this.phase === 'setUp') this.goLive();
     } catch (failure) {
       Log.warn(failure instanceof Refused && wordsOf(failure) ? wordsOf(failure)! : '开始直播失败');
+    } finally {
+      runInAction(() => (this.uploaded = undefined));
     }
   }
 
@@ -250,6 +261,9 @@ export class LiveVm {
   /** The page is gone, however it went. */
   leave() {
     clearInterval(this.timer);
+    this.phase = 'finished';
+    // A page that never got ready has nothing to end, and another one may broadcast.
+    if (!this.liveRoom) return;
     LiveMessageManager.leave();
     void LiveApplication.stopLive();
   }

@@ -170,7 +170,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
           </Press>
         </View>
         <Button disabled={live.cameraFault !== '' && !LiveApplication.isScreen} onPress={() => live.onStartBroadcast()}>
-          开始直播
+          {live.uploaded === undefined ? '开始直播' : `正在上传 ${live.uploaded}%`}
         </Button>
       </View>
     </View>
