@@ -37,7 +37,7 @@ const SUBJECT = new RegExp(`^(?:请问|想问|问|我家|我的|我)?(?:(?:${ANY
 /** "儿子能考上吗" is about the son, "朋友介绍的工作" about the job. */
 export const isAboutPerson = (words: string) => SUBJECT.test(words);
 
-const TOLD = new RegExp(`^(?:我家|我的|我)?(?:${ANY})(?!.{0,3}(?:介绍|给|送|借|让|叫|说|的)(?!.*我该))`);
+const TOLD = new RegExp(`^(?:我家|我的|我)?(?:${ANY})(?!.{0,3}(?:介绍|给|送|借|让|叫|说|的))(?!.*我该)`);
 /** "弟弟被人拉去搞传销": where no matter is named, it is about the one who is spoken of. */
 export const tellsOfPerson = (words: string) => TOLD.test(words);
 
