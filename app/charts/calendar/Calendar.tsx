@@ -20,7 +20,7 @@ import {
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {spellsSigns} from '../../ground/shell/I18n.ts';
+import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../inputs/index.ts';
 import type {CalendarDate} from './CalendarDate.ts';
@@ -50,7 +50,7 @@ export const Calendar = observer(function Calendar({shown}: {shown: CalendarDate
       </View>
       <View
         role="radiogroup"
-        aria-label="日"
+        aria-label={readable('日', true)}
         style={styles.grid}
         onTouchStart={event => void (from.current = placeOf(event))}
         onTouchEnd={turn}

@@ -1,6 +1,7 @@
 import {View} from 'react-native';
 import {SexEnum} from '../paipan/toCast/index.ts';
 import {Segments} from '../../ground/kit/Segments.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 
 const sexes: number[] = [SexEnum.man, SexEnum.woman];
 
@@ -11,7 +12,7 @@ type Props = {
 };
 
 export const RadioSexButton = ({value, onChange}: Props) => (
-  <View role="group" aria-label="性别">
+  <View role="group" aria-label={readable('性别', true)}>
     <Segments names={['男', '女']} chosen={sexes.indexOf(value)} onChoose={index => onChange(sexes[index])} />
   </View>
 );

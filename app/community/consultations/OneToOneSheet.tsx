@@ -13,7 +13,7 @@ import {FailedState, LoadingState} from '../../ground/kit/States.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {addSettings} from '../../ground/shell/Config.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {readable, t} from '../../ground/shell/I18n.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -77,7 +77,7 @@ function Readings({master, readings, last}: {master: Master; readings: readonly 
   };
   return (
     <>
-      <View role="radiogroup" aria-label="解读方式">
+      <View role="radiogroup" aria-label={readable('解读方式', true)}>
         {readings.map(reading => (
           <PriceOption
             key={reading.level}

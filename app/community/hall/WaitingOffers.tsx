@@ -1,9 +1,10 @@
 import {StyleSheet, View} from 'react-native';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 
 /** Offers that are on their way, in grey and in their own shape. */
 export const WaitingOffers = () => (
-  <View role="progressbar" aria-label="加载中" style={styles.cards}>
+  <View role="progressbar" aria-label={readable('加载中', true)} style={styles.cards}>
     {Array.from({length: 6}, (_, index) => (
       <View key={index} style={styles.card}>
         <View style={[styles.grey, styles.tile]} />

@@ -19,6 +19,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
 import {ChoiceStore} from './ChoiceStore.ts';
@@ -95,7 +96,7 @@ const Choice = observer(function Choice({store, onEnd}: {store: ChoiceStore; onE
           </TimeLeft>
         )}
       </View>
-      <View style={styles.modes} role="radiogroup" aria-label="解读方式">
+      <View style={styles.modes} role="radiogroup" aria-label={readable('解读方式', true)}>
         <Mode
           icon={Users}
           title="公开悬赏"

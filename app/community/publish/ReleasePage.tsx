@@ -18,6 +18,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {PayManager} from '../../money/payments/index.ts';
 import {type Level, ReleaseStore} from './ReleaseStore.ts';
@@ -81,7 +82,7 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
           </View>
           <Faces people={faces} size={36} />
         </View>
-        <View role="radiogroup" aria-label="请几位大师解读">
+        <View role="radiogroup" aria-label={readable('请几位大师解读', true)}>
           {levels.map(level => (
             <Offer key={level.priceLevel} store={store} level={level} />
           ))}

@@ -1,6 +1,7 @@
 import X from 'lucide-react-native/icons/x';
 import {isValidElement, type ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {useOverlay} from './overlay.tsx';
@@ -37,7 +38,7 @@ export function Dialog({title, message, textAlign = 'center', picture, buttons, 
   return (
     <View
       role="alertdialog"
-      aria-label={title || (typeof message === 'string' ? message : undefined)}
+      aria-label={readable(title || (typeof message === 'string' ? message : undefined))}
       style={styles.card}
     >
       <ScrollView style={styles.scroll} bounces={false} contentContainerStyle={styles.head}>

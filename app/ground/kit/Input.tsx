@@ -9,6 +9,7 @@ import {colours, type} from '../skins/look.ts';
 export const Input = observer(function Input({
   style,
   placeholder,
+  'aria-label': label,
   ...settings
 }: TextInputProps & {ref?: Ref<TextInputInstance>}) {
   const {fontSize = type.body} = StyleSheet.flatten(style) ?? {};
@@ -16,6 +17,7 @@ export const Input = observer(function Input({
     <TextInput
       allowFontScaling={false}
       placeholder={readable(placeholder, true)}
+      aria-label={readable(label, true)}
       placeholderTextColor={colours.faint}
       {...settings}
       style={[styles.input, style, {fontSize: adapterSize(fontSize)}]}

@@ -3,6 +3,7 @@ import {lazyPage} from '../shell/pages.ts';
 import {Recovering} from './frame/Recovering.tsx';
 import {Meanwhile} from './Meanwhile.tsx';
 import type {RichTextProps} from './html/RichTextProps.ts';
+import {readable} from '../shell/I18n.ts';
 
 const Fragment = lazyPage(() => import('./html/Fragment.tsx'), 'Fragment');
 
@@ -10,7 +11,7 @@ const Fragment = lazyPage(() => import('./html/Fragment.tsx'), 'Fragment');
 export function RichText(props: RichTextProps) {
   return (
     <Recovering>
-      <Meanwhile fallback={<ActivityIndicator aria-label="加载中" style={{padding: 24}} />}>
+      <Meanwhile fallback={<ActivityIndicator aria-label={readable('加载中', true)} style={{padding: 24}} />}>
         <Fragment {...props} />
       </Meanwhile>
     </Recovering>

@@ -2,6 +2,7 @@ import X from 'lucide-react-native/icons/x';
 import {type ReactElement, type ReactNode} from 'react';
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native';
 import {Toast} from '../shell/Toast.ts';
+import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Recovering} from './frame/Recovering.tsx';
@@ -51,14 +52,20 @@ export function Sheet({
   const content = (
     <Recovering frame={failure => failure}>
       <Meanwhile
-        fallback={<ActivityIndicator aria-label="加载中" style={styles.waiting} color={colours.accentStrong} />}
+        fallback={
+          <ActivityIndicator
+            aria-label={readable('加载中', true)}
+            style={styles.waiting}
+            color={colours.accentStrong}
+          />
+        }
       >
         {children}
       </Meanwhile>
     </Recovering>
   );
   return (
-    <View role="dialog" aria-label={title} style={[styles.sheet, {paddingBottom: inset + 8}]}>
+    <View role="dialog" aria-label={readable(title, true)} style={[styles.sheet, {paddingBottom: inset + 8}]}>
       <View style={styles.head}>
         <View style={styles.side}>
           {!choices && (

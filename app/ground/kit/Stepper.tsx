@@ -1,6 +1,7 @@
 import Minus from 'lucide-react-native/icons/minus';
 import Plus from 'lucide-react-native/icons/plus';
 import {StyleSheet, View} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
@@ -34,7 +35,7 @@ export function Stepper({value, onChange, least = 1, most = Infinity, label = 'æ
   return (
     <View style={styles.stepper}>
       {step(-1)}
-      <AdaptorText role="status" aria-label={`${label} ${value}`} style={styles.value}>
+      <AdaptorText role="status" aria-label={readable(`${label} ${value}`)} style={styles.value}>
         {value}
       </AdaptorText>
       {step(1)}

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Hairline} from './Card.tsx';
@@ -26,7 +27,7 @@ export const WaitingRow = ({picture, button = false}: Shape) => (
 
 /** As many as fill a screen, or the place that is left. */
 export const WaitingRows = ({count = 10, ...shape}: Shape & {count?: number}) => (
-  <View role="progressbar" aria-label="加载中" style={styles.rows}>
+  <View role="progressbar" aria-label={readable('加载中', true)} style={styles.rows}>
     {Array.from({length: count}, (_, index) => (
       <View key={index}>
         {index > 0 && <Hairline />}

@@ -9,6 +9,7 @@ import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
 import {useBackKey} from '../kit/useBackKey.ts';
 import {connectionNow} from '../platform/connection';
+import {readable} from '../shell/I18n.ts';
 import {colours, type} from '../skins/look.ts';
 import {VideoPlayer, type VideoRef} from './VideoPlayer.tsx';
 import {Zoomable} from './Zoomable.tsx';
@@ -123,7 +124,7 @@ function Picture({item: {url, props}}: {item: BrowseItem}) {
       {state !== 'shown' && (
         <View style={styles.waiting}>
           {state === 'loading' ? (
-            <ActivityIndicator aria-label="加载中" size="large" color={colours.onStrong} />
+            <ActivityIndicator aria-label={readable('加载中', true)} size="large" color={colours.onStrong} />
           ) : (
             <>
               <Sign icon={ImageOff} size={32} color={colours.onStrong} />

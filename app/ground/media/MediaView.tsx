@@ -7,6 +7,7 @@ import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {BROWSE_TYPE, type BrowseRef} from '../kit/pictures/ImageBrowse.tsx';
 import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
+import {readable} from '../shell/I18n.ts';
 import {colours, type as text} from '../skins/look.ts';
 import {ImageBrowse} from './ImageBrowse.tsx';
 import {addMedia} from './MediaAdd.tsx';
@@ -92,7 +93,7 @@ function Sent({part, onStop}: {part: number; onStop(): void}) {
   const percent = Math.floor(part * 100);
   return (
     <View style={styles.sent}>
-      <View role="progressbar" aria-label="上传" aria-valuenow={percent} style={styles.track}>
+      <View role="progressbar" aria-label={readable('上传', true)} aria-valuenow={percent} style={styles.track}>
         <View style={[styles.bar, {width: `${percent}%`, backgroundColor: colours.accentStrong}]} />
       </View>
       <AdaptorText style={styles.percent}>{`正在上传 ${percent}%`}</AdaptorText>

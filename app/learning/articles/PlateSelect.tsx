@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {Plate} from './ArticleContributionSecondPageVm.ts';
 
@@ -18,7 +19,7 @@ export function PlateSelect({plates, gid, forumId, onGroup, onForum}: Props) {
   const forums = plates.find(({id}) => id === gid)?.forums ?? [];
   return (
     <>
-      <View role="radiogroup" aria-label="板块" style={styles.groups}>
+      <View role="radiogroup" aria-label={readable('板块', true)} style={styles.groups}>
         {plates.map(({id, title}) => {
           const on = id === gid;
           return (

@@ -8,6 +8,7 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {pickFrom} from '../../ground/media/index.ts';
 import type {PickedMedia} from '../../ground/platform/picker';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 /** The shape in which covers are shown. */
@@ -43,7 +44,7 @@ function CoverSheet({frames, onPick}: Props) {
         ))}
         {!found && (
           <View style={[styles.tile, styles.other]}>
-            <ActivityIndicator aria-label="正在取出画面" color={colours.accentStrong} />
+            <ActivityIndicator aria-label={readable('正在取出画面', true)} color={colours.accentStrong} />
           </View>
         )}
         <Press style={[styles.tile, styles.other]} onPress={() => overlay.close(fromAlbum)}>

@@ -3,6 +3,7 @@ import {PanResponder, StyleSheet, View} from 'react-native';
 import Svg, {Circle, Line, Path} from 'react-native-svg';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {draggable} from '../../ground/kit/webStyle.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 type Props = {
@@ -56,7 +57,7 @@ export function Curve({values, days, at, onMark}: Props) {
     <View
       {...finger.responder.panHandlers}
       role="img"
-      aria-label="每天的变化，数字在下面"
+      aria-label={readable('每天的变化，数字在下面', true)}
       style={[styles.curve, draggable]}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
     >

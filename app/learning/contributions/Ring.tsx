@@ -2,6 +2,7 @@ import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import {StyleSheet, View} from 'react-native';
 import Svg, {Circle} from 'react-native-svg';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours} from '../../ground/skins/look.ts';
 
 const SIZE = 44;
@@ -11,7 +12,12 @@ const LENGTH = 2 * Math.PI * RADIUS;
 
 /** How much of all has gone up, from 0 to 1. */
 export const Ring = ({part}: {part: number}) => (
-  <View role="progressbar" aria-label="上传进度" aria-valuenow={Math.round(part * 100)} style={styles.ring}>
+  <View
+    role="progressbar"
+    aria-label={readable('上传进度', true)}
+    aria-valuenow={Math.round(part * 100)}
+    style={styles.ring}
+  >
     <Svg width={SIZE} height={SIZE} style={StyleSheet.absoluteFill}>
       <Circle cx={SIZE / 2} cy={SIZE / 2} r={RADIUS} fill="none" stroke={colours.hairline} strokeWidth={WIDTH} />
       <Circle

@@ -1,11 +1,12 @@
 import {StyleSheet, View} from 'react-native';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 
 const CARDS = 6;
 
 /** The gallery while its courses are on their way. */
 export const WaitingCards = () => (
-  <View role="progressbar" aria-label="加载中" style={styles.cards}>
+  <View role="progressbar" aria-label={readable('加载中', true)} style={styles.cards}>
     {Array.from({length: CARDS}, (_, index) => (
       <View key={index} style={styles.card}>
         <View style={styles.cover} />

@@ -21,6 +21,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
 import {Chat} from './Chat.tsx';
@@ -151,7 +152,7 @@ type CoursewareProps = {page: number; pages: readonly string[]; onPage(page: num
 const Courseware = ({page, pages, onPage}: CoursewareProps) => (
   <View style={styles.paper}>
     <Image
-      aria-label={`课件第 ${page} 页`}
+      aria-label={readable(`课件第 ${page} 页`, true)}
       source={{uri: DomainUtil.getImgUrl(pages[page - 1])}}
       resizeMode="contain"
       style={styles.sheet}

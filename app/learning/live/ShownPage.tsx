@@ -6,6 +6,7 @@ import {BROWSE_TYPE, type BrowseRef, ImageBrowse} from '../../ground/kit/picture
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 type Props = {
@@ -23,7 +24,12 @@ export function ShownPage({address, page, pages, isLarge, style}: Props) {
   const url = DomainUtil.getImgUrl(address);
   return (
     <View style={style}>
-      <Image aria-label={`课件第 ${page} 页`} source={{uri: url}} resizeMode="contain" style={styles.page} />
+      <Image
+        aria-label={readable(`课件第 ${page} 页`, true)}
+        source={{uri: url}}
+        resizeMode="contain"
+        style={styles.page}
+      />
       {!isLarge && (
         <View style={styles.foot}>
           <AdaptorText style={styles.place}>{`课件 ${page}/${pages}`}</AdaptorText>

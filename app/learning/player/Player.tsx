@@ -25,6 +25,7 @@ import {onConnected} from '../../ground/platform/connection';
 import {FilmView} from '../../ground/platform/FilmView';
 import {isInForeground, onForegroundChange} from '../../ground/platform/foreground.ts';
 import {fillScreen, leaveScreen, onScreenLeft} from '../../ground/platform/fullScreen';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Controls} from './Controls.tsx';
 import {lengthText} from './lengthText.ts';
@@ -206,7 +207,7 @@ function Waiting() {
   return (
     <View style={[styles.middle, {pointerEvents: 'none'}]}>
       <View style={styles.wait}>
-        <ActivityIndicator aria-label="加载中" size="large" color={colours.onVeil} />
+        <ActivityIndicator aria-label={readable('加载中', true)} size="large" color={colours.onVeil} />
       </View>
     </View>
   );

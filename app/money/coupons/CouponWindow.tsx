@@ -4,6 +4,7 @@ import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Option} from '../../ground/kit/Option.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {UserCoupon} from './coupons.ts';
 import {CouponFace} from './CouponFace.tsx';
@@ -26,7 +27,7 @@ function CouponWindow({payment, usable, others, chosen, onChoose}: Props) {
   const choose = (coupon?: UserCoupon) => overlay.close(() => onChoose(coupon));
   return (
     <Sheet title="选择优惠券" choices flush={false}>
-      <View role="radiogroup" aria-label="优惠券" style={styles.list}>
+      <View role="radiogroup" aria-label={readable('优惠券', true)} style={styles.list}>
         {usable.map(userCoupon => {
           const isChosen = userCoupon.id === chosen?.id;
           return (

@@ -5,6 +5,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {enoughCoins} from '../../ground/account/index.ts';
 import {chooseCoupon} from '../coupons/index.ts';
@@ -37,7 +38,7 @@ export const PayWays = observer(({store}: Props) =>
 
 /** The same for a sheet, which is a card already. */
 export const PayMethods = observer(({store}: Props) => (
-  <View role="radiogroup" aria-label="支付方式">
+  <View role="radiogroup" aria-label={readable('支付方式', true)}>
     {store.methods.map(({key, name}, index) => (
       <View key={key} style={styles.method}>
         {index > 0 && <Hairline />}

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Course} from './Course.tsx';
 import {Improvements} from './Improvements.tsx';
@@ -62,7 +63,7 @@ const Side = ({name, reasons, colour, nothing}: SideProps) => (
         reasons.map(({says, weight}) => (
           <View key={says} style={styles.line}>
             <AdaptorText style={styles.reason}>{says}</AdaptorText>
-            <View role="img" aria-label={`分量 ${weight}`} style={styles.dots}>
+            <View role="img" aria-label={readable(`分量 ${weight}`, true)} style={styles.dots}>
               {Array.from({length: weight}, (_, index) => (
                 <View key={index} style={[styles.dot, {backgroundColor: colour}]} />
               ))}

@@ -18,7 +18,7 @@ import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {spellsSigns} from '../../ground/shell/I18n.ts';
+import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {enoughCoins} from '../../ground/account/index.ts';
@@ -124,7 +124,7 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
       <Givers userId={person.id} />
       <Loaded load={loadGifts}>
         {() => (
-          <View role="radiogroup" aria-label="礼物" style={styles.options}>
+          <View role="radiogroup" aria-label={readable('礼物', true)} style={styles.options}>
             {gifts.map(each => (
               <GiftOption
                 key={each.id}
@@ -176,7 +176,7 @@ function Amounts({chosen, onChoose}: {chosen: string; onChoose(coins: string): v
   const other = usualAmounts().includes(chosen) ? '' : chosen;
   const [isWriting, write] = useState(other !== '');
   return (
-    <View role="radiogroup" aria-label="易币" style={styles.options}>
+    <View role="radiogroup" aria-label={readable('易币', true)} style={styles.options}>
       {usualAmounts().map(each => (
         <Option
           key={each}

@@ -1,6 +1,7 @@
 import Star from 'lucide-react-native/icons/star';
 import {StyleSheet, View} from 'react-native';
 import {Press} from '../../ground/kit/Press.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours} from '../../ground/skins/look.ts';
 
 const GRADES = [1, 2, 3, 4, 5];
@@ -29,14 +30,14 @@ export const Stars = ({grade, size = 14, onChange}: Props) => {
   };
   if (!onChange)
     return (
-      <View role="img" aria-label={`${grade} 星`} style={styles.stars}>
+      <View role="img" aria-label={readable(`${grade} 星`, true)} style={styles.stars}>
         {GRADES.map(each => (
           <View key={each}>{star(each)}</View>
         ))}
       </View>
     );
   return (
-    <View role="radiogroup" aria-label="评分" style={styles.stars}>
+    <View role="radiogroup" aria-label={readable('评分', true)} style={styles.stars}>
       {GRADES.map(each => (
         <Press
           key={each}

@@ -3,6 +3,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Option} from '../../ground/kit/Option.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {isStore} from '../payments/index.ts';
 
@@ -46,7 +47,7 @@ export function Amounts({method, amount, least, onChange}: Props) {
     onChange({coins, yuan: coins, written: text});
   };
   return (
-    <View role="radiogroup" aria-label="充值金额" style={styles.tiles}>
+    <View role="radiogroup" aria-label={readable('充值金额', true)} style={styles.tiles}>
       {amounts.map(each => (
         <Option key={each.coins} isChosen={each === amount} style={styles.tile} onPress={() => onChange(each)}>
           <AdaptorText style={styles.coins}>{each.coins} 易币</AdaptorText>

@@ -17,6 +17,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
 
@@ -50,7 +51,12 @@ export function GiftListView() {
             <>
               <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.gifts}>
                 {myGifts.map(({id, prop, amount}) => (
-                  <View key={id} role="img" aria-label={`${prop.name} ${amount} 个`} style={styles.gift}>
+                  <View
+                    key={id}
+                    role="img"
+                    aria-label={readable(`${prop.name} ${amount} 个`, true)}
+                    style={styles.gift}
+                  >
                     <PictureView source={{uri: DomainUtil.getImgUrl(prop.icon)}} style={PICTURE} />
                     <AdaptorText style={styles.count}>×{amount}</AdaptorText>
                   </View>

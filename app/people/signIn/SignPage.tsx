@@ -14,6 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {promptOf, rewardOf, type SignInfo} from './promptOf.ts';
 
@@ -63,7 +64,7 @@ const Streak = observer(function Streak({first}: {first: SignInfo}) {
 const Day = ({day, reward, isDone}: {day: number; reward: string; isDone: boolean}) => (
   <View
     role="img"
-    aria-label={`第 ${day} 天，${reward || '没有奖励'}${isDone ? '，已签到' : ''}`}
+    aria-label={readable(`第 ${day} 天，${reward || '没有奖励'}${isDone ? '，已签到' : ''}`, true)}
     style={[styles.day, isDone && {backgroundColor: colours.accentSoft}]}
   >
     <AdaptorText style={styles.number}>{`第${day}天`}</AdaptorText>

@@ -8,6 +8,7 @@ import {Field} from '../../../ground/kit/Field.tsx';
 import {Overlaid} from '../../../ground/kit/overlay.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
+import {readable} from '../../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {useEntryEnds} from '../../paipan/index.ts';
 import {sideName, Yaogua} from '../coins/Yaogua.tsx';
@@ -63,7 +64,7 @@ export const YaoGuaPage = observer(function YaoGuaPage() {
 const Summary = observer(function Summary({action}: {action: ResultPageAction}) {
   const {guaArr, isQiguaing} = action;
   return (
-    <View role="dialog" aria-label="六次摇卦" style={styles.summary}>
+    <View role="dialog" aria-label={readable('六次摇卦', true)} style={styles.summary}>
       {guaArr.toReversed().map((coins, row) => (
         <View key={row} style={styles.toss}>
           <AdaptorText style={styles.number}>第{NUMERALS[LINES - 1 - row]}次：</AdaptorText>

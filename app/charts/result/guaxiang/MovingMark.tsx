@@ -4,6 +4,7 @@ import type {LyYao} from '../../../../almanac/liuyao/index.ts';
 import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
+import {readable} from '../../../ground/shell/I18n.ts';
 import {colours} from '../../../ground/skins/look.ts';
 import type {Measures} from './measures.ts';
 
@@ -16,9 +17,13 @@ export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
     <View style={[styles.mark, {width: measures.mark}]}>
       {yao.fadong === DONG ? (
         yao.yingyang === YANG ? (
-          <View role="img" aria-label="老阳" style={[styles.ring, {width: size, height: size, borderRadius: size}]} />
+          <View
+            role="img"
+            aria-label={readable('老阳', true)}
+            style={[styles.ring, {width: size, height: size, borderRadius: size}]}
+          />
         ) : (
-          <View role="img" aria-label="老阴">
+          <View role="img" aria-label={readable('老阴', true)}>
             <Sign icon={X} size={size + 6} color={colours.red} />
           </View>
         )

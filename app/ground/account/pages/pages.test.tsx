@@ -9,8 +9,10 @@ import {LoginContext} from '../LoginContext.ts';
 import {provideToLogin} from '../neighbours.ts';
 import {PhoneNumBindAction} from '../phoneBinding.ts';
 import {zh_CN} from '../texts/zh_CN.ts';
+import {VerifyImageModel} from '../LoginImageCheckVm.ts';
 import {AccountInput} from './AccountInput.tsx';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
+import {ImageSliderCaptcha} from './ImageSliderCaptcha.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
 import {UserAgreement} from './UserAgreement.tsx';
@@ -111,4 +113,19 @@ test('links of a help topic open web pages and nothing else', async () => {
     expect(opened()).toEqual(['/help/a']);
   });
   await backKey();
+});
+
+test('the puzzle can be solved by keys, in steps that the service forgives', async () => {
+  vi.spyOn(VerifyImageModel, 'getSliderInfo').mockResolvedValue({srcImage: '', markImage: '', locationY: 20});
+  const places: number[] = [];
+  const send = async (place: number) => ({isSend: places.push(place) > 0, msg: ''});
+  await draw();
+  const account = {account: 'a@example.com', accountType: 2};
+  await change(() => ImageSliderCaptcha.show({...account, send, onSuccess() {}} as never, {onClose() {}}));
+  const key = (name: string) =>
+    change(() =>
+      document.querySelector('[role=slider]')!.dispatchEvent(new KeyboardEvent('keydown', {key: name, bubbles: true})),
+    );
+  for (const name of [...Array(20).fill('ArrowRight'), 'ArrowLeft', 'Enter']) await key(name);
+  expect(places).toEqual([95]);
 });

@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {readable} from '../../shell/I18n.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Press} from '../Press.tsx';
@@ -42,7 +43,9 @@ export const ItemView = observer(function ItemView(props: ItemProps) {
               replyComment={text => answer(text, record)}
             />
           ))}
-          {replies.fetching && <ActivityIndicator aria-label="加载中" color={colours.faint} style={styles.more} />}
+          {replies.fetching && (
+            <ActivityIndicator aria-label={readable('加载中', true)} color={colours.faint} style={styles.more} />
+          )}
           {!replies.fetching && replies.hidden > 0 && (
             <Press
               style={styles.more}

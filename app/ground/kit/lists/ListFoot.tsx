@@ -1,5 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {readable} from '../../shell/I18n.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import type {PagedList} from '../PagedList.ts';
@@ -18,7 +19,7 @@ export const ListFoot = observer(function ListFoot({list}: {list: PagedList<any>
       ) : state === 'end' ? (
         <AdaptorText style={styles.text}>到底了</AdaptorText>
       ) : (
-        <ActivityIndicator aria-label="加载中" size="small" color={colours.faint} />
+        <ActivityIndicator aria-label={readable('加载中', true)} size="small" color={colours.faint} />
       )}
     </View>
   );

@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {ActivityIndicator, Animated, type HostInstance, type RefreshControlProps, StyleSheet, View} from 'react-native';
+import {readable} from '../../shell/I18n.ts';
 import {colours} from '../../skins/look.ts';
 import {move} from '../move.ts';
 import {usePulled} from './usePulled.ts';
@@ -72,11 +73,16 @@ export function PullDown({enabled = true, style, children, ...props}: RefreshCon
     <View ref={frame} style={[styles.frame, style]}>
       {props.refreshing && !isDown && (
         <View style={styles.over}>
-          <ActivityIndicator aria-label="刷新" color={colours.faint} />
+          <ActivityIndicator aria-label={readable('刷新', true)} color={colours.faint} />
         </View>
       )}
       <Animated.View style={[styles.sign, {opacity}]} aria-hidden={!isDown}>
-        <ActivityIndicator aria-label="刷新" color={colours.faint} animating={isDown} hidesWhenStopped={false} />
+        <ActivityIndicator
+          aria-label={readable('刷新', true)}
+          color={colours.faint}
+          animating={isDown}
+          hidesWhenStopped={false}
+        />
       </Animated.View>
       <Animated.View style={[styles.list, {transform: [{translateY: pulled}]}]}>{children}</Animated.View>
     </View>
