@@ -251,5 +251,5 @@ const styles = StyleSheet.create({
   foot: {flexDirection: 'row', alignItems: 'center', gap: 10},
   bulb: {alignItems: 'center', marginVertical: -4},
   count: {flex: 1, textAlign: 'right', fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
-  send: {minHeight: 40, paddingHorizontal: 22},
+  send: {minHeight: 44, paddingHorizontal: 22},
 });

@@ -1,6 +1,6 @@
 import {NavigationContext} from '@react-navigation/native';
-import {type ReactNode, useContext, useRef} from 'react';
-import {Platform, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native';
+import {type ReactNode, useContext} from 'react';
+import {Platform, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
@@ -45,8 +45,7 @@ export function Page({
   children,
 }: PageProps) {
   const {isStackPage} = useBaseComponent(name, title);
-  const view = useRef<ScrollViewInstance>(null);
-  const byKeys = useKeyScrolling(view);
+  const keys = useKeyScrolling();
   const measureFoot = useFoot();
   const {top, bottom} = useSafeAreaInsets();
   const footInset = useBottomInset();
@@ -59,8 +58,9 @@ export function Page({
       {title !== undefined && <Title text={title} onBack={isStackPage ? back : undefined} right={right} {...bar} />}
       {scrolls ? (
         <ScrollView
-          ref={view}
-          {...byKeys}
+          tabIndex={keys.tabIndex}
+          onLayout={keys.measure}
+          onContentSizeChange={keys.look}
           style={styles.content}
           contentContainerStyle={[styles.scrolled, {paddingBottom: footer ? space.margin : bottom + space.margin}]}
           keyboardShouldPersistTaps="handled"

@@ -16,6 +16,7 @@ import {Log} from '../shell/Log.ts';
 import {leadTo} from '../shell/powers.ts';
 import {colours, space} from '../skins/look.ts';
 import {Hairline} from './Card.tsx';
+import {useKeyScrolling} from './frame/useKeyScrolling.ts';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {ListFoot} from './lists/ListFoot.tsx';
 import {PullDown} from './lists/PullDown';
@@ -65,6 +66,7 @@ function Rows<Row>({
   ...rest
 }: PagedRowsProps<Row>) {
   const inset = useBottomInset();
+  const keys = useKeyScrolling();
   // A list with its own `onEndReached` wants no more than that.
   const filling = useFilling(list, !('onEndReached' in rest));
   const {id, rows, state} = list;
@@ -113,11 +115,14 @@ function Rows<Row>({
           <PullDown refreshing={list.refreshing && rows.length > 0} onRefresh={() => void onRefresh()} />
         ) : undefined
       }
+      tabIndex={keys.tabIndex}
       onLayout={event => {
+        keys.measure(event);
         filling.measureView(event.nativeEvent.layout.height);
         onLayout?.(event);
       }}
       onContentSizeChange={(width, height) => {
+        keys.look();
         filling.measureContent(height);
         onContentSizeChange?.(width, height);
       }}

@@ -22,7 +22,7 @@ export function Slides({every, children}: Props) {
   const [width, setWidth] = useState(0);
   const [shown, setShown] = useState(0);
   const view = useRef<ScrollViewInstance>(null);
-  const byKeys = useKeyScrolling(view);
+  const keys = useKeyScrolling();
   const slides = Children.toArray(children);
   const count = slides.length;
   useEffect(() => {
@@ -42,7 +42,9 @@ export function Slides({every, children}: Props) {
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={follow}
-        {...byKeys}
+        tabIndex={keys.tabIndex}
+        onLayout={keys.measure}
+        onContentSizeChange={keys.look}
       >
         {slides.map((slide, index) => (
           <View key={index} style={{width, flexGrow: 1}}>

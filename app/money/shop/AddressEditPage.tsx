@@ -1,11 +1,12 @@
 import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {Reachable} from '../../ground/kit/overlays/Reachable.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -66,6 +67,7 @@ function Form({earlier: given}: {earlier?: Address}) {
     setFault(found);
     return found ? undefined : leave(addresses.save(address));
   };
+  const place = [province, city, area].filter(Boolean).join(' ');
   return (
     <Page
       title={earlier ? '编辑收货地址' : '新的收货地址'}
@@ -103,18 +105,21 @@ function Form({earlier: given}: {earlier?: Address}) {
           error={errorOf('addressTel')}
           onBlur={() => addressTel && !PHONE.test(addressTel) && setFault(badPhone)}
         />
-        <Press aria-label="收货地址" onPress={() => pickPlace(address, set)}>
-          <View aria-hidden style={styles.place}>
+        <Press
+          aria-label={['收货地址', place, errorOf('city')].filter(Boolean).join('，')}
+          onPress={() => pickPlace(address, set)}
+        >
+          <Reachable reachable={false} style={styles.place}>
             <Field
               inline
               label="收货地址"
               editable={false}
-              value={[province, city, area].filter(Boolean).join(' ')}
+              value={place}
               onChangeText={() => {}}
               placeholder="省市区县、乡镇等"
               error={errorOf('city')}
             />
-          </View>
+          </Reachable>
         </Press>
         <Field
           inline

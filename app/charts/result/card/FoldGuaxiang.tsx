@@ -4,6 +4,7 @@ import {type ReactNode, useEffect, useState} from 'react';
 import {Animated, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isLyPaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Reachable} from '../../../ground/kit/overlays/Reachable.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
@@ -84,9 +85,11 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
         style={[styles.body, {height: Animated.multiply(showAnim2, Math.min(full, room)), opacity: showAnim2}]}
       >
         <ScrollView>
-          <View style={styles.chart} onLayout={({nativeEvent}) => setFull(nativeEvent.layout.height)}>
-            {props.children ?? <ChartBody data={data} userInfoContentStyle={props.userInfoContentStyle} />}
-          </View>
+          <Reachable reachable={showGuaxiang}>
+            <View style={styles.chart} onLayout={({nativeEvent}) => setFull(nativeEvent.layout.height)}>
+              {props.children ?? <ChartBody data={data} userInfoContentStyle={props.userInfoContentStyle} />}
+            </View>
+          </Reachable>
         </ScrollView>
       </Animated.View>
     </View>

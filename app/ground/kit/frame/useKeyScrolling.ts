@@ -1,15 +1,22 @@
-import {type RefObject, useState} from 'react';
-import {Platform, type ScrollViewInstance} from 'react-native';
+import {useRef, useState} from 'react';
+import {type LayoutChangeEvent, Platform} from 'react-native';
 
 const REACHED = 'a, button, input, textarea, [tabindex="0"]';
 
-/** Keys scroll only what has the focus, or holds what has it. A text without any link has to take the focus itself. */
-export function useKeyScrolling(view: RefObject<ScrollViewInstance | null>) {
+/**
+ * Keys scroll only what has the focus, or holds what has it: a text without any link has to take the focus itself. `measure` hears of
+ * the layout of what scrolls, `look` of each change of its content.
+ */
+export function useKeyScrolling() {
+  const view = useRef<HTMLElement>(null);
   const [isPlain, setPlain] = useState(false);
-  if (Platform.OS !== 'web') return {};
   const look = () => {
-    const element = view.current?.getScrollableNode() as unknown as HTMLElement | undefined;
-    setPlain(element?.querySelector(REACHED) === null);
+    if (view.current) setPlain(!view.current.querySelector(REACHED));
   };
-  return {onContentSizeChange: look, tabIndex: isPlain ? (0 as const) : undefined};
+  const measure = ({nativeEvent}: LayoutChangeEvent) => {
+    if (Platform.OS !== 'web') return;
+    view.current = (nativeEvent as unknown as {target: HTMLElement}).target;
+    look();
+  };
+  return {measure, look, tabIndex: isPlain ? (0 as const) : undefined};
 }

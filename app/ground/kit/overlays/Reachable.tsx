@@ -6,7 +6,7 @@ type Props = {
   reachable: boolean;
   /** In the browser the keyboard goes on here as soon as it appears; phones see to that themselves. */
   takesFocus?: boolean;
-  style: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
