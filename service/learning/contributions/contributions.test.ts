@@ -202,10 +202,11 @@ test('an album is ordered as one chain, sold as a whole, and opens the films in 
   expect((await as(who, 'videoAlbum/removeAlbumVideo', {videoIds: String(b), albumId: id})).isSucc).toBe(-1);
   await as(who, 'course/deleteCourse', {topic_id: a});
   expect(await gallery()).not.toContain(a);
+  db.update('course', id, {at: 1});
   await as(who, 'videoAlbum/updateVideoAlbum', {...set, id, title: '用神全套'});
   expect(await gallery()).not.toContain(id);
   settle('albums', id, 'pass');
-  expect(await gallery()).toContain(id);
+  expect((await gallery()).at(-1)).toBe(id);
   await as(who, 'videoAlbum/deleteSet', {albumId: id});
   expect((await as(who, 'videoAlbum/listSet', {})).albums).toEqual([]);
   expect((await as(buyer, 'course/getCourse', {topicId: id})).course.lessons).toHaveLength(4);

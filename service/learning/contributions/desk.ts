@@ -48,8 +48,8 @@ export const contributionDesk: Decisions = {
     answers,
     waiting: ({db}) =>
       db
-        .all<Course & Album>(
-          `SELECT course.*, submittedAt, payType, album.price AS ratio FROM album JOIN course ON courseId = id
+        .all<Course & Pick<Album, 'submittedAt'>>(
+          `SELECT course.*, submittedAt FROM album JOIN course ON courseId = id
            WHERE album.auditStatus IN (${AlbumStatus.AUDIT}, ${AlbumStatus.EDIT_AUDIT})
              AND course.auditStatus <> ${AuditStatus.WITHDRAWN} ORDER BY submittedAt`,
         )
@@ -68,8 +68,10 @@ export const contributionDesk: Decisions = {
       const reason = isPassed ? '' : note || refuse('请写明退回的原因');
       const status = isPassed ? AlbumStatus.RESOLVE : AlbumStatus.REJECT;
       db.run('UPDATE album SET auditStatus = ?, reason = ? WHERE courseId = ?', status, reason, album.courseId);
+      const {subject, at} = db.get<Course>('SELECT * FROM course WHERE id = ?', album.courseId)!;
       renewAlbum(context, album.courseId);
-      const {subject} = db.get<Course>('SELECT * FROM course WHERE id = ?', album.courseId)!;
+      // A change doesn't bring it to the top of the gallery again.
+      if (album.auditStatus === AlbumStatus.EDIT_AUDIT) db.update('course', album.courseId, {at});
       const passed = lessonsOf(db, album.courseId).length ? '已经出现在课程里' : '可以放视频了';
       notify(context, {
         to: album.userId,
