@@ -31,6 +31,8 @@ export async function pickMedia({source, most = 1, kind = 'photo', crop}: PickOp
     mediaTypes: [...kinds[kind]],
     allowsMultipleSelection: most > 1 && !crop,
     selectionLimit: most,
+    // Lessons are picked in their order.
+    orderedSelection: true,
     allowsEditing: Boolean(crop),
     aspect: crop && [crop.width, crop.height],
     quality: 0.8,

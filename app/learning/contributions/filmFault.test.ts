@@ -17,6 +17,14 @@ function boxes(bytes: Buffer) {
 }
 const nameOf = (box: Buffer) => box.toString('latin1', 4, 8);
 
+/** As new iPhones film: with the same sound a second time, in a form of their own. */
+function withMoreSound(contents: Buffer) {
+  const sound = boxes(contents.subarray(8)).find(box => nameOf(box) === 'trak' && box.includes('soun'))!;
+  const more = Buffer.concat([contents, Buffer.from(sound.toString('latin1').replaceAll('mp4a', 'apac'), 'latin1')]);
+  more.writeUInt32BE(more.length);
+  return more;
+}
+
 test('only films that every phone plays may travel', async () => {
   const parts = boxes(film);
   const contents = parts.filter(box => nameOf(box) === 'moov');
@@ -27,6 +35,7 @@ test('only films that every phone plays may travel', async () => {
   const cases: [Uint8Array, unknown][] = [
     [film, undefined],
     [contentsLast, undefined],
+    [Buffer.concat([parts[0], withMoreSound(contents[0])]), undefined],
     [Buffer.from('\x1a\x45\xdf\xa3\x9fB\x82\x84webm', 'latin1'), undefined],
     [renamed('avc1', 'hvc1'), convert],
     [renamed('mp4a', 'ac-3'), convert],

@@ -49,9 +49,9 @@ function boxAt(bytes: Uint8Array, at: number, rest: number) {
   return {name, size: size || rest, header: 8};
 }
 
-/** The codecs of its pictures and sounds; texts and the like keep nobody from watching. */
+/** The codecs of its pictures and its sound. What it holds besides, such as the sound once more for headphones, nobody needs. */
 function codecsIn(table: Uint8Array) {
-  const codecs: string[] = [];
+  const codecs = new Map<string, string>();
   const walk = (start: number, end: number, kind: {name: string}) => {
     for (let at = start; at + 8 <= end; ) {
       const {name, size, header} = boxAt(table, at, end - at);
@@ -59,10 +59,11 @@ function codecsIn(table: Uint8Array) {
       const inside = at + header;
       if (HOLDS.has(name)) walk(inside, Math.min(end, at + size), name === 'trak' ? {name: ''} : kind);
       if (name === 'hdlr') kind.name ||= textOf(table.subarray(inside + 8, inside + 12));
-      if (name === 'stsd' && /vide|soun/.test(kind.name)) codecs.push(textOf(table.subarray(inside + 12, inside + 16)));
+      if (name === 'stsd' && /vide|soun/.test(kind.name) && !codecs.has(kind.name))
+        codecs.set(kind.name, textOf(table.subarray(inside + 12, inside + 16)));
       at += size;
     }
   };
   walk(0, table.length, {name: ''});
-  return codecs;
+  return [...codecs.values()];
 }
