@@ -65,6 +65,13 @@ test('a qimen question is cast, survives a reload, is kept and published, and a 
   await master.getByLabel('写断语').last().fill('景门主试卷，得地。能过，分数不高。'.repeat(12));
   await master.tap('发布');
   await master.getByText('我的回答').waitFor();
+
+  // For others the chart is folded above the answers.
+  app.service.db.update('chart', id, {myDescribe: '专业课有把握，就怕英语。'});
+  const reader = await app.phoneOf('林小满');
+  await reader.go('publicResultPage', {paipan: {id}});
+  await reader.getByText('后天的考试能通过吗？').first().click();
+  await reader.getByText('补充说明').waitFor();
 });
 
 test('a palm is asked about with its picture, which travels lighter than it was taken', async () => {

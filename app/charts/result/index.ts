@@ -11,6 +11,7 @@ export {classicTexts} from './classicTexts.tsx';
 export {CompactFloor} from './CompactFloor.tsx';
 export {DescriptionEditor, Notes} from './EditDescription.tsx';
 export {OtherChart} from './OtherChart.tsx';
+export {ChartBody} from './card/ChartBody.tsx';
 export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 export {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';
 export {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';

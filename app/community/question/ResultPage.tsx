@@ -14,6 +14,7 @@ import {isLyPaiPan} from '../../charts/paipan/index.ts';
 import {
   ChartCards,
   DescriptionEditor,
+  ChartBody,
   FoldGuaxiang,
   FoldGuaxiangAction,
   LyGuaxiang,
@@ -108,9 +109,9 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     </View>
   ) : (
     <FoldGuaxiang data={page.data} room={room - OPENED} action={card} isHead={!isOpen} reward={isOpen || page.isOwner}>
-      {isLy && !isOpen ? (
+      {!isOpen ? (
         <>
-          <WholeChart page={page} question={false} />
+          {isLy ? <WholeChart page={page} question={false} /> : <ChartBody data={page.data} />}
           <Notes page={page} />
         </>
       ) : undefined}

@@ -30,10 +30,15 @@ type Props = {data: FoldData; userInfoContentStyle?: StyleProp<ViewStyle>};
 
 /** A whole chart of any type, below its question. */
 export function ChartBody({data, userInfoContentStyle}: Props) {
-  const {paipan, isHideGZInfo} = data;
+  const {paipan, guaxiang, isHideGZInfo} = data;
   return (
     <>
       <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} contentStyle={userInfoContentStyle} />
+      {isQmPaiPan(paipan.paiPanTypeId) && (
+        <View style={styles.moment}>
+          <PaiPanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} question={false} />
+        </View>
+      )}
       <Figure data={data} />
     </>
   );
@@ -86,6 +91,7 @@ export function Figure({data}: {data: FoldData}) {
 
 const styles = StyleSheet.create({
   chart: {marginTop: 12},
+  moment: {marginBottom: 12},
   house: {fontSize: type.text, lineHeight: 22, color: colours.ink},
   missing: {fontSize: type.text, color: colours.ink},
 });
