@@ -182,3 +182,16 @@ test('a new password set on another phone logs the first one out, says so, and l
   await phone.getByRole('heading', {name: '六爻排盘'}).waitFor();
   expect(await phone.getByRole('heading', {name: '绑定手机号'}).count()).toBe(0);
 });
+
+test('a user whom the service can’t hear isn’t asked to log in, and goes on as soon as it can', async () => {
+  const phone = await app.phoneOf('林小满');
+  await phone.route(/./, route => (route.request().method() === 'POST' ? route.abort() : route.continue()));
+  await phone.open();
+  await openTab(phone, '我的');
+  const again = phone.getByRole('button', {name: '重试'}).filter({visible: true});
+  await again.waitFor({timeout: 30_000});
+  expect(await phone.getByText('登录 / 注册').count()).toBe(0);
+  await phone.unrouteAll();
+  await again.click();
+  await phone.getByLabel('我的主页').waitFor();
+});

@@ -4,11 +4,9 @@ import {observer} from 'mobx-react-lite';
 import {useContext, useEffect} from 'react';
 import {AppState} from 'react-native';
 import {Page} from '../../ground/kit/Page.tsx';
-import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
-import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginContext} from '../../ground/account/index.ts';
+import {LoginContext, LoginInvitation} from '../../ground/account/index.ts';
 import {NewsCenter} from './NewsCenter.tsx';
 import {newsManager} from './NewsManager.ts';
 import {unreadTotal} from './unread.ts';
@@ -31,18 +29,10 @@ export const NewsPage = observer(function NewsPage() {
         )
       }
     >
-      {isLogged ? <NewsCenter /> : <Nobody />}
+      {isLogged ? <NewsCenter /> : <LoginInvitation text="登录后，谁解读了您的占问、回复了您，都在这里" />}
     </Page>
   );
 });
-
-const Nobody = observer(() =>
-  LoginContext.isLogging() ? (
-    <LoadingState text="正在登录" />
-  ) : (
-    <EmptyState text="登录后，谁解读了您的占问、回复了您，都在这里" action="登录 / 注册" onPress={() => loggedIn('')} />
-  ),
-);
 
 async function readAll() {
   await newsManager()

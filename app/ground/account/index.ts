@@ -2,6 +2,7 @@
 export {getLoginConfig} from './getLoginConfig.ts';
 export {initLogin} from './initLogin.ts';
 export * as LoginFacade from './LoginFacade.ts';
+export {LoginInvitation} from './LoginInvitation.tsx';
 export {LoginManager} from './LoginManager.ts';
 export {LoginContext, LoginEvent, readGroups} from './LoginContext.ts';
 export {requireLogin, withLogin} from './requireLogin.ts';

@@ -264,6 +264,7 @@ export const loginManager = {
       // Another way in was faster, and this failure is not about its user.
       if (LoginContext.isLogged()) return;
       isAwaited = isUnanswered;
+      loginStore.setUnanswered(isUnanswered);
       if (!isUnanswered) LoginContext.clearUser();
       return loginManager.setLoginIdle(loginType);
     }
@@ -273,6 +274,7 @@ export const loginManager = {
 
   setLogin(user: Partial<LoginInfo>, loginType: LoginType) {
     isAwaited = isEndTold = false;
+    loginStore.setUnanswered(false);
     const before = JSON.stringify(LoginContext.getLoginUser());
     LoginContext.updateLoginInfo(user, true);
     loginStore.setLoginState(LoginState.SUCCESS, loginType);

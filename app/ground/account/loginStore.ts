@@ -30,6 +30,8 @@ class LoginStore {
   /** Replaced at each change. The request client renews `jsessionId` inside it, which nothing on the screen shows. */
   user: LoginInfo = guest();
   loginType: LoginType | undefined;
+  /** The phone keeps a login, and the service has given no answer about it. Whose it is hasn't logged out. */
+  isUnanswered = false;
 
   constructor() {
     makeAutoObservable(this, {user: observableRef, loginType: false});
@@ -38,6 +40,10 @@ class LoginStore {
   setLoginState(loginState: LoginState, loginType?: LoginType) {
     this.loginState = loginState;
     this.loginType = loginType;
+  }
+
+  setUnanswered(isUnanswered: boolean) {
+    this.isUnanswered = isUnanswered;
   }
 
   getLoginState() {

@@ -19,13 +19,11 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {coinText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {type Word, Words} from '../../ground/kit/Words.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
-import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -34,6 +32,7 @@ import type {EmblemKind} from '../../ground/kit/person/Emblem.tsx';
 import {VipVm} from '../vip/index.ts';
 import {
   LoginContext,
+  LoginInvitation,
   purse,
   touristStore,
   type UserZyData,
@@ -65,25 +64,21 @@ export const MinePage = observer(function MinePage() {
   );
 });
 
-const Nobody = observer(() =>
-  LoginContext.isLogging() ? (
-    <LoadingState text="正在登录" />
-  ) : (
-    <>
-      <EmptyState text="登录后，排盘和占问会跟着您的账号走" action="登录 / 注册" onPress={() => loggedIn('')} />
-      {touristStore.isOpen && (
-        <Rows>
-          <Row
-            title="易币"
-            note="不登录也可以充值"
-            value={coinText(touristStore.getUserBalance())}
-            onPress={open('recharge')}
-          />
-        </Rows>
-      )}
-    </>
-  ),
-);
+const Nobody = observer(() => (
+  <>
+    <LoginInvitation text="登录后，排盘和占问会跟着您的账号走" />
+    {touristStore.isOpen && !LoginContext.isLogging() && (
+      <Rows>
+        <Row
+          title="易币"
+          note="不登录也可以充值"
+          value={coinText(touristStore.getUserBalance())}
+          onPress={open('recharge')}
+        />
+      </Rows>
+    )}
+  </>
+));
 
 function refresh() {
   void centreStore.refresh();
