@@ -20,7 +20,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
 import {useAddress} from './FilmCover.tsx';
-import {AuditStatus, PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
+import {PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
 
 const PRICES = {qId: 6004618, title: '价格说明'};
 
@@ -40,10 +40,10 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
   const uri = useAddress(cover);
   useEffect(() => void needCategories(), []);
   const categories = courseCategoryManager.contributionCategories.toReversed();
-  const isOut = videoAlbum?.auditStatus === AuditStatus.RESOLVE && !!videoAlbum.totalTopics;
+  const hasVideos = !!videoAlbum?.totalTopics;
   const submit = async () => {
     if (!(await vm.submit())) return;
-    Toast.show(isOut ? '已提交，通过审核后重新出现在课程里' : '已提交，通过审核后就能放视频');
+    Toast.show(hasVideos ? '已提交，通过审核后重新出现在课程里' : '已提交，通过审核后就能放视频');
     router.goBack();
   };
   const choosePrice = () =>
@@ -76,7 +76,7 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
           </AdaptorText>
         </Card>
       )}
-      {isOut && (
+      {hasVideos && (
         <AdaptorText style={styles.note}>
           修改后要重新审核，通过之前不出现在课程里。已经付款的人仍然可以观看。
         </AdaptorText>
