@@ -34,6 +34,8 @@ const LOOK = 1000;
  * viewer hears fifty packets a second, a broadcaster one report in a few seconds.
  */
 const SILENT_LOOKS = {whip: 6, whep: 3};
+/** The same before the first word: a network that takes a second for each answer needs several of them. */
+const OPENING_LOOKS = 12;
 const PAUSE = 1000;
 const PATIENCE = 4000;
 /** How long the service waits for a broadcast that has broken off. */
@@ -165,7 +167,7 @@ export class MediaLink {
         this.wish.onState('running');
       }
       if (level !== undefined) this.wish.onQuality?.(level);
-      if (silent >= SILENT_LOOKS[protocol] * (isRunning ? 1 : 2)) this.breakOff(peer);
+      if (silent >= (isRunning ? SILENT_LOOKS[protocol] : OPENING_LOOKS)) this.breakOff(peer);
     }, LOOK);
   }
 
