@@ -15,7 +15,7 @@ import {LiveRoomPlayVm} from './LiveRoomPlayVm.ts';
 import {LiveVm} from './LiveVm.ts';
 import {Finished} from './Finished.tsx';
 import {SetUp} from './SetUp.tsx';
-import {Stage} from './Stage.tsx';
+import {Stage, StageWords} from './Stage.tsx';
 import {useTurned} from './useTurned.ts';
 import {useStageSize} from './useStageSize.ts';
 
@@ -70,8 +70,8 @@ const OwnPicture = observer(function OwnPicture({live}: {live: LiveVm}) {
   const [isPictureAcross = live.isAcross, setPictureAcross] = useState<boolean>();
   const size = useStageSize(live.isAcross);
   if (live.phase !== 'setUp' && LiveMessageManager.room?.isCameraOff)
-    return <Words title="您已关闭摄像头" text="观众现在看不到也听不到您" />;
-  if (isScreen) return <Words title="录屏中" text="可切换至手机其他页面继续直播" />;
+    return <StageWords title="您已关闭摄像头" text="观众现在看不到也听不到您" />;
+  if (isScreen) return <StageWords title="录屏中" text="可切换至手机其他页面继续直播" />;
   return stream ? (
     <StreamView
       stream={stream}
@@ -83,46 +83,25 @@ const OwnPicture = observer(function OwnPicture({live}: {live: LiveVm}) {
   ) : null;
 });
 
-const Words = ({title, text}: {title: string; text: string}) => (
-  <View style={styles.middle}>
-    <AdaptorText style={styles.title}>{title}</AdaptorText>
-    <AdaptorText style={styles.text}>{text}</AdaptorText>
-  </View>
-);
-
-const Countdown = observer(({live, onEnd}: {live: LiveVm; onEnd(): unknown}) => (
-  <View style={[styles.middle, styles.veil]}>
-    {live.countdown > 0 ? (
-      <AdaptorText role="timer" style={styles.count}>
-        {live.countdown}
-      </AdaptorText>
-    ) : (
-      <AdaptorText style={styles.title}>
-        {LiveApplication.link === 'refused'
-          ? (LiveApplication.refusal ?? '开始直播失败')
-          : '正在接通，观众马上能看到您…'}
-      </AdaptorText>
-    )}
-    <Button small kind="soft" onPress={onEnd}>
-      结束
-    </Button>
-  </View>
-));
+const Countdown = observer(function Countdown({live, onEnd}: {live: LiveVm; onEnd(): unknown}) {
+  const {link, refusal = '开始直播失败'} = LiveApplication;
+  const count = live.countdown > 0 && (
+    <AdaptorText role="timer" style={styles.count}>
+      {live.countdown}
+    </AdaptorText>
+  );
+  const words = link === 'refused' ? refusal : '正在接通，观众马上能看到您…';
+  return (
+    <View style={[StyleSheet.absoluteFill, {backgroundColor: colours.shade}]}>
+      <StageWords picture={count} title={count ? undefined : words}>
+        <Button small kind="soft" onPress={onEnd}>
+          结束
+        </Button>
+      </StageWords>
+    </View>
+  );
+});
 
 const styles = StyleSheet.create({
-  middle: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 12,
-    padding: 32,
-  },
-  veil: {backgroundColor: colours.shade},
-  title: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.onVeil, textAlign: 'center'},
-  text: {fontSize: type.text, lineHeight: 22, color: colours.onVeilSoft, textAlign: 'center'},
   count: {fontSize: type.greeting, lineHeight: 120, fontWeight: '600', color: colours.onVeil, transform: [{scale: 3}]},
 });

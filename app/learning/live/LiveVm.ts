@@ -16,6 +16,8 @@ type OwnRoom = Reply<'liveRoom', 'getRoomByUserId'>['room'];
 type Field = 'title' | 'category' | 'price' | 'cover' | 'agreement' | 'name' | 'courseware';
 export type Outcome = NonNullable<Reply<'liveRecord', 'selectLiveRecord'>['outcome']>;
 
+const UNVERIFIED = '请先进行实名认证';
+
 /** Counted down before anybody is seen. */
 const COUNT = 3;
 const SECOND = 1000;
@@ -74,6 +76,8 @@ export class LiveVm {
         price: room.price,
         orientation: room.orientation,
         courseWareName: room.attachment,
+        // Said at once: it takes longer than the whole form.
+        missing: room.streamId ? {} : {name: UNVERIFIED},
       });
     });
     await this.openCamera();
@@ -151,7 +155,7 @@ export class LiveVm {
       category: this.forumId > 0 ? undefined : '请选择直播分类',
       price: this.price >= 0 ? undefined : '请选择直播间价格',
       cover: this.coverAddress ? undefined : '请先选择封面',
-      name: this.liveRoom?.streamId ? undefined : '请先进行实名认证',
+      name: this.liveRoom?.streamId ? undefined : UNVERIFIED,
       agreement: this.hasAgreed ? undefined : '未同意直播协议！',
     };
     return Object.values(this.missing).every(word => !word);

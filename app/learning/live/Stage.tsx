@@ -36,6 +36,25 @@ function BackKey({onPress}: {onPress(): boolean}) {
   return null;
 }
 
+type WordsProps = {
+  /** Stands above the words. */
+  picture?: ReactNode;
+  title?: string;
+  text?: string;
+  /** A way on, below the words. */
+  children?: ReactNode;
+};
+
+/** Stands in the middle of the stage, in place of a picture. */
+export const StageWords = ({picture, title, text, children}: WordsProps) => (
+  <View pointerEvents="box-none" style={styles.words}>
+    {picture}
+    {title !== undefined && <AdaptorText style={styles.title}>{title}</AdaptorText>}
+    {text !== undefined && <AdaptorText style={styles.text}>{text}</AdaptorText>}
+    {children}
+  </View>
+);
+
 type SignProps = {
   icon: ComponentType<any>;
   label: string;
@@ -68,6 +87,15 @@ const wholeWindow = {position: 'fixed', top: 0, right: 0, bottom: 0, left: 0, zI
 
 const styles = StyleSheet.create({
   stage: {flex: 1, backgroundColor: colours.stage, overflow: 'hidden'},
+  words: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 32,
+  },
+  title: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.onVeil, textAlign: 'center'},
+  text: {fontSize: type.text, lineHeight: 22, color: colours.onVeilSoft, textAlign: 'center'},
   sign: {
     width: space.touch,
     height: space.touch,
