@@ -7,6 +7,7 @@ import {DOORS, type QimenGuaxiang, STARS} from '../../../almanac/qimen/index.ts'
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {showOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Drawn} from '../../ground/kit/press/drawn.ts';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {firstMetrics} from '../../ground/platform/firstMetrics';
@@ -42,7 +43,9 @@ const LitPalace = observer(function LitPalace({chart, opened, place: {x, y, widt
     >
       {origin && (
         <View style={{position: 'absolute', left: x - origin.x, top: y - origin.y, width}}>
-          <Palaces chart={chart} only={opened.get()} />
+          <Drawn value>
+            <Palaces chart={chart} only={opened.get()} />
+          </Drawn>
         </View>
       )}
     </View>
@@ -58,9 +61,20 @@ const PalaceSheet = observer(function PalaceSheet({chart: {palaces, envoy}, open
   return (
     <Sheet title={`${JiuGong[number - 1]}宫 · ${signs.DIRECTIONS[number - 1]}`} choices flush={false}>
       <Told sign={<Named leads={god === signs.CHIEF}>{god}</Named>}>{[signs.GODS[god]]}</Told>
-      <Told sign={<Named>{star}</Named>}>{[signs.STARS[star], STARS[number - 1] === star && signs.AT_HOME]}</Told>
+      <Told sign={<Named>{star}</Named>}>
+        {[
+          signs.STARS[star],
+          STARS[number - 1] === star && signs.AT_HOME,
+          isOpposed(STARS.indexOf(star) + 1, number) && signs.OPPOSED,
+        ]}
+      </Told>
       <Told sign={<Named leads={door === envoy}>{door}</Named>}>
-        {[door === envoy && signs.ENVOY, signs.DOORS[door], signs.GATE_TO_PALACE[gateToPalace(door, number)]]}
+        {[
+          door === envoy && signs.ENVOY,
+          signs.DOORS[door],
+          signs.GATE_TO_PALACE[gateToPalace(door, number)],
+          isOpposed(DOORS.indexOf(door) + 1, number) && signs.OPPOSED,
+        ]}
       </Told>
       <Told
         sign={
@@ -91,6 +105,9 @@ const PalaceSheet = observer(function PalaceSheet({chart: {palaces, envoy}, open
     </Sheet>
   );
 });
+
+/** The numbers of two palaces across from each other make ten. */
+const isOpposed = (home: number, number: number) => home + number === 10;
 
 const gateToPalace = (door: string, number: number) =>
   WuXing.getRelationOfWuxing(signs.ELEMENTS.doors[door], signs.ELEMENTS.palaces[number - 1]) ?? 0;

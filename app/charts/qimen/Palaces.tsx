@@ -24,7 +24,7 @@ type Props = {
 
 /** The nine palaces as they are printed, the south above. */
 export const Palaces = ({chart: {palaces, envoy}, only, onPress}: Props) => (
-  <View style={styles.plate}>
+  <View style={[styles.plate, only !== undefined && {borderColor: colours.clear}]}>
     {ON_PAGE.map(number => (
       <PalaceCell
         key={number}

@@ -77,12 +77,14 @@ export const MEETINGS: Record<string, string> = {
 
 export const REPEATED = '天盘与地盘同干，叫伏吟：宜守不宜进。';
 export const AT_HOME = '这是它的本宫，力量最足。';
+/** Across from its home. */
+export const OPPOSED = '它在本宫的对面，叫反吟：事情容易反复。';
 export const VOID = '这一宫落空，好坏先打折扣，出空再应。';
 export const HORSE = '驿马在此，主动、主快。';
 
 /** The effect of a gate on its palace, by the relation of their elements. */
 export const GATE_TO_PALACE: Record<number, string> = {
-  0: '门与宫同属一行，各守其位。',
+  0: '门与宫同属一行，叫比和，事情平稳。',
   1: '门生宫，叫和，事情顺着走。',
   [-1]: '宫生门，叫义，声势更大。',
   [-3]: '门克宫，叫迫，好事难成，坏事更甚。',
