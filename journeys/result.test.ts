@@ -174,7 +174,11 @@ test.each([
       return {
         columns: new Set(yaos.map(yao => yao.getBoundingClientRect().x)).size,
         cut: texts.flatMap(text =>
-          text.scrollWidth > text.clientWidth + 1 && text.clientWidth ? text.textContent : [],
+          (text.scrollWidth > text.clientWidth + 1 && text.clientWidth) ||
+          // A word in two lines covers what stands below it.
+          (text.dir && text.clientHeight > 2 * Number.parseFloat(getComputedStyle(text).fontSize))
+            ? text.textContent
+            : [],
         ),
       };
     });

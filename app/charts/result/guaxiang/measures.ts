@@ -33,7 +33,16 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
   const isShort = layout === 'compact' || layout === 'help';
   const character = adapterSize(text);
   const small = adapterSize(note);
-  const lineWidth = Math.round(spText(line));
+  const spirit = Math.ceil(small * (isShort ? 1 : 2)) + 2 * GAP;
+  const mark = Math.ceil(character) + 2 * GAP;
+  const result = Math.ceil(small * 2 + character * 2) + 3 * GAP;
+  // Relation, branch and element, then a tag with edges of its own; the reading aid has two more signs.
+  const bearing = 4 * character + small + 5 * GAP + (layout === 'help' ? 2 * (small + GAP) : 0);
+  const room = metrics.width - SIDES - spirit - bearing - mark - result;
+  // At the larger steps the lines give way to the words.
+  const lineWidth = Math.round(
+    layout === 'compact' ? spText(line) : Math.min(spText(line), Math.max(SHORTEST, room / 2)),
+  );
   const height = spText(row) + GROWTH * Math.max(0, FontSizeStore.fontS);
   return {
     isSpelled,
@@ -41,11 +50,11 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
     text,
     note,
     row: Math.round(height),
-    spirit: Math.ceil(small * (isShort ? 1 : 2)) + 2 * GAP,
-    line: {width: lineWidth, height: Math.round(lineWidth / 5.2)},
+    spirit,
+    line: {width: lineWidth, height: Math.round(spText(line) / 5.2)},
     sign: Math.ceil(small),
-    mark: Math.ceil(character) + 2 * GAP,
-    result: Math.ceil(small * 2 + character * 2) + 3 * GAP,
+    mark,
+    result,
     /** Notes stand between their own line and the next. */
     noteTop: Math.round((height + character) / 2) + 2,
   };
