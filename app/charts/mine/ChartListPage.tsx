@@ -254,7 +254,9 @@ const categories = searchMenuData.map(({name, value}) => (value === -1 ? '全部
 const SearchEntry = ({kind, hint, picks}: {kind: GroupType; hint: string; picks?: boolean}) => (
   <Press style={styles.field} onPress={() => void gotoCheck('searchPage', undefined, {searchState: kind - 1, picks})}>
     <Sign icon={Search} size={18} color={colours.faint} />
-    <AdaptorText style={styles.hint}>{hint}</AdaptorText>
+    <AdaptorText numberOfLines={1} style={styles.hint}>
+      {hint}
+    </AdaptorText>
   </Press>
 );
 
@@ -291,6 +293,6 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: colours.card,
   },
-  hint: {fontSize: type.body, color: colours.faint},
+  hint: {flexShrink: 1, fontSize: type.body, color: colours.faint},
   filter: {width: 48, alignItems: 'center'},
 });

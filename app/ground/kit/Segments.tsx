@@ -1,4 +1,6 @@
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
+import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
@@ -11,7 +13,7 @@ type Props = {
 };
 
 /** Two or three words side by side of which one is in force. For more take `Chips`. */
-export const Segments = ({names, chosen, onChoose}: Props) => (
+export const Segments = observer(({names, chosen, onChoose}: Props) => (
   <View role="radiogroup" style={styles.track}>
     {names.map((name, index) => {
       const on = index === chosen;
@@ -21,7 +23,8 @@ export const Segments = ({names, chosen, onChoose}: Props) => (
           role="radio"
           aria-checked={on}
           reach={BESIDE}
-          style={[styles.choice, on && styles.on]}
+          // Larger words need the air beside them.
+          style={[styles.choice, {paddingHorizontal: 12 - 2 * Math.max(0, FontSizeStore.fontS)}, on && styles.on]}
           onPress={() => onChoose(index)}
         >
           <AdaptorText numberOfLines={1} style={[styles.text, on && {fontWeight: '600', color: colours.accentStrong}]}>
@@ -31,7 +34,7 @@ export const Segments = ({names, chosen, onChoose}: Props) => (
       );
     })}
   </View>
-);
+));
 
 /** Neighbours touch: each reaches only up and down. */
 const BESIDE = {top: 8, bottom: 8, left: 0, right: 0};
@@ -44,7 +47,6 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     borderRadius: 7,
     paddingVertical: 5,
-    paddingHorizontal: 12,
   },
   on: {backgroundColor: colours.card, boxShadow: `0 1px 2px ${colours.shadow}`},
   text: {fontSize: type.text, color: colours.soft, textAlign: 'center'},
