@@ -6,7 +6,7 @@ import {thisMinute} from '../inputs/index.ts';
 import {QmQiuCeVm} from './QmQiuCeVm.ts';
 
 const {logIn, told, opened} = await startApp();
-addPages('publicResultPage');
+addPages({publicResultPage: {screen: () => null}});
 
 test('a day that was chosen in the lunar calendar is cast as the same day, and now is told in the civil one', async () => {
   logIn();

@@ -38,8 +38,10 @@ export type Conditions = {
   isSeveral?: boolean;
 };
 
+export type Window = readonly [from: number, until: number];
+
 /** Contributions from the first moment on, and until before the second one. */
-export function windowOf({range, minDate, maxDate, startTime, endTime}: Campaign): [from: number, until: number] {
+export function windowOf({range, minDate, maxDate, startTime, endTime}: Campaign): Window {
   if (range === Range.ACTIVITY) return [startTime, endTime];
   const from = range === Range.AFTER || range === Range.BETWEEN ? minDate : undefined;
   const until = range === Range.BEFORE || range === Range.BETWEEN ? maxDate : undefined;

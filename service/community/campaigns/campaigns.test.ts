@@ -50,6 +50,16 @@ test('what is written takes part where it meets the conditions, and what was the
   expect(await listed(4)).toHaveLength(3);
 });
 
+test('a campaign that begins takes in all that was there, some at a time', async () => {
+  for (let place = 0; place < 250; place++) {
+    const id = db.insert('forumPost', {topicId: 0, userId: author, text: WORDS, at: 5000 + place});
+    db.insert('forumTopic', {id, gid: 106, forumId: 1061, subject: '旧帖', at: 5000 + place});
+  }
+  const id = campaign({range: 4, minDate: 5000, maxDate: 5240});
+  await service.jobs.run(Date.now() + 240_000);
+  expect(takers(id)).toHaveLength(240);
+});
+
 test('each reader earns the author something once, authors earn nothing from themselves, and it reaches the purse', async () => {
   const activityId = campaign();
   const topicId = await write();

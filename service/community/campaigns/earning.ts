@@ -1,4 +1,5 @@
 import type {Database} from '../../ground/database.ts';
+import {some} from '../../ground/some.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import type {CampaignType} from './campaign.ts';
 
@@ -42,17 +43,21 @@ export function countDeed(db: Database, type: CampaignType, topicId: number, dee
 const TENTH = 10;
 /** Everything earned before this has been paid long ago. */
 const SETTLED = 60 * 86_400_000;
+const MOST = 100;
 
-/** Brings into the purses what has been earned since the last time: one line of the bill, and not one for each reader. */
+/**
+ * Brings into some purses what has been earned since the last time: one line of the bill, and not one for each reader. Answers
+ * whether any may be left.
+ */
 export function payCampaigns(db: Database) {
   const due = db.all<{campaignId: number; userId: number; name: string; earned: number; paid: number}>(
     `SELECT taking.campaignId, taking.userId, name, sum(taking.income) AS earned, coalesce(paid.income, 0) AS paid
      FROM campaignTopic AS taking JOIN campaign ON campaign.id = taking.campaignId
      LEFT JOIN campaignPaid AS paid ON paid.campaignId = taking.campaignId AND paid.userId = taking.userId
-     WHERE endTime > ? GROUP BY taking.campaignId, taking.userId HAVING earned - paid >= ${TENTH}`,
+     WHERE endTime > ? GROUP BY taking.campaignId, taking.userId HAVING earned - paid >= ${TENTH} LIMIT ${MOST}`,
     Date.now() - SETTLED,
   );
-  for (const {campaignId, userId, name, earned, paid} of due) {
+  return some(due, MOST, ({campaignId, userId, name, earned, paid}) => {
     const amount = Math.floor((earned - paid) / TENTH);
     book(db, {
       key: `campaign ${campaignId} ${userId} ${paid}`,
@@ -63,5 +68,5 @@ export function payCampaigns(db: Database) {
       about: {desc: `活动收益：${name}`},
     });
     db.run('INSERT OR REPLACE INTO campaignPaid VALUES (?, ?, ?)', campaignId, userId, paid + amount * TENTH);
-  }
+  });
 }

@@ -60,7 +60,7 @@ export function seedCampaigns(db: Database) {
   pays(writing, {EFFECTIVE_VIEW: 10, UP: 50, COLLECT: 100, SHARE: 100});
   pays(video, {EFFECTIVE_VIEW: 20, UP: 50});
 
-  openCampaigns(db);
+  while (openCampaigns(db));
   const done = (campaignId: number, table: string, column: string) =>
     db.all<{topicId: number; userId: number}>(
       `SELECT topicId, deed.userId FROM ${table} AS deed JOIN campaignTopic ON topicId = ${column} WHERE campaignId = ?`,
@@ -71,5 +71,5 @@ export function seedCampaigns(db: Database) {
   for (const {topicId, userId} of done(video, 'effectivePlay', 'courseId'))
     countDeed(db, 'VIDEO', topicId, 'EFFECTIVE_VIEW', userId);
   for (const {topicId, userId} of done(video, 'courseVote', 'courseId')) countDeed(db, 'VIDEO', topicId, 'UP', userId);
-  payCampaigns(db);
+  while (payCampaigns(db));
 }

@@ -87,4 +87,6 @@ export const campaignTables = [
     income INTEGER NOT NULL,
     PRIMARY KEY (campaignId, userId)
   ) STRICT, WITHOUT ROWID`,
+  `-- The last of the earlier contributions that has been looked at.
+  ALTER TABLE campaign ADD COLUMN readUpTo INTEGER NOT NULL DEFAULT 0`,
 ];

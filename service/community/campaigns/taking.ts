@@ -1,5 +1,6 @@
 import type {Database} from '../../ground/database.ts';
-import {type Campaign, type CampaignType, type Conditions, meets, windowOf} from './campaign.ts';
+import {some} from '../../ground/some.ts';
+import {type Campaign, type CampaignType, type Conditions, meets, type Window, windowOf} from './campaign.ts';
 
 /** A topic of the circle or a film in the gallery, as its author's statistics show it. */
 export type Contribution = Conditions & {
@@ -13,8 +14,8 @@ export type Contribution = Conditions & {
 };
 
 type Source = {
-  /** All that everybody may see, from one moment until another. */
-  within(db: Database, from: number, until: number): number[];
+  /** Ids above `after`, in their order, of what everybody may see from that time. */
+  within(db: Database, time: Window, after: number, most: number): number[];
   /** Nothing once it has been taken out. */
   read(db: Database, id: number): Contribution | undefined;
 };
@@ -54,13 +55,22 @@ export function takePart(db: Database, type: CampaignType, id: number, campaigns
     );
 }
 
-/** Older contributions take part as soon as a campaign runs. */
+const MOST = 100;
+
+/** Lets earlier contributions take part in a campaign that has begun, some at a time. Answers whether any may be left. */
 export function openCampaigns(db: Database) {
-  const now = Date.now();
-  const sql = 'SELECT * FROM campaign WHERE NOT isOpened AND startTime <= ?1 AND endTime > ?1';
-  for (const campaign of db.all<Campaign>(sql, now)) {
-    db.update('campaign', campaign.id, {isOpened: 1});
-    for (const id of sources.get(campaign.type)?.within(db, ...windowOf(campaign)) ?? [])
-      takePart(db, campaign.type, id, [campaign]);
-  }
+  const campaign = db.get<Campaign & {readUpTo: number}>(
+    'SELECT * FROM campaign WHERE NOT isOpened AND startTime <= ?1 AND endTime > ?1',
+    Date.now(),
+  );
+  if (!campaign) return false;
+  const {id: campaignId, type} = campaign;
+  let {readUpTo} = campaign;
+  const ids = sources.get(type)?.within(db, windowOf(campaign), readUpTo, MOST) ?? [];
+  const isMore = some(ids, MOST, id => {
+    takePart(db, type, id, [campaign]);
+    readUpTo = id;
+  });
+  db.update('campaign', campaignId, {readUpTo, isOpened: Number(!isMore)});
+  return true;
 }
