@@ -36,7 +36,7 @@ export async function startApp(settings: Partial<Settings> = {}) {
   });
   const domain = `localhost:${service.port}`;
   const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [domain]};
-  Object.assign(Config.network, {domain, domains: [domain], retryPause: 10});
+  Object.assign(Config.network, {domain, domains: [domain], retryPause: 10, startTime: 0});
   await initAppNetWork({...configNetwork, domain, domainCheckConfig}, {...configSocket, domain}, 'phone', 'Sx', 10);
 
   /** What toasts said. */

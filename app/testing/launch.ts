@@ -40,7 +40,7 @@ export async function launch(service: Service, device = 'phone') {
   // Both request clients name the same device, as they do in the app.
   localStorage.setItem('deviceId', device);
   const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [host]};
-  Object.assign(Config.network, {domain: host, domains: [host], retryPause: 10});
+  Object.assign(Config.network, {domain: host, domains: [host], retryPause: 10, startTime: 0});
   await initAppNetWork({...configNetwork, domain: host, domainCheckConfig}, configSocket, device, 'Sx', 10);
 
   const toasts: string[] = [];

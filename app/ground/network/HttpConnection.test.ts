@@ -42,7 +42,7 @@ vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
 
 beforeAll(async () => {
   Object.assign(actions, {live});
-  Config.network.retryPause = 10;
+  Object.assign(Config.network, {retryPause: 10, startTime: 0});
   service = await startService({port: 0, seed: false});
   const host = `localhost:${service.port}`;
   config = {...configNetwork, domain: host, domainCheckConfig: {...configNetwork.domainCheckConfig!, domains: [host]}};

@@ -57,7 +57,7 @@ beforeAll(async () => {
   service = await startService({port: 0, seed: false});
   service.db.migrate('stock', ['CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9)']);
   const host = `localhost:${service.port}`;
-  Object.assign(Config.network, {agreement: 'http://', domains: [host], retryPause: 10});
+  Object.assign(Config.network, {agreement: 'http://', domains: [host], retryPause: 10, startTime: 0});
   DomainUtil.initDomains('easy', [host]);
   provideToast(text => told.push(text));
   provideBindingPage({open: page.bind});
@@ -124,14 +124,14 @@ test('the overlay stays until the last attempt has ended, and a callback is told
 
 test('a service that is just starting again is hardly felt', async () => {
   let isUp = false;
-  setTimeout(() => (isUp = true), 200);
+  setTimeout(() => (isUp = true), 700);
   const fetch = globalThis.fetch;
   vi.stubGlobal('fetch', (url: string, options: object) =>
     isUp ? fetch(url, options) : Promise.reject(new TypeError('refused')),
   );
-  Config.network.retryPause = 300;
+  Object.assign(Config.network, {retryPause: 100, startTime: 5000});
   expect(await call(new HttpConnection2(), 'answer')).toEqual({isSucc: 1});
-  Config.network.retryPause = 10;
+  Object.assign(Config.network, {retryPause: 10, startTime: 0});
   vi.stubGlobal('fetch', fetch);
 });
 

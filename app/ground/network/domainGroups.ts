@@ -38,6 +38,12 @@ export async function checkDomains(domainKey: string) {
   group.current = await Promise.any(probes).catch(() => group.current);
 }
 
+/** Whether the present host answers at all. */
+export async function isReachable(domainKey: string) {
+  const group = groups.get(domainKey);
+  return !group || answers(group.current, group);
+}
+
 /** Whether the address lies on a host of ours: only those may learn who the user is. */
 export function isOwnHost(url: string) {
   try {

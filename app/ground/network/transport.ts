@@ -1,7 +1,8 @@
 import {Config} from '../shell/Config.ts';
 import {loggedIn} from '../shell/loggedIn.ts';
 import {currentLogin} from '../shell/login.ts';
-import {checkDomains, getDomain} from './domainGroups.ts';
+import {connectionNow} from '../platform/connection';
+import {checkDomains, getDomain, isReachable} from './domainGroups.ts';
 import {asksForLogin, equals, NETWORK_FAILURE, newRequestId, readReply} from './request.ts';
 
 export type Answer = {ok: boolean; status: number; text: string};
@@ -98,9 +99,17 @@ async function untilAnswered(sending: Sending, requestId: string, left: AbortSig
     const isQuick = Date.now() - start < QUICKLY;
     const host = getDomain(domainKey);
     await checkDomains(domainKey);
-    if (isQuick && getDomain(domainKey) === host) await pause(Config.network.retryPause, left);
+    if (isQuick && getDomain(domainKey) === host) await untilStarted(domainKey, left);
     if (left.aborted) return undefined;
   }
+}
+
+/** Doesn't use up the last attempt while the service is still starting. A phone without a network has nothing to wait for. */
+async function untilStarted(domainKey: string, left: AbortSignal) {
+  const {retryPause, startTime} = Config.network;
+  const end = Date.now() + startTime;
+  do await pause(retryPause, left);
+  while (!left.aborted && Date.now() < end && (await connectionNow()).isConnected && !(await isReachable(domainKey)));
 }
 
 const pause = (time: number, left: AbortSignal) =>

@@ -47,8 +47,10 @@ export const Config = {
     gid: 6,
     rqType: 'ajax',
     retryNum: 2,
-    /** After a failure within milliseconds: a service that is starting again needs about as long. */
-    retryPause: 1500,
+    /** After a failure within milliseconds, which comes from a service that is starting again. */
+    retryPause: 1000,
+    /** So long a starting service is waited for. */
+    startTime: 8000,
     contentType: 'application/x-www-form-urlencoded;charset=UTF-8;',
     acceptLanguage: 'zh-CN',
     timeout: 20_000,

@@ -121,6 +121,7 @@ const reach = (isReachable: boolean) =>
   Object.assign(Config.network, {
     agreement: 'http://',
     retryPause: 10,
+    startTime: 0,
     domains: [isReachable ? `localhost:${service.port}` : 'localhost:1'],
   });
 const received = () =>
