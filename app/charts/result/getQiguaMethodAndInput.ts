@@ -3,10 +3,13 @@ import {
   isQmPaiPan,
   isXsPaiPan,
   isZwPaiPan,
+  joined,
   lyQiguaType,
   type PaiPan,
   qiguaType,
   QmQiuCeModel,
+  QmTimeType,
+  QmTimeTypeNames,
   sexNames,
 } from '../paipan/index.ts';
 
@@ -31,7 +34,12 @@ type Cast = Pick<PaiPan, 'paiPanTypeId' | 'qigua' | 'input' | 'sex' | 'type1Name
 export function getQiguaMethodAndInput({paiPanTypeId, qigua, input, sex, type1Name, type2Name}: Cast): string {
   if (isBzPaiPan(paiPanTypeId)) return '八字求测';
   if (isZwPaiPan(paiPanTypeId)) return '紫微斗数';
-  if (isQmPaiPan(paiPanTypeId)) return QmQiuCeModel.getQiGuaName({qigua});
+  if (isQmPaiPan(paiPanTypeId)) {
+    const {timeType = QmTimeType.WEN_SHI} = input as {timeType?: number};
+    // Masters take the time for that of the question unless they are told.
+    const ofWhat = timeType !== QmTimeType.WEN_SHI && QmTimeTypeNames[timeType];
+    return joined([QmQiuCeModel.getQiGuaName({qigua}), ofWhat]);
+  }
   if (isXsPaiPan(paiPanTypeId)) return [sexNames[sex], `${type1Name}.${type2Name}`].filter(Boolean).join(' ');
   const name = nameOf(qigua);
   return SILENT.includes(qigua) || !input ? name : `${name} ${shown(qigua, input)}`;

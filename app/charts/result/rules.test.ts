@@ -80,6 +80,8 @@ test.each([
   [{qigua: 5, input: '1990-01-01 00:00'}, '时间起卦'],
   [{qigua: 9, input: '一二三四五六七八九十一二三四五六七八九十'}, '汉字起卦 一二三四五六七八九十一二三四五六七...'],
   [{paiPanTypeId: 2}, '男 手相.男士手相'],
+  [{paiPanTypeId: 5, qigua: 0, input: {timeType: 4001} as never}, '时家奇门'],
+  [{paiPanTypeId: 5, qigua: 1, input: {timeType: 4003} as never}, '日家奇门 · 命局'],
 ])('how a chart was cast: %o', (paipan, text) => expect(cast(paipan)).toBe(text));
 
 test('the notes below a question say what is known, and neither gaps nor seconds that nobody gave', () => {
