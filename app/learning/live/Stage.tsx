@@ -111,11 +111,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,
+    flexShrink: 1,
     height: 32,
     borderRadius: 16,
     paddingHorizontal: 11,
     backgroundColor: colours.veil,
   },
   live: {backgroundColor: colours.red},
-  figure: {fontSize: type.side, fontWeight: '500', color: colours.onVeil, fontVariant: ['tabular-nums']},
+  figure: {flexShrink: 1, fontSize: type.side, fontWeight: '500', color: colours.onVeil, fontVariant: ['tabular-nums']},
 });
