@@ -1,7 +1,7 @@
 import {lookup} from 'node:dns/promises';
 import type {Database} from '../../ground/database.ts';
 import type {Services} from '../../ground/dispatch.ts';
-import {type Session, sessionOf} from '../../ground/sessions.ts';
+import {isOpen, type Session, sessionOf} from '../../ground/sessions.ts';
 import {elsewhere} from '../../ground/elsewhere.ts';
 import type {Routes} from '../../ground/site.ts';
 import {transact} from '../../ground/transact.ts';
@@ -52,7 +52,10 @@ class LiveHub {
     this.medium = server ? new MediaServer(server, listener, room => this.isThere(Number(room))) : new Relay(listener);
     // Those that ran when we ended. Their broadcasters come back by themselves.
     for (const {id} of this.running()) this.hear(id, false);
-    this.timer = setInterval(() => this.count(), LOOK);
+    this.timer = setInterval(() => {
+      this.count();
+      this.endLoggedOut();
+    }, LOOK);
   }
 
   private running = () =>
@@ -132,6 +135,16 @@ class LiveHub {
       for (const id of this.counts.keys()) if (!rooms.some(room => room.id === id)) this.counts.delete(id);
     } catch (error) {
       console.error('The viewers were not counted:', error);
+    }
+  }
+
+  /** Nobody goes on broadcasting with a phone that its owner has logged out from elsewhere. */
+  private endLoggedOut() {
+    try {
+      for (const [id, {isPublisher, sessionId}] of this.connections)
+        if (isPublisher && !isOpen(this.services.db, sessionId)) this.end(id);
+    } catch (error) {
+      console.error('The sessions of the anchors were not checked:', error);
     }
   }
 

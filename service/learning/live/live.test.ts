@@ -2,7 +2,7 @@ import {expect, onTestFinished, test} from 'vitest';
 import {WebSocket} from 'ws';
 import {createUser} from '../../ground/account/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
-import {openSession} from '../../ground/sessions.ts';
+import {closeSession, openSession, sessionOf} from '../../ground/sessions.ts';
 import {testService} from '../../testing/service.ts';
 import {liveDesk} from './desk.ts';
 import {publish, watch} from './camera.fixture.ts';
@@ -122,6 +122,18 @@ test('only the anchor ends a broadcast, also when the connection has gone before
   await expect.poll(() => stateOf(own.roomId).lostUntil, {timeout: 5000}).not.toBe(null);
   await camera.end();
   expect(stateOf(own.roomId).state).toBe(0);
+  await service.jobs.run(Date.now() + 61_000);
+});
+
+test('a phone that was logged out from elsewhere no longer broadcasts', async () => {
+  const {roomId} = await run();
+  const {hash} = openSession(db, master, 'stolen');
+  const camera = await publish(host, roomId, hash);
+  onTestFinished(() => camera.vanish());
+  await isLive(roomId);
+  closeSession(db, sessionOf(db, {hash})!.id);
+  await expect.poll(() => stateOf(roomId).lostUntil, {timeout: 5000}).not.toBe(null);
+  expect((await publish(host, roomId, hash)).status).toBe(403);
   await service.jobs.run(Date.now() + 61_000);
 });
 
