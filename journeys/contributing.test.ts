@@ -68,11 +68,11 @@ test('an article with pictures gets from the sheet through a draft and the audit
 
   const waiting = articleDesk.articles.waiting({...app.service, push: () => {}} as never);
   expect(waiting).toHaveLength(1);
-  const topicId = Number(waiting[0].id);
+  const topicId = Number.parseInt(String(waiting[0].id), 10);
   const reader = await app.phoneOf('林小满');
   await reader.go('topicPage', {topicId});
   await reader.getByText('这个主题已经删除了').waitFor();
-  settle(topicId, 'pass');
+  settle(waiting[0].id, 'pass');
 
   await reader.go('bbsHomePage', {gid: 106});
   await reader.getByText(TITLE).click();

@@ -32,8 +32,12 @@ const written = (more: object = {}) => ({
 });
 const save = async (more: object = {}, who = author) =>
   as(who, 'contribution/saveOrUpdateArticle', written({draftFlag: false, ...more}));
-const settle = (id: number, answer: string, note = '') =>
-  transact(service, push => articleDesk.articles.settle(String(id), answer, note, {...service, push}));
+const listedAs = (id: number) =>
+  String(
+    articleDesk.articles.waiting(service as any).find(row => Number.parseInt(String(row.id), 10) === id)?.id ?? id,
+  );
+const settle = (id: number, answer: string, note = '', listed = listedAs(id)) =>
+  transact(service, push => articleDesk.articles.settle(listed, answer, note, {...service, push}));
 const topicFor = async (who: number | '', topicId: number) =>
   (await as(who, 'easyTopicAction/getTopicWithNext', {topicId})).topic;
 const newsOf = async (who: number) => (await as(who, 'easyTopicAction/getTopicNews')).topicReplyList;
@@ -99,6 +103,15 @@ test('a changed article is read as it was until the operator has seen the new te
   await save({topicId: id, content: '[p]算了[/p]', draftFlag: true});
   await as(author, 'contribution/delDraft', {ids: id});
   expect((await as(author, 'contribution/getDraftInfo', {topicId: id})).data.content).toBe('[p]补了反馈。[/p]');
+});
+
+test('the operator lets through what they have read, and no text that came since', async () => {
+  const {data: id} = await save();
+  const listed = listedAs(id);
+  await new Promise(resolve => setTimeout(resolve, 2));
+  await save({topicId: id, content: '[p]广告[/p]'});
+  expect(() => settle(id, 'pass', '', listed)).toThrow('作者刚刚改过这篇文章');
+  expect(await topicFor(reader, id)).toBeUndefined();
 });
 
 test('an article that was taken out comes back with a text that has passed', async () => {

@@ -5,6 +5,9 @@ import {type Article, articleOf, ArticleState, isOut} from './article.ts';
 import {addressToAudit} from './auditPage.ts';
 import {passArticle, refuseArticle} from './settling.ts';
 
+/** Names the text that the operator has read. Its author may send another one meanwhile. */
+const listedAs = ({topicId, changedAt}: Article) => `${topicId}.${changedAt.toString(36).slice(-4)}`;
+
 export const articleDesk: Decisions = {
   articles: {
     title: '投稿的文章',
@@ -12,15 +15,20 @@ export const articleDesk: Decisions = {
     waiting: ({db}) =>
       db
         .all<Article>('SELECT * FROM article WHERE state = ? ORDER BY changedAt LIMIT 100', ArticleState.WAITING)
-        .map(({topicId: id, userId, title, changedAt: since, isOriginal}) => ({
-          id,
-          since,
-          text: `${userOf(db, userId)?.nickName}《${title}》${isOriginal ? '' : '（转载）'}${isOut(db, id) ? '（修改）' : ''}`,
-          link: addressToAudit(db, id),
-        })),
+        .map(article => {
+          const {topicId, userId, title, changedAt, isOriginal} = article;
+          const marks = (isOriginal ? '' : '（转载）') + (isOut(db, topicId) ? '（修改）' : '');
+          return {
+            id: listedAs(article),
+            since: changedAt,
+            text: `${userOf(db, userId)?.nickName}《${title}》${marks}`,
+            link: addressToAudit(db, topicId),
+          };
+        }),
     settle(id, answer, note, context) {
-      const article = articleOf(context.db, Number(id));
+      const article = articleOf(context.db, Number.parseInt(id, 10));
       if (article?.state !== ArticleState.WAITING) return refuse('没有这篇等待审核的文章');
+      if (id !== listedAs(article)) refuse('作者刚刚改过这篇文章，请再看一遍');
       if (answer === 'pass') return passArticle(context, article);
       const reason = note.trim() || refuse('请写明退回的原因');
       refuseArticle(context, article, reason);
