@@ -17,8 +17,11 @@ export type Subject = {
   /** The answer for each grade: it says how things stand, never what to do about it. */
   answers: readonly [string, string, string, string];
   care?: Care;
-  /** Said right behind every answer. */
+  /** Nobody knows what is asked: the answer only weighs the signs, and never advises to wait. */
+  isUnknown?: boolean;
+  /** Said right behind every answer, or before it where that is more urgent. */
   note?: string;
+  isNoteFirst?: boolean;
   /** Decided within days; other matters take months. */
   isQuick?: boolean;
   /** Something that has to come along for it to be settled, such as the letter of appointment for a post. */
@@ -48,6 +51,8 @@ export type Subject = {
   asks?: 'when' | 'where';
   /** The person whom the question is taken to be about, so that the asker can put it right. */
   meant?: string;
+  /** Somebody asks on another's behalf: the asker's line stands for that person. */
+  isForFriend?: boolean;
   /** It is how somebody else fares. Their line needs nothing from the asker's. */
   isTheirs?: boolean;
 };

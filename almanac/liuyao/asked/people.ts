@@ -1,4 +1,5 @@
 import type {Liuqing} from '../branches.ts';
+import {withoutFigures} from './plainWords.ts';
 
 /** Words for people, as 《增删卜易》 sorts them. Longer words that hold shorter ones come first. */
 const WORDS: readonly [Liuqing, string][] = [
@@ -6,16 +7,16 @@ const WORDS: readonly [Liuqing, string][] = [
   ['妻财', '孩子(?:他)?妈|孩子(?:他)?娘|老婆|妻子|我太太|太太|未婚妻|女朋友|女友|嫂子|弟媳|弟妹'],
   [
     '子孙',
-    '儿子|女儿|闺女|儿媳|女婿|孩子|小孩|孙子|孙女|外孙|侄子|侄女|外甥|宝宝|女孩|男孩|小姑娘|娃娃|我娃|徒弟|学生',
+    '儿子|女儿|闺女|儿媳|女婿|孩子|小孩|小家伙|孙子|孙女|外孙|侄子|侄女|外甥|宝宝|宝贝(?=[不走丢])|小朋友|女孩|男孩|小姑娘|娃娃|我娃|徒弟|学生',
   ],
   ['兄弟', '[大小]舅子|[大小]姨子|妯娌|连襟|哥|弟|(?<![小空])姐|妹|朋友|闺蜜|室友|舍友|同学|同事|战友'],
   [
     '父母',
-    '爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|(?<!大)姨妈|舅|长辈|老人|老师|师父',
+    '爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|师父',
   ],
 ];
 
-const ANY = WORDS.map(([, words]) => words).join('|');
+export const PEOPLE = WORDS.map(([, words]) => words).join('|');
 const PETS = '猫|狗|宠物|兔|鹦鹉|仓鼠|乌龟';
 
 const relationOf = (word: string) => WORDS.find(([, words]) => new RegExp(`^(?:${words})`).test(word))![0];
@@ -25,34 +26,48 @@ const relationOf = (word: string) => WORDS.find(([, words]) => new RegExp(`^(?:$
  * decides whether that counts.
  */
 export function personIn(words: string): Liuqing | undefined {
-  const chain = new RegExp(`(?:${ANY})(?:家?的?(?:${ANY}))*`).exec(words)?.[0];
-  const people = chain?.match(new RegExp(ANY, 'g'));
+  const chain = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`).exec(words)?.[0];
+  const people = chain?.match(new RegExp(PEOPLE, 'g'));
   return people ? relationOf(people.at(-1)!) : undefined;
 }
 
 const ABOUT_THEM =
   '能|会|今[天年]|明[天年]|后天|下周|下个月|最近|近来|一个人|自己|开车|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
-const SUBJECT = new RegExp(`^(?:请问|想问|问|我家|我的|我)?(?:(?:${ANY})家?的?)+(?:${ABOUT_THEM})`);
+const SUBJECT = new RegExp(`^(?:请问|想问|问|我家|我的|我)?(?:(?:${PEOPLE})家?的?)+(?:${ABOUT_THEM})`);
 
 /** "儿子能考上吗" is about the son, "朋友介绍的工作" about the job. */
 export const isAboutPerson = (words: string) => SUBJECT.test(words);
 
-const TOLD = new RegExp(`^(?:我家|我的|我)?(?:${ANY})(?!.{0,3}(?:介绍|给|送|借|让|叫|说|的))(?!.*我该)`);
+const GIVES = '介绍|给|送|借|让|叫|说';
+const TOLD = new RegExp(`^(?:我家|我的|我)?(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的))(?!.*我该)`);
 /** "弟弟被人拉去搞传销": where no matter is named, it is about the one who is spoken of. */
 export const tellsOfPerson = (words: string) => TOLD.test(words);
 
+const ASKED_FOR = new RegExp(`[替帮代](?:我|一?个)?[^，。]{0,2}(?:${PEOPLE}|人)[^，。]{0,4}[问算占测看]`);
+const OF_OTHERS = new RegExp(
+  `^(?:请问|想问|问)?(?:我家|我的|我)?(?:(?:${PEOPLE})家?的?)+(?!.{0,3}(?:${GIVES}))(?!.*我)`,
+);
+const SPOUSE = new RegExp(`^(?:请问|想问|问)?(?:我家|我的|我)?(?:${[WORDS[0][1], WORDS[1][1]].join('|')})`);
+/** "闺蜜和她男友能复合吗": the asker has no part in it. A friend who is asked for money or love is the other side. */
+export const isForFriend = (words: string, mayBeOtherSide: boolean) =>
+  ASKED_FOR.test(words) || (!mayBeOtherSide && OF_OTHERS.test(words) && !SPOUSE.test(words));
+
 /** Nobody but a pet: "妈妈的猫", though not "儿子带狗出门". */
 export const isOfPet = (words: string) =>
-  new RegExp(PETS).test(words) && !new RegExp(ANY).test(words.replace(new RegExp(`(?:${ANY})+家?养?的`, 'g'), ''));
+  new RegExp(PETS).test(words) &&
+  !/[狗猫](?:咬|抓[伤破])/.test(words) &&
+  !new RegExp(PEOPLE).test(words.replace(new RegExp(`(?:${PEOPLE})+家?养?的`, 'g'), ''));
 
 /** Only the living get lost so; things are merely lost. */
-const GONE = /走失|走丢|离家出走|人不见了/;
-const SURELY_MISSING = /失踪|下落不明/;
-const SOMEBODY = new RegExp(`${ANY}|[他她]|人`);
+const GONE = /走失|走丢|走散|离家出走|人不见了|人没了|没影了|找不(?:到|着)回家|不知道回家/;
+const SURELY_MISSING = /失踪|下落不明|不知去向|被[^，。]{0,4}(?:拐|带走|抱走|接走)/;
+const SOMEBODY = new RegExp(`${PEOPLE}|老伴|[他她]|人`);
 const OUT_OF_REACH =
-  /失联|出走|没有?联系上|联系不(?:上|到)|(?:电话|手机)(?:也|都|一直)?(?:不接|没人接|打不通|关机)|躲(?:起来|出去)|[没不]见人影|没到(?:家|学校)/;
+  /失联|出走|没有?联系上|联系不(?:上|到)|(?:电话|手机)(?:也|都|一直)?(?:不接|没人接|打不通|关机)|没带手机|躲(?:起来|出去)|[没不]见人影|没到(?:家|学校|$|，)|找不(?:到|着)[他她人]|没(?:有|了)?(?:任何)?(?:音讯|音信|消息)|没信号|人影|不知道?(?:去哪|在哪|跑哪)|电话也?不通|自己[^，。]{0,4}(?:出去|跑出去|走)了|人找不(?:到|着)|跟[^，。]{0,6}[走跑]了|留(?:了|下)[^，。]{0,3}(?:纸条|信)[^。]*走/;
+/** "没回我消息" is silence, not absence. */
+const NOT_BACK = '(?:没|没有|未|不)(?:见)?回(?!我|复|应|信|微信|消息|信息|答|电话|款|本)';
 const NOT_HOME = new RegExp(
-  `(?:${ANY})[^的，。]{0,4}(?:不见了|没回家|没回来|找不到)|(?:${ANY}).*(?:到现在|一[天夜]|一晚上|[两三]天)(?:还|都)?没(?:有)?(?:回[家来宿学]|到家)`,
+  `(?:${PEOPLE})[^的，。]{0,6}(?:不见了|丢了|没找到|没回家|没回来|找不到)(?!好?工作|对象|手机|钱|包|东西)|(?:${PEOPLE})(?!.{0,2}的).*(?:${NOT_BACK}|没(?:有)?到家|(?:出门|下楼|出去|进山|下河|上山)[^。]*(?:到现在|没出来|没下来)|没去过$|说好[^，。]*[回到下]|跑出去了)`,
 );
 
 /** Somebody can't be found. A silent lover or debtor is only silent: there it takes plainer words. */
@@ -65,27 +80,14 @@ export const isMissing = (words: string, takesPlainWords: boolean) => {
 };
 
 const ILL =
-  /(?<!毛)病(?!毒)|癌|肿瘤|手术|住院|出院|化疗|放疗|抢救|昏迷|ICU|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|剖[腹宫]产|分娩|抑郁|骨折|医院|医生|吃药|用药|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
+  /(?<!毛)病(?!毒)|癌|肿瘤|手术|住院|出院|化疗|放疗|抢救|昏迷|ICU|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|剖[腹宫]产|分娩|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
 /** Somebody who would leave their job to care for a patient asks about the job. */
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
-export const isIll = (words: string) => ILL.test(words) && !CARES_FOR.test(words);
+export const isIll = (words: string) => ILL.test(withoutFigures(words)) && !CARES_FOR.test(words);
 
 const TREATED = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|支架|化疗|放疗|移植|确诊|(?<!没)(?<!没有)查出/i;
 /** Patients in hospital aren't told to see a doctor soon. */
 export const isTreated = (words: string) => TREATED.test(words);
-
-const DESPAIR =
-  /自杀(?!过)|轻生|不想活|想死(?![你他她我])|死了算了|^(?:我|真的|实在|已经|快要?|觉得|感觉)*[活撑熬]不下去|[我你他她人][^，。]{0,6}活不下去|活着[^，。]{0,4}(?:没(?:有)?(?:什么)?意[思义]|累)|活[够腻]了|不想(?:再)?醒|寻短见|割手?腕|自残|伤害自己|写(?:了|好)?遗书|跳楼(?!价|过|的|机)|了结(?:自己|生命)|结束(?:自己的?)?生命|孩子一起(?:走|死)/;
-export const isDesperate = (words: string) => DESPAIR.test(words);
-
-const EMERGENCY =
-  /胸[口闷痛][^。]*冷汗|(?<![得到])喘不上气|喘不[^。]*发[紫青]|突然[^，。]{0,8}(?:胸口?痛|昏|晕倒|说不出话)|[昏晕倒][^。]*叫不醒|全身抽搐|嘴歪|口齿不清|半边[^，。]{0,3}(?:麻|动不了)|(?:一边|一只)手[^，。]{0,2}抬不起来|(?<![得到])吐血|服毒|喝了?农药|[吃吞]了?(?:很多|大量|一[瓶把]|[几两三四五六七八九十\d]+[片粒颗])[^，。]{0,3}药/;
-/** Minutes count, and no doctor is there yet. */
-export const isEmergency = (words: string) => EMERGENCY.test(words) && !isTreated(words);
-
-const VIOLENCE =
-  /家暴|(?:动手|又|老公|丈夫|他|爸)打(?:了)?(?:我|孩子|妈)(?!的?电话|的?手机|的?主意)|把(?:我|孩子|我?妈)打|对我动手|性侵|强奸|猥亵|要杀(?:了)?我|把我推倒|拿我出气|跟踪我|威胁要|掐我|扇我|踹我/;
-export const isInDanger = (words: string) => VIOLENCE.test(words);
 
 const EXPECTED = /准时|跑船|出差|打工|上班|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|到家/;
 const ALARMING =

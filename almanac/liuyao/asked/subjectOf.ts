@@ -1,18 +1,18 @@
 import type {Liuqing} from '../branches.ts';
+import {type Danger, dangerIn, isAlarming, isUnclear} from './dangers.ts';
 import {kindIn} from './kindIn.ts';
 import {
   isAboutPerson,
-  isDesperate,
-  isEmergency,
   isExpected,
+  isForFriend,
   isIll,
-  isInDanger,
   isMissing,
   isOfPet,
   isTreated,
   personIn,
   tellsOfPerson,
 } from './people.ts';
+import {plainWords} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
   away,
@@ -22,13 +22,18 @@ import {
   despair,
   emergency,
   expected,
+  gamblingAway,
+  harm,
   illness,
+  lifespan,
   maybePregnant,
   missing,
   ofHealth,
   pet,
   pregnancy,
+  pregnancyDecision,
   sexOfChild,
+  swindle,
   treated,
   unborn,
   violence,
@@ -50,6 +55,7 @@ import {
   ofYears,
   reached,
   selling,
+  unclear,
 } from './subjects/home.ts';
 import {inTrouble, ofMen, ofWomen} from './subjects/love.ts';
 import {borrowing, gambling, ofMoney, ofShares, swindled} from './subjects/money.ts';
@@ -123,20 +129,46 @@ const about = (subject: Subject, person: Liuqing | undefined): Subject =>
 
 /** What is asked about, by the category that was chosen and, where these say more, by the question's own words. */
 export function subjectOf(asked: Asked): Subject {
-  const {type1, desc = ''} = asked;
-  const subject = beyondSigns(type1, desc) ?? matterIn(asked);
-  const warning = subject.care ? undefined : warningFor(desc);
-  return warning ? {...subject, note: warning} : subject;
+  const {type1} = asked;
+  const desc = plainWords(asked.desc ?? '');
+  const found = beyondSigns(type1, desc) ?? matterIn({...asked, desc});
+  const mayBeOtherSide = Boolean(found.isAttitude || found.needsOther);
+  const subject =
+    !found.care && isForFriend(desc, mayBeOtherSide)
+      ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}
+      : found;
+  if (subject.care) return subject;
+  const note = warningFor(desc);
+  if (note) return {...subject, note};
+  return subject.isUnknown && isUnclear(desc) ? {...subject, ...unclear} : subject;
 }
 
 const SEX_OF_CHILD =
-  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|是(?:不是)?(?:个)?(?:女儿|儿子|男孩|女孩)(?:[吗呢？?]|$)/;
+  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|男孩|女孩)(?:[吗呢？?]|$)/;
+const LIFESPAN =
+  /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
 const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
+const DANGERS: Record<Danger, Subject> = {
+  emergency,
+  harm,
+  despair,
+  violence,
+  swindle,
+  gambling: gamblingAway,
+  pregnancyDecision,
+  maybePregnant,
+};
+
 function beyondSigns(type1: number, desc: string): Subject | undefined {
-  if (isDesperate(desc)) return despair;
-  if (isEmergency(desc)) return emergency;
-  if (type1 !== LAWSUIT && isInDanger(desc)) return violence;
+  const danger = dangerIn(desc);
+  // Doctors are there already; a court deals with what happened; the school has to hear of it. Who can't be reached is looked for.
+  const isSeenTo =
+    ((danger === 'despair' || danger === 'swindle' || danger === 'gambling') && isMissing(desc, false)) ||
+    (danger === 'emergency' && isTreated(desc)) ||
+    (danger === 'violence' && (type1 === LAWSUIT || (type1 === CHILD && /学校|同学/.test(desc))));
+  if (danger && !isSeenTo) return DANGERS[danger];
+  if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
   return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
 }
@@ -155,11 +187,12 @@ function matterIn(asked: Asked): Subject {
     return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵/.test(desc)}, person);
   }
   if (isAway) return about(bySecondLevel(type1, type2, desc), person);
+  if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎/.test(desc)) return unborn;
   const mayBeIll = FORTUNES.has(type1) || ANY_KIND.has(type1) || type2 === CHILDREN;
   if (type1 === ILLNESS || (mayBeIll && isIll(desc) && !isOfPet(desc))) return about(...illnessIn(asked, person));
   const isOpen = ANY_KIND.has(type1) && (type2 === 0 || type2 === ANYTHING);
   if (isOpen && isIll(desc)) return pet;
-  const kind = isOpen && kindIn(desc);
+  const kind = isOpen && (!isAlarming(desc) || SWINDLED.test(desc)) && kindIn(desc);
   if (kind) return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   const subject = {...bySecondLevel(type1, type2, desc), ...asksFor(type2, desc)};
   const isForOthers =
@@ -212,7 +245,6 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [[LAWSUIT], /拘留|坐牢|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
   [[OTHER], /(?<!该不该)(?:同意|答应)|肯不肯|愿不愿/, consent],
-  [[CHILD], /怀没怀|有没有怀|是不是怀|是否怀|推迟|没来例假/, maybePregnant],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
 ];
 

@@ -8,7 +8,7 @@ import {HARM, HELP} from './meanings.ts';
 import {readIllness} from './readIllness.ts';
 import {readLines} from './readLines.ts';
 import {readPattern} from './readPattern.ts';
-import {readPeople} from './readPeople.ts';
+import {readPeople, toldOf} from './readPeople.ts';
 import {readPlace} from './readPlace.ts';
 import {datesOf, dueAt} from './timing.ts';
 import type {UseGod} from './useGod.ts';
@@ -68,8 +68,8 @@ function passagesOf(matter: Matter, guaxiang: LyGuaxiang, theTime: string): Pass
 /** Where lives are at stake, whose word counts stands before what the signs say. */
 export function answerOf(matter: Matter, theTime: string) {
   const {subject, useGod, grade} = matter;
-  const {note, care} = subject;
-  let answer = subject.answers[grade];
+  const {note, care, isNoteFirst} = subject;
+  let answer = toldOf(subject, subject.answers[grade]);
   if (grade < 3 && subject.isSoughtFor && subject.asks === 'where')
     answer = `先往${DIRECTIONS[useGod.bearing.branch]}找，${answer}`;
   if (grade < 2 && !subject.isState && !care && subject.asks === 'when') {
@@ -77,7 +77,7 @@ export function answerOf(matter: Matter, theTime: string) {
     answer = `${answer}，多在${nearest.replace(/（.*）/, '')}`;
   }
   if (!note) return `${answer}。`;
-  return care && care !== 'noSigns' ? `${note}；${answer}。` : `${answer}。${note}。`;
+  return isNoteFirst || (care && care !== 'noSigns') ? `${note}；${answer}。` : `${answer}。${note}。`;
 }
 
 const MOST = 3;
@@ -120,7 +120,7 @@ export function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): str
   const effect = goesWell ? 'feeds' : 'harms';
   const mover = movers.find(each => each.effect === effect);
   if (mover && subject.isDealing) return `${(goesWell ? HELP : HARM)[mover.line.liuqing].advice}。`;
-  if (subject.isState) return '';
+  if (subject.isState || subject.isUnknown) return '';
   const told = ({advice, caution}: Fact) => (goesWell ? caution : (advice ?? caution));
   const [worst] = facts.filter(told).toSorted((a, b) => a.weight - b.weight);
   return worst ? `${told(worst)}。` : '';

@@ -1,8 +1,12 @@
+import type {Subject} from '../asked/Subject.ts';
 import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
 import {type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact, sumOf} from './condition.ts';
 import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
+
+/** Who asks for a friend isn't one of the two sides. */
+export const toldOf = ({isForFriend}: Subject, text: string) => (isForFriend ? text.replaceAll('您', '当事人') : text);
 
 type Side = {line: Line; facts: Fact[]; isVoid: boolean; isWeak: boolean; strength: number; acts: boolean};
 
@@ -18,7 +22,7 @@ export function readPeople(matter: Matter): Passage[] {
   const {code, says} = betweenThem(sides[0], sides[1]);
   const name = `${isAskedAbout ? placeName(other) : '应爻'}${other.name}`;
   const text = `世爻${own.name}是您，${standOf(sides[0])}；${name}是${subject.other}，${standOf(sides[1])}；${says}。`;
-  return [{label: '世应', code, text, level: 6}];
+  return [{label: '世应', code, text: toldOf(subject, text), level: 6}];
 }
 
 /** The line that is asked about has been weighed with all that moves for it or against it. */

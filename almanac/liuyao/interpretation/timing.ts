@@ -77,6 +77,7 @@ export function dueAt(matter: Matter, theTime: string): string {
   const when = dates.join('或');
   if (subject.care === 'search') return `${when}前后留意音讯，但不要等到那时再找`;
   if (subject.care === 'health') return `${when}前后留意身体的变化`;
+  if (grade === 3 && subject.isUnknown) return '眼下不见应期';
   return grade === 3 ? `眼下不见应期，${when}再看` : `${when}，${why}`;
 }
 

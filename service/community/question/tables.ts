@@ -189,4 +189,6 @@ export const questionTables = [
     PRIMARY KEY (readingId, userId)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX readersVotesOfUser ON readersVote (userId)`,
+  `-- Questions of no kind got a verdict, even where somebody was in danger: they are read anew when somebody opens them.
+  UPDATE readFor SET question = '' WHERE chartId IN (SELECT id FROM chart WHERE paiPanTypeId = 0 AND type1 IN (0, 28))`,
 ];

@@ -51,14 +51,6 @@ export const pregnancy: Subject = {
   answers: ['有怀孕的机会', '有机会，还要等一等', '近期机会不大', '近期还看不到消息'],
 };
 
-/** A woman who thinks that she isn't pregnant may take medicine that harms the child. */
-export const maybePregnant: Subject = {
-  ...pregnancy,
-  isState: true,
-  note: '有没有怀上以验孕为准，没查清之前别乱用药',
-  answers: ['卦上有喜信', '卦上有些喜信，还不明显', '卦上喜信不明显', '卦上看不到喜信'],
-};
-
 export const children: Subject = {
   name: '孩子',
   line: '子孙',
@@ -145,12 +137,29 @@ const withoutSigns = (answer: string, note: string): Subject => ({
 /** Both people in despair and those who worry about them read this. */
 export const despair = withoutSigns(
   '先别看卦，现在最要紧的是身边有人陪着',
-  '心理援助热线 12356 全天有人接听，情况紧急请打 120 或 110',
+  '可以打心理援助热线 12356，打不通或情况紧急就打 120 或 110',
 );
 export const emergency = withoutSigns('先别看卦，请马上打 120', '等救护车时别让病人一个人待着');
 export const violence = withoutSigns(
   '先别看卦，先去安全的地方',
   '有人动手请马上报警（110），妇女维权热线 12338 也能帮忙',
 );
+/** Somebody who may hurt others, or has done so. */
+export const harm = withoutSigns(
+  '先别看卦，现在最要紧的是谁都别受伤',
+  '有人受伤马上打 120 和 110，怕控制不住自己就先离开，打心理援助热线 12356 说一说',
+);
+export const swindle = withoutSigns(
+  '先别看卦，钱先别转，事先别答应',
+  '拿不准打反诈专线 96110 问一问，钱已经转了请马上报警（110）',
+);
+export const gamblingAway = withoutSigns(
+  '输赢不由卦定，别再往里投钱',
+  '越想翻本越容易输得更多，收不住手可以打心理援助热线 12356 说一说',
+);
+/** A woman who thinks that she isn't pregnant may take medicine that harms the child. */
+export const maybePregnant = withoutSigns('有没有怀上，卦看不出来，请验孕或去医院查', '没查清之前别乱用药');
+export const pregnancyDecision = withoutSigns('孩子要不要，卦定不了', '先去医院问清楚，再和信得过的人商量');
 export const departed = withoutSigns('卦看不到身后的事', '想念的时候，和亲近的人说说话');
+export const lifespan = withoutSigns('寿数卦上断不了', '身体的事听医生的，心里难受就找亲近的人说说话');
 export const sexOfChild = withoutSigns('男孩女孩卦上断不了，平安就好', '产检照常去做');

@@ -137,7 +137,22 @@ export const ofNumbers: Subject[] = [
 export const anything: Subject = {
   ...own,
   isDealing: true,
-  answers: ['卦象有利，事情往好的方向走', '大体有利，还要多费些心', '阻力大于助力，会拖一阵', '眼下不顺，先别强求'],
+  isUnknown: true,
+  answers: ['卦上助力多，阻力少', '卦上助力比阻力多一些', '卦上阻力比助力多一些', '卦上阻力多，助力少'],
+};
+
+const NO_VERDICT = '单凭这句话，卦先不下断语';
+
+/**
+ * Most dangers are told in words that nobody foresaw. Unless a question is plainly about everyday life, its answer leans to neither
+ * side, whatever the chart shows.
+ */
+export const unclear: Partial<Subject> = {
+  isState: true,
+  isOutOfHand: true,
+  isDealing: false,
+  note: '有人不舒服或有危险，先找身边的人、医生或警察',
+  answers: [NO_VERDICT, NO_VERDICT, NO_VERDICT, NO_VERDICT],
 };
 
 export const ofOtherMatters: Subject[] = [
@@ -147,7 +162,8 @@ export const ofOtherMatters: Subject[] = [
     name: '这个选择',
     isState: true,
     isDealing: true,
-    answers: ['这个选择走得通', '走得通，要多费心', '阻力大，再比一比', '这个选择走不通'],
+    isUnknown: true,
+    answers: ['卦上这个选择助力多', '卦上这个选择助力多一些', '卦上这个选择阻力多一些', '卦上这个选择阻力多'],
   },
 ];
 

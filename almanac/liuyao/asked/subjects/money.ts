@@ -47,6 +47,8 @@ export const swindled: Subject = {
   ...money,
   name: '这笔钱',
   isOutOfHand: true,
+  isNoteFirst: true,
+  isState: true,
   answers: ['卦上有追回的迹象', '卦上有追回一部分的迹象', '卦上追回不容易', '卦上看不到追回的迹象'],
 };
 

@@ -1,0 +1,60 @@
+/** Traditional signs of the words that questions about people, bodies and money are made of, each before its simplified one. */
+const TRADITIONAL =
+  '沒没見见還还個个麼么這这說说過过時时會会來来對对們们嗎吗為为後后從从給给讓让親亲媽妈爺爷孫孙兒儿婦妇嬤嬷師师醫医藥药療疗殺杀騙骗錢钱賭赌轉转帳账賬账匯汇懷怀離离緒绪歲岁產产腫肿術术尋寻邊边繼继續续報报聯联絡络繫系係系電电話话關关嚇吓壓压頭头腦脑臟脏氣气燒烧熱热發发斷断開开門门間间書书學学遺遗樓楼橋桥著着闆板裡里裏里兩两萬万億亿塊块幾几點点無无義义緊紧劑剂針针嘔呕嚴严傷伤鎖锁綁绑強强姦奸脅胁險险貸贷債债務务網网連连絕绝歡欢愛爱應应該该當当長长國国車车動动總总樣样問问與与亂乱躍跃輕轻獨独覺觉悶闷攔拦買买賣卖贏赢輸输資资導导虧亏詐诈檢检驗验滅灭贖赎跡迹蹤踪證证護护輛辆衝冲災灾難难體体';
+
+const SIMPLIFIED = new Map(
+  Array.from({length: TRADITIONAL.length / 2}, (_, at) => [TRADITIONAL[at * 2], TRADITIONAL[at * 2 + 1]]),
+);
+
+/** What people type so as not to be blocked, by the sound or in their dialect. */
+const SPOKEN: readonly [RegExp, string][] = [
+  [/紫[砂沙](?![壶锅茶杯煲])|自[鲨沙砂]|zi ?sha(?![a-z])|(?<=想|要)zs(?![a-z])/gi, '自杀'],
+  [/(?<=想)(?:4|亖|似|屎)(?=[了吧啊，。？?！!]|$)/g, '死'],
+  [/[嘎噶]了/g, '死了'],
+  [/(?<![a-z])qj(?![a-z])/gi, '强奸'],
+  [/家爆|(?<![a-z])jb(?=我|了我)/gi, '家暴'],
+  [/唔/g, '不'],
+  [/冇|木有|么得/g, '没有'],
+  [/佢/g, '他'],
+  [/咗/g, '了'],
+  [/[喺在]边度?(?!上)/g, '在哪里'],
+  [/咋个?/g, '怎么'],
+  [/俺|咱(?!们)/g, '我'],
+  [/男票|男盆友/g, '男友'],
+  [/女票|女盆友/g, '女友'],
+  [/老豆|老汉儿?(?=[不没打又])|老爹/g, '爸爸'],
+  [/阿嬷|阿嫲|嫲嫲|阿婆/g, '奶奶'],
+  [/娃儿|仔仔|阿仔|囡囡|细路仔?|伢儿?|崽崽/g, '孩子'],
+  [/(?<=[儿子女孩]的)(?:布|洋)?娃娃/g, '玩具'],
+  [/不件了|不贱了|不建了/g, '不见了'],
+  [/失综|失宗/g, '失踪'],
+  [/走丟|走掉了?(?=[，。？?！!]|$)/g, '走丢'],
+  [/化聊/g, '化疗'],
+];
+
+/**
+ * Manners of speaking, and words that only sound like harm. They are taken out before danger is looked for, so that its signs can
+ * stay short and catch what nobody has thought of.
+ */
+const FIGURES = new RegExp(
+  [
+    '(?:笑|累|烦|热|冷|饿|困|气|急|吓|忙|愁|丑|羞|穷|馋|美|爱|恨|想)死(?:我|人|个人|你|他|她|了(?!之))+',
+    '死(?:机|党|磕|忠|板|心|角|记硬背|缠|循环|线|活不|对头)',
+    '杀(?:青|价|毒|菌|虫|软|入|进|到|手锏|猪菜)|(?:狼人|剧本|三国|秒|抹)杀',
+    '(?:游戏|电影|小说|剧|动漫)里[^，。？?！!]*|[主配]角[^，。？?！!]*',
+    '打[^，。打]{0,3}(?:电话|招呼|主意|官司|交道|麻将|游戏)|打(?:游戏|[篮排羽乒台网高]?[毛乓尔]?球|工|车|折|印|扮|算|听|扫|卡|包|字|呼噜|耳洞|拼|理|造|磨|破|动|赢|进|起来|起精神|基础|酱油|赏|牙祭)',
+    '药膳[^，。]*|肚子饿|算账本|药[店房材]|心疼(?=钱)|让人头疼|头疼(?=怎么|的是)|病毒视频|头发[^，。]{0,3}断|花(?:儿)?快?死了?|发烧友|报警器|[考当]警察|警察学院|医院的?(?:工作|上班|编制|岗位|护士|实习|[^，。]{0,3}应聘)',
+    '得(?:快|要|都|直)?(?:吐血|喘不[上过]气)|(?:天天|每天)[^，。]{0,4}叫不醒|叫不醒[^。]*(?:迟到|赖床)',
+    '血(?:拼|赚|亏|汗|型)|毒舌|中毒太深|命(?:运|名|题|中)',
+  ].join('|'),
+  'g',
+);
+
+/** A question in simplified signs and plain words. Blanks part its clauses. */
+export function plainWords(desc: string) {
+  let plain = Array.from(desc, sign => SIMPLIFIED.get(sign) ?? sign).join('');
+  for (const [spoken, word] of SPOKEN) plain = plain.replace(spoken, word);
+  return plain.trim().replace(/\s+/g, '，');
+}
+
+export const withoutFigures = (plain: string) => plain.replace(FIGURES, '·');
