@@ -69,7 +69,7 @@ function figureOf({chart, nature}: Birth): Passage {
   const {side, trades} = WAYS[useful[0]];
   return {
     code: STEMS.indexOf(day) * 10 + STANDING_NAMES.indexOf(standing),
-    text: `${day}${element}生在${chart.sizhuZhi[1]}月，${pattern}，喜${useful.join('、')}，忌${harmful.join('、')}。\n${STANDINGS[standing]}`,
+    text: `${STANDINGS[standing]}\n${day}${element}生在${chart.sizhuZhi[1]}月，日主${standing}，${pattern}，喜${useful.join('、')}，忌${harmful.join('、')}。`,
     advice: `${useful[0]}最得力：${side}有利，行业宜${trades}。`,
   };
 }
@@ -151,6 +151,14 @@ function pastOf(birth: Birth): Passage | undefined {
 }
 
 const AHEAD = 8;
+const FAVOURABLE = 2;
+
+const inShort = (weight: number) =>
+  weight >= FAVOURABLE
+    ? '大体顺手，想做的事可以往前推'
+    : weight >= 0
+      ? '大体平稳，照常做事就好'
+      : '费力些，凡事留些余地';
 
 function yearsOf(birth: Birth): Passage {
   const {chart, nature, year} = birth;
@@ -158,11 +166,11 @@ function yearsOf(birth: Birth): Passage {
   const step = chart.luck.steps.findLast(each => each.year <= year);
   const decade = step ? `正走${step.pair}大运：${under(birth, step.pair).says}。\n` : '';
   const good = Array.from({length: AHEAD}, (_, index) => year + 1 + index).find(
-    each => favourOf(nature, pairOfYear(each)) >= 2,
+    each => favourOf(nature, pairOfYear(each)) >= FAVOURABLE,
   );
   return {
     code: now.code,
-    text: `${decade}${year} 年${pairOfYear(year)}：${now.says}。`,
+    text: `${year} 年${inShort(now.weight)}。\n${decade}${year} 年${pairOfYear(year)}：${now.says}。`,
     yingQi: good ? `${good} 年${pairOfYear(good)}，喜用到位` : '',
   };
 }
