@@ -63,8 +63,10 @@ test('the keyboard goes on where it was before a sheet or a page', async () => {
   await phone.getByText('万年历').waitFor();
   const focused = () => phone.evaluate(() => document.activeElement!.getAttribute('aria-label'));
   await press(phone, /^起卦方式/);
-  await phone.getByRole('dialog').waitFor();
+  const sheet = phone.getByRole('dialog', {name: '起卦方式'});
+  await sheet.waitFor();
   await phone.keyboard.press('Escape');
+  await sheet.waitFor({state: 'detached'});
   await expect.poll(focused).toMatch(/^起卦方式/);
   await press(phone, '万年历');
   await phone.getByRole('heading', {name: '万年历'}).waitFor();
