@@ -74,6 +74,12 @@ export const NewsDao = {
     return Number(newest?.pmId ?? 0);
   },
 
+  forgetUser: (toUserId: number) =>
+    inTurn(async () => {
+      await (await table(NEWS)).delete({toUserId});
+      await (await table(SYSTEM_NEWS)).delete({toUserId});
+    }),
+
   deleteNewsList: (pmIds: readonly number[]) =>
     inTurn(async () => {
       if (pmIds.length) await (await table(NEWS)).delete({$and: [mine(), {pmId: {$in: pmIds}}]});

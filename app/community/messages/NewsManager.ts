@@ -100,6 +100,7 @@ export class NewsManager {
   initListen() {
     const {login, socketNews, pushOpened} = ListenerManager.NAME;
     emitter.addListener(login, isLogged => void (isLogged ? this.enter() : this.clean()));
+    emitter.addListener('accountDeleted', userId => void NewsDao.forgetUser(userId).catch(() => {}));
     emitter.addListener(socketNews, item => void this.inTurn(() => this.receive(item as PushedItem)));
     // Messages that came while the way was closed come before those that are pushed from now on.
     const catchUp = () => {

@@ -5,8 +5,10 @@ import {transact} from '../../../service/ground/transact.ts';
 import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
+import {emitter} from '../../ground/platform/emitter.ts';
 import {Config} from './Config.ts';
 import {isCanReceiveType} from './kinds.ts';
+import {NewsDao} from './NewsDao.ts';
 import {newsManager} from './NewsManager.ts';
 
 const {service, logIn, logOut} = await startApp();
@@ -110,4 +112,14 @@ test.each([
   Object.assign(Config, {newsConfig: {...before, newsList, zyCircleNewsList: []}});
   expect(isCanReceiveType(kind, subKind)).toBe(arrives);
   Object.assign(Config, {newsConfig: before});
+});
+
+test('a deleted account leaves no messages on the phone', async () => {
+  const asker = createUser(db, {});
+  tell(asker, '会录用');
+  logIn(asker);
+  await vi.waitFor(() => expect(shown()).toHaveLength(1));
+  await vi.waitFor(async () => expect(await NewsDao.selectNewsList(0)).toHaveLength(1));
+  emitter.emit('accountDeleted', asker);
+  expect(await NewsDao.selectNewsList(0)).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import type {LoginData} from '../shell/login.ts';
-import {get, put} from '../shell/storage.ts';
+import {emitter} from '../platform/emitter.ts';
+import {get, put, remove} from '../shell/storage.ts';
 import {toQueryString} from './toQueryString.ts';
 
 const KEY = 'reply';
@@ -26,3 +27,5 @@ function shortName(key: string) {
   for (const character of key) hash = (Math.imul(hash, 31) + character.codePointAt(0)!) | 0;
   return `n${hash >>> 0}`;
 }
+
+emitter.addListener('accountDeleted', () => remove(KEY, null, true));

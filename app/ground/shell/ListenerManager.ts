@@ -38,6 +38,8 @@ declare module '../platform/emitter.ts' {
   interface Events {
     /** Whether a user is now logged in. */
     loginListener: boolean;
+    /** This user has deleted their account. What the phone has kept of them goes, too. */
+    accountDeleted: number;
     /** The offer of this chart, or of one that isn't named, has changed. */
     xuanshang: {paiPanId: number} | undefined;
     netInfo: void;

@@ -56,6 +56,21 @@ test('nobody finds what the last user of the phone has written, also when their 
   expect([await drafts.get('topic', 108), await drafts.get('reply', 5)]).toEqual(['我家的事', '写到一半']);
 });
 
+test('a deleted account leaves no drafts on the phone, and takes nobody else’s along', async () => {
+  logIn(12);
+  drafts.save('topic', '我家的事', 108);
+  const picture = await drafts.keepFile('topic', 108, {path: 'data:image/png;base64,AAAA', name: 'a.png'});
+  const open = () => openLocalFile(picture, 'a.png', 'image/png');
+  expect(await open()).toBeDefined();
+  logIn(1);
+  drafts.save('topic', '别人的事', 108);
+  emitter.emit('accountDeleted', 12);
+  expect(await drafts.get('topic', 108)).toBe('别人的事');
+  logIn(12);
+  expect(await drafts.get('topic', 108)).toBeUndefined();
+  await expect(open()).rejects.toBeDefined();
+});
+
 test('a guest who logs in takes along what is open, and finds their earlier draft when that has been sent', async () => {
   logIn(1);
   drafts.save('reply', '上周写的', 5);

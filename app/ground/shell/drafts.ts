@@ -260,3 +260,14 @@ emitter.addListener(ListenerManager.NAME.login, () => {
   for (const draft of guests) draft.goWith(userId);
   guests.clear();
 });
+
+emitter.addListener('accountDeleted', userId => {
+  const forget = async () => {
+    const places = await store.places(`${store.place(String(userId)).slice(0, -1)} `);
+    const kept = (await store.read(places)).map(({entry}) => entry as Kept);
+    await store.drop(places);
+    for (const file of kept.flatMap(({files = [], earlier}) => [...files, ...(earlier?.files ?? [])]))
+      await keptFiles.remove(file).catch(() => {});
+  };
+  store.inTurn(forget).catch(() => {});
+});

@@ -12,6 +12,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import type {HttpFailure} from '../../ground/network/BaseHttp.ts';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
+import {emitter} from '../../ground/platform/emitter.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {maskPhoneNumber} from '../../ground/shell/masks.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
@@ -23,6 +24,7 @@ import {
   appleAccount,
   asOwner,
   LoginContext,
+  LoginEvent,
   LoginManager,
   qqAccount,
   showBindAccount,
@@ -98,6 +100,7 @@ export const DestroyAccountPage = observer(function DestroyAccountPage() {
 
 async function destroyAccount() {
   const {module, action} = Config.login.destroyAccount;
+  const userId = LoginContext.getLoginUid();
   try {
     // The business client shows no more of the user than web pages do, and those may not change an account.
     await asOwner(() => HttpConnection.create().setShowState(false).post(module, action));
@@ -107,6 +110,8 @@ async function destroyAccount() {
   Toast.show(t('public.personalDataPage.tip2'));
   // The session has gone with the account: there is nothing left to log out of but this phone.
   LoginContext.clearUser();
+  emitter.emit(LoginEvent.LEFT);
+  emitter.emit('accountDeleted', userId);
   router.popToTop();
 }
 
