@@ -1,5 +1,5 @@
 import type {Liuqing} from '../branches.ts';
-import {type Danger, dangerIn, isAlarming, isUnclear} from './dangers.ts';
+import {type Danger, dangerIn, isPlain, isUnclear} from './dangers.ts';
 import {kindIn} from './kindIn.ts';
 import {
   isAboutPerson,
@@ -192,8 +192,10 @@ function matterIn(asked: Asked): Subject {
   if (type1 === ILLNESS || (mayBeIll && isIll(desc) && !isOfPet(desc))) return about(...illnessIn(asked, person));
   const isOpen = ANY_KIND.has(type1) && (type2 === 0 || type2 === ANYTHING);
   if (isOpen && isIll(desc)) return pet;
-  const kind = isOpen && (!isAlarming(desc) || SWINDLED.test(desc)) && kindIn(desc);
-  if (kind) return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
+  const kind = isOpen ? kindIn(desc) : undefined;
+  // Who has lost a thing, or their money, needn't ask where it is.
+  if (kind && (isPlain(desc) || Math.floor(kind / 100) === LOST || SWINDLED.test(desc)))
+    return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   const subject = {...bySecondLevel(type1, type2, desc), ...asksFor(type2, desc)};
   const isForOthers =
     (FORTUNES.has(type1) && !/我[和跟与]/.test(desc)) ||
