@@ -13,7 +13,7 @@ export const capture: ((view: HostInstance) => Promise<string>) | undefined = as
   const {width, height: full} = element.getBoundingClientRect();
   const copy = element.cloneNode(true) as HTMLElement;
   copy.style.margin = '0';
-  // In a picture there is nothing to press. Faces lead to their people, and stay.
+  // In a picture there is nothing to press. Faces stay, and so do parts of a chart, which have the role of links.
   for (const button of copy.querySelectorAll('[role="button"]')) if (!button.querySelector('img')) button.remove();
   const height = Math.min(full, heightOf(copy, width));
   copy.style.height = `${height}px`;
