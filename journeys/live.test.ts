@@ -93,6 +93,8 @@ test('after the service was gone the broadcast goes on by itself, and viewers ne
   await viewer.getByText('您的网络断开了').waitFor({state: 'detached', ...PATIENCE});
   await moves(viewer);
   await anchor.getByText(/^直播中/).waitFor();
+  await say(viewer, '还在吗');
+  await anchor.getByText('还在吗').waitFor();
 
   // The anchor's phone is gone, and comes back.
   const address = anchor.url();
@@ -101,6 +103,15 @@ test('after the service was gone the broadcast goes on by itself, and viewers ne
   await anchor.goto(address);
   await viewer.getByText('大师的网络断开了').waitFor({state: 'detached', ...PATIENCE});
   await moves(viewer);
+
+  // The service hears of an end without a network as soon as there is one.
+  await anchor.context().setOffline(true);
+  await anchor.tap('结束');
+  await anchor.tap('结束');
+  await anchor.getByText('直播已结束').waitFor();
+  await viewer.getByText('大师的网络断开了').waitFor(PATIENCE);
+  await anchor.context().setOffline(false);
+  await viewer.getByText('直播已结束').waitFor();
 });
 
 test('whoever forbids the camera reads how to allow it', async () => {
