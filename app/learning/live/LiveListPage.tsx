@@ -3,6 +3,7 @@ import {NavigationContext} from '@react-navigation/native';
 import {useContext, useEffect, useEffectEvent, useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -119,7 +120,7 @@ type EntryProps = {
   title: string;
   category: string;
   price: number;
-  user: {nickName: string};
+  user: {nickName: string; avatar: string};
   mark: string;
   isLive?: boolean;
   isLarge?: boolean;
@@ -143,19 +144,24 @@ const Entry = ({
       {isLive && <Sign icon={ChartNoAxesColumn} size={12} color={colours.onVeil} weight={3} />}
       <AdaptorText style={styles.figure}>{mark}</AdaptorText>
     </View>
-    <AdaptorText byPeople numberOfLines={2} style={[styles.title, !isLarge && styles.twoLines]}>
-      {title}
-    </AdaptorText>
-    <View style={styles.foot}>
-      {category !== '' && (
-        <AdaptorText style={[styles.tag, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-          {category}
+    <View style={isLarge && styles.person}>
+      {isLarge && <Avatar source={{uri: user.avatar}} name={user.nickName} size={40} />}
+      <View style={isLarge && styles.texts}>
+        <AdaptorText byPeople numberOfLines={2} style={[styles.title, !isLarge && styles.twoLines]}>
+          {title}
         </AdaptorText>
-      )}
-      <AdaptorText asWritten numberOfLines={1} style={[styles.name, styles.texts]}>
-        {user.nickName}
-      </AdaptorText>
-      {isLive && <AdaptorText style={styles.name}>{price > 0 ? `¥${price}` : '免费'}</AdaptorText>}
+        <View style={styles.foot}>
+          {category !== '' && (
+            <AdaptorText style={[styles.tag, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+              {category}
+            </AdaptorText>
+          )}
+          <AdaptorText asWritten numberOfLines={1} style={[styles.name, styles.texts]}>
+            {user.nickName}
+          </AdaptorText>
+          {isLive && <AdaptorText style={styles.name}>{price > 0 ? `¥${price}` : '免费'}</AdaptorText>}
+        </View>
+      </View>
     </View>
   </Press>
 );
@@ -179,6 +185,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 7,
     backgroundColor: colours.veil,
   },
+  person: {flexDirection: 'row', alignItems: 'center', paddingLeft: 12},
   live: {backgroundColor: colours.red},
   figure: {fontSize: type.caption, lineHeight: 22, fontWeight: '500', color: colours.onVeil},
   title: {

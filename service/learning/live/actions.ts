@@ -11,6 +11,7 @@ import {categoryOf, COURSES, pagesOf} from '../courses/index.ts';
 import {banOf, BanStatus} from './bans.ts';
 import {ELSEWHERE, hubOf} from './hub.ts';
 import {
+  hasCome,
   type LiveRecord,
   LiveState,
   personIn,
@@ -227,13 +228,13 @@ export const liveBarrage = {
       desc: text(100),
     },
     ({roomId, content: written}, context) => {
-      const {db, push, userId} = context;
+      const {db, userId} = context;
       const content = written.trim();
       if (!content) refuse('请写点什么');
       const room = roomOf(db, roomId);
       const isOwner = room.userId === userId;
       if (room.state !== LiveState.STARTED) refuse('直播已结束');
-      if (!push.peopleIn(placeOf(roomId)).has(userId)) refuse('您不在直播间，请重新进入');
+      if (!isOwner && !hasCome(db, room.recordId, userId)) refuse('您不在直播间，请重新进入');
       const banned = banOf(db, room.recordId, userId);
       if (banned) refuse(banned.reason);
       const id = db.insert('liveBarrage', {recordId: room.recordId, userId, content, at: Date.now()});

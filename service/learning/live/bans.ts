@@ -2,7 +2,7 @@ import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import type {LiveBan} from './news.ts';
-import {roomOf} from './rooms.ts';
+import {hasCome, roomOf} from './rooms.ts';
 
 export const BanStatus = {BAN_POST: 0, KICK: 1} as const;
 
@@ -57,8 +57,7 @@ export const liveBan = {
       if (bannedId === userId) refuse('不能禁言自己');
       const {recordId} = room;
       if (!recordId) return refuse('直播已结束');
-      if (!db.get('SELECT 1 FROM liveViewer WHERE recordId = ? AND userId = ?', recordId, bannedId))
-        refuse('这位用户不在直播间');
+      if (!hasCome(db, recordId, bannedId)) refuse('这位用户不在直播间');
       const earlier = banOf(db, recordId, bannedId);
       if (earlier?.status === BanStatus.KICK) refuse('这位用户已被平台请出直播间');
       if (duration === 0) {

@@ -57,6 +57,10 @@ export const tellRoom = (push: JobContext['push'], roomId: number, news: NewsOf)
   push.toRoom(placeOf(roomId), {pageName: 'live', roomId, ...news});
 type NewsOf = LiveNews extends infer One ? (One extends LiveNews ? Omit<One, 'pageName' | 'roomId'> : never) : never;
 
+/** Whether the user has watched this broadcast. Their socket may be away at the moment. */
+export const hasCome = (db: Database, recordId: number | null, userId: number) =>
+  db.get('SELECT 1 FROM liveViewer WHERE recordId = ? AND userId = ?', recordId, userId) !== undefined;
+
 export const personIn = (db: Database, userId: number) => {
   const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
   return {userId, nickName, avatar};
