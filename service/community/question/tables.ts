@@ -1,3 +1,5 @@
+import {OF_THE_LEFT} from '../../ground/account/index.ts';
+
 export const questionTables = [
   `-- A master's answer: a floor below the chart.
   CREATE TABLE answer (
@@ -191,4 +193,5 @@ export const questionTables = [
   CREATE INDEX readersVotesOfUser ON readersVote (userId)`,
   `-- Questions of no kind got a verdict, even where somebody was in danger: they are read anew when somebody opens them.
   UPDATE readFor SET question = '' WHERE chartId IN (SELECT id FROM chart WHERE paiPanTypeId = 0 AND type1 IN (0, 28))`,
+  `UPDATE answer SET inferPrice = 0 WHERE ${OF_THE_LEFT}`,
 ];

@@ -11,7 +11,7 @@ export {LEAST_CHARTS} from './zyData.ts';
 export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
 export {ThirdPlatform} from './third.ts';
-export {LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
+export {hasLeft, LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
 

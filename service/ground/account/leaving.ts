@@ -1,4 +1,5 @@
 import type {UserContext} from '../action.ts';
+import type {Database} from '../database.ts';
 import type {Feature} from '../feature.ts';
 import {closeSession, closeSessions} from '../sessions.ts';
 import {userOf} from './users.ts';
@@ -10,6 +11,13 @@ export const LEFT = '已注销用户';
 
 /** For tables that earlier versions left as they were when somebody deleted their account. */
 export const OF_THE_LEFT = `userId IN (SELECT id FROM user WHERE nickName = '${LEFT}' AND userName IS NULL)`;
+
+/** Whoever pays them pays nobody. */
+export const hasLeft = (db: Database, userId: number) =>
+  db.get(
+    `SELECT 1 FROM user WHERE id = ? AND nickName = '${LEFT}' AND coalesce(userName, phoneNum, email) IS NULL`,
+    userId,
+  ) !== undefined;
 
 let parts: Leave[] = [];
 

@@ -1,6 +1,7 @@
 import {decimal, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import {hasLeft} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {type Account, BillKind, book, giftsOf, purseOf} from '../../ground/ledger/index.ts';
 import {giftOf, iconOf} from './gifts.ts';
@@ -79,6 +80,7 @@ export function rewardedBy(db: Database, wish: RewardWish, userId: number): Rewa
   const find = Object.hasOwn(finders, wish.rewardType) ? finders[wish.rewardType] : refuse('这里不能打赏');
   const rewarded = find(db, wish, userId);
   if (rewarded.toId === userId) refuse('不能打赏自己');
+  if (rewarded.toId && hasLeft(db, rewarded.toId)) refuse('对方已经注销，收不到打赏');
   return rewarded;
 }
 
