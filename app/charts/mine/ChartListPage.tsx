@@ -223,11 +223,11 @@ const Acts = observer(function Acts({charts}: {charts: GroupedCharts}) {
     );
   return (
     <SelectionBar selection={selection} all={shown}>
-      <Button kind="soft" disabled={none} onPress={() => moveCharts(ids, kind)}>
+      <Button kind="soft" missing={none && '请选择'} onPress={() => moveCharts(ids, kind)}>
         移动
       </Button>
       {kind !== GroupType.MY_LUN_GUA && (
-        <Button kind="danger" disabled={none} onPress={remove}>
+        <Button kind="danger" missing={none && '请选择'} onPress={remove}>
           {removalOf(kind)}
         </Button>
       )}
@@ -242,7 +242,7 @@ const PickButton = observer(function PickButton() {
     router.goBack();
   };
   return (
-    <Button disabled={!chosen.length} onPress={done}>
+    <Button missing={!chosen.length && '请选择'} onPress={done}>
       {most > 1 && chosen.length ? `${action}（${chosen.length}）` : action}
     </Button>
   );

@@ -97,9 +97,13 @@ function NameSheet({groupType, group}: {groupType: GroupType; group?: Group}) {
       // The text stays, and the user has read why.
     }
   };
-  const isEmpty = !name.trim();
   return (
-    <Sheet title={group ? '修改分组名' : '新建分组'} action="保存" disabled={isEmpty} onAction={save}>
+    <Sheet
+      title={group ? '修改分组名' : '新建分组'}
+      action="保存"
+      missing={!name.trim() && '请写点什么'}
+      onAction={save}
+    >
       <Field
         label="分组名"
         autoFocus

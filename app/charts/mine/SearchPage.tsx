@@ -82,7 +82,7 @@ function useWritten(text: string) {
 
 /** Back to the list, where the choice is confirmed. */
 const Done = observer(() => (
-  <Button disabled={!chartPicker.chosen.length} onPress={() => router.goBack()}>
+  <Button missing={!chartPicker.chosen.length && '请选择'} onPress={() => router.goBack()}>
     完成
   </Button>
 ));

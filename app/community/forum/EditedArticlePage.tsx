@@ -36,7 +36,7 @@ export function EditedArticlePage() {
     <Page
       title="编辑文章"
       footer={
-        <Button disabled={!subject.trim() || !html} onPress={save}>
+        <Button missing={subject.trim() ? !html && '请输入文章正文' : '请写个标题'} onPress={save}>
           保存修改
         </Button>
       }

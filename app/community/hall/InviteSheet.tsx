@@ -37,7 +37,7 @@ function InviteSheet({paipanId}: {paipanId: number}) {
     overlay.close(() => Toast.show(sent.succText));
   }
   return (
-    <Sheet title={text('title')} action={text('send')} disabled={!chosen.length} flush onAction={send}>
+    <Sheet title={text('title')} action={text('send')} missing={!chosen.length && '请选择大师'} flush onAction={send}>
       <Loaded load={() => ask('inviteMaster', 'getMasters', {paipanId})}>
         {masters => <Masters {...masters} chosen={chosen} onChoose={choose} />}
       </Loaded>

@@ -43,7 +43,7 @@ export const LabelChoosePage = observer(function LabelChoosePage() {
     <Page
       title={t(`bus.judgement.${answer ? 'correct' : 'title'}`)}
       footer={
-        <Button disabled={!ready.length} onPress={send}>
+        <Button missing={!ready.length && t('bus.judgement.nothing')} onPress={send}>
           {ready.length ? action : t('bus.judgement.nothing')}
         </Button>
       }

@@ -48,7 +48,7 @@ function ReasoningSheet({thread, answer}: Props) {
     <Sheet
       title={text('title')}
       action={text(infer.trim() || !held ? 'save' : 'remove')}
-      disabled={!isRight || (!infer.trim() && !held)}
+      missing={infer.trim() || held ? !isRight && text('wrongPrice', {most: DEAREST}) : '请写点什么'}
       onAction={save}
     >
       <Field

@@ -12,6 +12,7 @@ import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
 import {Draft, drafts} from '../shell/drafts.ts';
 import {gotoNamed} from '../shell/powers.ts';
+import {Toast} from '../shell/Toast.ts';
 import {colours, space} from '../skins/look.ts';
 import {picturesIn} from './keptPictures.ts';
 import {RichEditorVm} from './RichEditorVm.ts';
@@ -55,6 +56,7 @@ export const RichEditorPage = observer(function RichEditorPage() {
     const {length} = title.replace(/\s/g, '');
     if (length < SHORTEST_TITLE) return setError(`标题至少 ${SHORTEST_TITLE} 个字`);
     await vm.finished();
+    if (vm.isEmpty) return Toast.show('请输入文章正文');
     // The next page reads it, however quickly its writer went on.
     drafts.save(`${draft}Subject`, title, id);
     if (next) void gotoNamed(next.page, next.data);
@@ -76,7 +78,7 @@ export const RichEditorPage = observer(function RichEditorPage() {
       scrolls={false}
       ground={colours.card}
       right={
-        <TitleButton disabled={vm.isEmpty} onPress={goOn}>
+        <TitleButton missing={vm.isEmpty} onPress={goOn}>
           下一步
         </TitleButton>
       }

@@ -24,14 +24,21 @@ export type ButtonProps = {
   onPress?(): unknown;
   busy?: boolean;
   disabled?: boolean;
-  /** What the user has yet to give. The button looks as if it were off, and says so when it is pressed. */
-  missing?: string | false;
+  /**
+   * What the user has yet to give. The button looks as if it were off, and says so when it is pressed. With `true` it leaves that to
+   * `onPress`, which can say it at the field.
+   */
+  missing?: string | boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 export const Button = observer(function Button(props: ButtonProps) {
   const {children, kind = 'main', note, icon, small = false, onPress, busy, disabled = false, missing, style} = props;
-  const {running, working: works, run} = useRunning(missing ? () => Toast.show(missing) : onPress);
+  const {
+    running,
+    working: works,
+    run,
+  } = useRunning(typeof missing === 'string' && missing ? () => Toast.show(missing) : onPress);
   const working = busy || works;
   const {ground, text} = lookOf(kind, working, disabled || !!missing);
   const colour = {color: text};

@@ -87,11 +87,13 @@ type TitleButtonProps = {
   /** Something new waits behind it. */
   dot?: boolean;
   disabled?: boolean;
+  /** Something is still lacking: it looks as if it were off, and `onPress` says what. */
+  missing?: boolean;
   onPress?(): void;
 };
 
 /** At the right end of a title bar: a word or a sign. */
-export const TitleButton = ({children, icon, dot = false, disabled = false, onPress}: TitleButtonProps) => (
+export const TitleButton = ({children, icon, dot = false, disabled = false, missing, onPress}: TitleButtonProps) => (
   <Press
     aria-label={icon && (dot ? `${children}，有更新` : children)}
     disabled={disabled}
@@ -104,7 +106,10 @@ export const TitleButton = ({children, icon, dot = false, disabled = false, onPr
         {dot && <Badge />}
       </View>
     ) : (
-      <AdaptorText numberOfLines={1} style={[styles.word, {color: disabled ? colours.faint : colours.accentStrong}]}>
+      <AdaptorText
+        numberOfLines={1}
+        style={[styles.word, {color: disabled || missing ? colours.faint : colours.accentStrong}]}
+      >
         {children}
       </AdaptorText>
     )}

@@ -55,7 +55,7 @@ export function WritingSheet({draft, action = '发送', choices, children, onSen
             </AdaptorText>
           )}
           {choices}
-          <Button small disabled={!text.trim()} onPress={send}>
+          <Button small missing={!text.trim() && '请写点什么'} onPress={send}>
             {action}
           </Button>
         </View>

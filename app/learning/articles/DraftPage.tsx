@@ -60,7 +60,7 @@ export const DraftPage = observer(function DraftPage() {
       footer={
         selection.active && (
           <SelectionBar selection={selection as Selection<string | number>} all={all}>
-            <Button kind="danger" disabled={!size} onPress={ask}>
+            <Button kind="danger" missing={!size && '请选择'} onPress={ask}>
               {size ? `删除 ${size} 篇` : '删除'}
             </Button>
           </SelectionBar>

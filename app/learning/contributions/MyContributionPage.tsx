@@ -75,7 +75,7 @@ export const MyContributionPage = observer(function MyContributionPage() {
   );
   const footer = selection.active && (
     <SelectionBar selection={selection} all={films.shown.map(({id}) => id)}>
-      <Button kind="danger" disabled={!selection.ids.size} onPress={remove}>
+      <Button kind="danger" missing={!selection.ids.size && '请选择'} onPress={remove}>
         {selection.ids.size ? `删除 ${selection.ids.size} 个` : '删除'}
       </Button>
     </SelectionBar>

@@ -75,7 +75,7 @@ const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
   };
   const footer = selection.active ? (
     <SelectionBar selection={selection} all={videos.map(video => video.id)}>
-      <Button kind="danger" disabled={!selection.ids.size} onPress={remove}>
+      <Button kind="danger" missing={!selection.ids.size && '请选择'} onPress={remove}>
         {selection.ids.size ? `移出 ${selection.ids.size} 个` : '移出'}
       </Button>
     </SelectionBar>

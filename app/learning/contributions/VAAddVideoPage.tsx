@@ -61,7 +61,7 @@ const Groups = observer(function Groups({groups, albumId, albumSize}: GroupsProp
     <Page
       title="选择视频"
       footer={
-        <Button disabled={!size} onPress={submit}>
+        <Button missing={!size && '请选择'} onPress={submit}>
           {size ? `放进 ${size} 个视频` : '放进视频集'}
         </Button>
       }

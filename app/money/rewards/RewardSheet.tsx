@@ -114,7 +114,7 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
           </View>
         )}
       </View>
-      <Button disabled={!price} onPress={give}>
+      <Button missing={!price && '选一份心意'} onPress={give}>
         {!price ? '选一份心意' : named ? `送出${named} · ${coinText(price)}` : `送出 ${coinText(price)}`}
       </Button>
     </>

@@ -57,10 +57,10 @@ export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd
         <Stepper value={count} most={Math.max(1, stock)} onChange={next => choice.setCount(next)} />
       </View>
       <Buttons>
-        <Button kind="soft" disabled={!!missing || isGone} onPress={() => overlay.close(onAdd)}>
+        <Button kind="soft" disabled={isGone} missing={missing} onPress={() => overlay.close(onAdd)}>
           加入购物车
         </Button>
-        <Button disabled={!!missing || isGone} onPress={() => overlay.close(onBuy)}>
+        <Button disabled={isGone} missing={missing} onPress={() => overlay.close(onBuy)}>
           {missing || (isGone ? '已售罄' : '立即购买')}
         </Button>
       </Buttons>

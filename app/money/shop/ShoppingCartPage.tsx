@@ -106,7 +106,7 @@ const Sum = observer(function Sum() {
         </View>
         {freight > 0 && <AdaptorText style={styles.note}>另加运费 {yuanText(freight)}</AdaptorText>}
       </View>
-      <Button disabled={!chosen.length} style={styles.buy} onPress={buy}>
+      <Button missing={!chosen.length && '请选择商品'} style={styles.buy} onPress={buy}>
         去结算
       </Button>
     </View>

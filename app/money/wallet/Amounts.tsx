@@ -31,6 +31,7 @@ export const amountsOf = (method: string) => (isStore(method) ? IN_STORES : AMOU
 
 /** Says what is wrong with an amount that somebody has written. */
 export function faultOf({coins, written}: Amount, least = 1) {
+  if (written === '') return '选择金额';
   if (written !== undefined && !/^\d+(\.\d)?$/.test(written))
     return Number(written) >= 0 ? '最多一位小数' : '请输入数字';
   if (coins > MOST) return `最多 ${MOST}`;

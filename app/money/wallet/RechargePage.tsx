@@ -63,7 +63,7 @@ export const RechargePage = observer(function RechargePage() {
     <Page
       title="充值"
       footer={
-        <Button disabled={!method || faultOf(amount) !== undefined} onPress={pay}>
+        <Button disabled={!method} missing={faultOf(amount)} onPress={pay}>
           {coins ? `支付 ${yuanText(yuan)}` : '选择金额'}
         </Button>
       }

@@ -97,7 +97,7 @@ function RechargeSheet({present, missing, onPay}: {present: Choice; missing: num
           />
         </View>
       )}
-      <Button disabled={!method || faultOf(amount, LEAST) !== undefined} onPress={() => onPay({method, amount})}>
+      <Button disabled={!method} missing={faultOf(amount, LEAST)} onPress={() => onPay({method, amount})}>
         {amount.coins ? `支付 ${yuanText(amount.yuan)}` : '选择金额'}
       </Button>
     </Sheet>

@@ -73,7 +73,7 @@ export function ChangeNamePage() {
       title="修改昵称"
       name="个人资料修改:昵称"
       footer={
-        <Button disabled={!name || name === present} onPress={save}>
+        <Button disabled={name === present} onPress={save}>
           保存
         </Button>
       }

@@ -29,6 +29,9 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
   const [isLunar, setIsLunar] = useState(false);
   const isNameFine = nickName === user.nickName || checkNickName(nickName);
 
+  const missing =
+    (!isNameFine && NAME_RULE) || (needsAll && ((!gender && '请选择性别') || (!birthTime && '请先填写出生时间')));
+
   const save = async () => {
     await ask('personalData', 'saveUserInfo', {nickName, gender, birthTime, isLunar, gid: 6}, {busy: true});
     // It is saved, whatever comes of asking for it again.
@@ -41,7 +44,7 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
     <Page
       title="个人资料"
       footer={
-        <Button disabled={!isNameFine || (needsAll && !(gender && birthTime))} onPress={save}>
+        <Button missing={missing} onPress={save}>
           保存
         </Button>
       }

@@ -1,4 +1,4 @@
-import {actionBound, makeObservable, observable, runInAction} from 'mobx';
+import {actionBound, makeObservable, observable, observableRef, runInAction} from 'mobx';
 import {Toast} from '../../shell/Toast.ts';
 import {defaultPrincipal, InputValidator, validateCodeLoginAndPwd} from '../InputValidator.ts';
 import {AccountType} from '../LoginType.ts';
@@ -16,6 +16,9 @@ export type Handlers = {
 
 export const withReason = (text: string, reason?: string) => (reason ? `${text}：${reason}` : text);
 
+/** Texts with which the user wanted to go on. A field in which one still stands says what is wrong with it. */
+export type Tried = {principal?: string; credential?: string; firstPassword?: string; secondPassword?: string};
+
 /** A phone number or an e-mail address, and the code that proves whose it is. */
 export class AccountForm {
   principal: string;
@@ -23,6 +26,7 @@ export class AccountForm {
   /** Why the last attempt failed, until something else stands there. */
   failure = '';
   loading = false;
+  tried: Tried = {};
   readonly principalTypes: readonly AccountType[];
   private readonly handlers: Handlers;
 
@@ -35,9 +39,11 @@ export class AccountForm {
       credential: observable,
       failure: observable,
       loading: observable,
+      tried: observableRef,
       setPrincipal: actionBound,
       setCredential: actionBound,
       fail: actionBound,
+      setTried: actionBound,
     });
   }
 
@@ -58,6 +64,10 @@ export class AccountForm {
 
   fail(text: string) {
     this.failure = text;
+  }
+
+  setTried(tried: Tried) {
+    this.tried = tried;
   }
 
   /** Silent: each field says what is wrong with it. */
@@ -83,15 +93,12 @@ export class AccountForm {
 export class PasswordForm extends AccountForm {
   firstPassword = '';
   secondPassword = '';
-  /** The second password with which the user last wanted to go on. */
-  triedPassword: string | undefined = undefined;
 
   constructor(start?: Start, handlers?: Handlers) {
     super(start, handlers);
     makeObservable(this, {
       firstPassword: observable,
       secondPassword: observable,
-      triedPassword: observable,
       setFirstPassword: actionBound,
       setSecondPassword: actionBound,
       checkAll: actionBound,
@@ -112,7 +119,8 @@ export class PasswordForm extends AccountForm {
 
   /** Whether everything may be sent, asked at the press: only then it is said that the passwords differ. */
   checkAll() {
-    this.triedPassword = this.secondPassword;
+    const {principal, credential, firstPassword, secondPassword} = this;
+    this.setTried({principal, credential, firstPassword, secondPassword});
     return this.available && this.firstPassword === this.secondPassword;
   }
 }

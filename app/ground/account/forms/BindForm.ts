@@ -8,10 +8,10 @@ import {AccountForm, withReason} from './AccountForm.ts';
 /** Binds a phone number or an e-mail address to the logged user's account. */
 export class BindForm extends AccountForm {
   async doBind() {
-    const {state, accountType} = this.check();
-    if (state !== 'OK') return;
-    const bind = accountType === AccountType.PHONE ? bindPhone : bindEmail;
     const {principal, credential} = this;
+    const {state, accountType} = this.check();
+    if (state !== 'OK') return this.setTried({principal, credential});
+    const bind = accountType === AccountType.PHONE ? bindPhone : bindEmail;
     await this.send(() => bind(principal, credential, LoginContext.getLoginUid()), t('ModuleLogin.Bind.Success'));
   }
 }

@@ -5,6 +5,7 @@ import {type CredentialType, login, loginWithThird} from '../loginActions.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
 import type {LoginError, LoginStateEvent} from '../loginCore.ts';
 import {LoginErrorCode, LoginType} from '../LoginType.ts';
+import type {Tried} from './AccountForm.ts';
 
 /** The login page's two ways in. Each remembers what was typed in it. */
 export class LoginForm {
@@ -15,6 +16,7 @@ export class LoginForm {
   isTickMissing = false;
   /** Why the last login failed, until something else stands there. */
   failure = '';
+  tried: Tried = {};
   private readonly typed = {Password: {principal: '', credential: ''}, Code: {principal: '', credential: ''}};
 
   constructor() {
@@ -62,6 +64,11 @@ export class LoginForm {
   switchLoginType() {
     this.loginType = this.reversedLoginType;
     this.failure = '';
+    this.tried = {};
+  }
+
+  setTried(tried: Tried) {
+    this.tried = tried;
   }
 
   fail(text: string) {
@@ -76,7 +83,8 @@ export class LoginForm {
 
   doLogin() {
     const {principal, principalTypes, credential, loginType: credentialType} = this;
-    if (this.mayGoOn()) login({principal, principalTypes, credential, credentialType});
+    this.setTried({principal, credential});
+    if (this.mayGoOn() && this.available) login({principal, principalTypes, credential, credentialType});
   }
 
   doThirdLogin(platform: number) {

@@ -14,6 +14,8 @@ export class ProofForm {
   loading = false;
   /** Why the last attempt failed, until something else stands there. */
   failure = '';
+  /** The text with which the user last wanted to go on. */
+  tried: string | undefined = undefined;
   readonly ways: readonly Way[];
   private readonly handlers: Pick<Handlers, 'onSuccess'>;
 
@@ -35,6 +37,7 @@ export class ProofForm {
 
   choose(way: Way) {
     this.way = way;
+    this.tried = undefined;
     this.setCredential('');
   }
 
@@ -44,8 +47,10 @@ export class ProofForm {
   }
 
   async prove() {
-    if (this.loading || !this.available) return;
+    if (this.loading) return;
     const {credential, way} = this;
+    this.tried = credential;
+    if (!this.available) return;
     const proof = way.type === 'password' ? {password: credential} : {code: credential, accountType: way.type};
     this.loading = true;
     try {

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {type Ref, useRef, useState} from 'react';
+import {type Ref, useRef} from 'react';
 import type {TextInputInstance} from 'react-native';
 import {t} from '../../shell/I18n.ts';
 import type {AccountForm, PasswordForm} from '../forms/AccountForm.ts';
@@ -15,13 +15,15 @@ type Props<Form> = {
   enterKey: EnterKey;
 };
 
-type CodeForm = Pick<AccountForm, 'principal' | 'principalTypes' | 'credential' | 'setPrincipal' | 'setCredential'>;
+type CodeForm = Pick<
+  AccountForm,
+  'principal' | 'principalTypes' | 'credential' | 'tried' | 'setPrincipal' | 'setCredential' | 'setTried'
+>;
 
 /** An account and the code that proves it. */
 export const AccountFields = observer(function AccountFields(props: Props<CodeForm> & {error?: string}) {
   const {ref, form, enterKey, error} = props;
-  const {principal, principalTypes, credential} = form;
-  const [tried, setTried] = useState<string>();
+  const {principal, principalTypes, credential, tried} = form;
   const code = useRef<TextInputInstance>(null);
   return (
     <>
@@ -30,7 +32,7 @@ export const AccountFields = observer(function AccountFields(props: Props<CodeFo
         ref={ref}
         accountTypes={principalTypes}
         value={principal}
-        tried={tried}
+        tried={tried.principal}
         onChangeText={form.setPrincipal}
       />
       <CodeInput
@@ -40,7 +42,8 @@ export const AccountFields = observer(function AccountFields(props: Props<CodeFo
         accountTypes={principalTypes}
         value={credential}
         error={error}
-        onWrongAccount={() => setTried(principal)}
+        tried={tried.credential}
+        onWrongAccount={() => form.setTried({principal})}
         onChangeText={form.setCredential}
       />
     </>
@@ -56,6 +59,7 @@ export const NewPasswordFields = observer(function NewPasswordFields({ref, form,
         {...leadsTo(() => second.current)}
         ref={ref}
         autoComplete="new-password"
+        tried={form.tried.firstPassword}
         value={form.firstPassword}
         onChangeText={form.setFirstPassword}
       />
@@ -66,7 +70,7 @@ export const NewPasswordFields = observer(function NewPasswordFields({ref, form,
         placeholder={t('ModuleLogin.UpdateView.PasswordInputPrefix2')}
         autoComplete="new-password"
         repeats={form.firstPassword}
-        tried={form.triedPassword}
+        tried={form.tried.secondPassword}
         value={form.secondPassword}
         onChangeText={form.setSecondPassword}
       />

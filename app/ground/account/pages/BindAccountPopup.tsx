@@ -31,7 +31,7 @@ export const BindAccountPopup = observer(function BindAccountPopup(props: PopupP
   return (
     <Popup {...props} title={props.title ?? bindTitle(form.principalTypes)}>
       <AccountFields form={form} error={form.failure} enterKey={sends(send)} />
-      <Button busy={form.loading} disabled={!form.available} onPress={send}>
+      <Button busy={form.loading} missing={!form.available} onPress={send}>
         {t('ModuleLogin.BindAccountPopup.Btn')}
       </Button>
       <View style={{alignItems: 'center'}}>

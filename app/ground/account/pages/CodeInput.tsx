@@ -44,21 +44,22 @@ type Props = Sending &
     btnTxt?: string;
     /** The side on which the button stands. */
     btnAlign?: 'left' | 'right';
+    /** The user wanted to go on with this text. */
+    tried?: string;
     /** A code was asked for with something that is no account; its own field says so. */
     onWrongAccount?(): void;
   };
 
 /** Takes a verification code, and sends it. */
 export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'right', ...props}: Props) {
-  const {account, accountTypes, countDown, onCountdownEnd, autoSend, onWrongAccount, ...field} = props;
+  const {account, accountTypes, countDown, onCountdownEnd, autoSend, onWrongAccount, tried, ...field} = props;
   const sending = {account, accountTypes, countDown, onCountdownEnd, autoSend};
   const {sendCode, sendCodeState, sendCodeCountdown, isSending} = useSendCode(sending);
   // A refusal is about what stood there, and goes as soon as something else does.
   const typed = JSON.stringify([account, field.value]);
   const [refused, setRefused] = useState({text: '', of: ''});
-  const {hint, onBlur} = useHint(field.value, code =>
-    CommonUtil.isCode(code) ? undefined : t('ModuleLogin.InputValidator.CodeError'),
-  );
+  const findFault = (code: string) => (CommonUtil.isCode(code) ? undefined : t('ModuleLogin.InputValidator.CodeError'));
+  const {hint, onBlur} = useHint(field.value, findFault, tried);
   const press = async () => {
     const sent = sendCode();
     // While the keyboard is up, the phone offers the code as soon as its message is there.

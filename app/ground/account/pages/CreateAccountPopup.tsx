@@ -52,7 +52,7 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
     <Popup {...props} title={title}>
       {!isProved && <AccountFields form={form} error={form.failure} enterKey={leadsTo(() => password.current)} />}
       <NewPasswordFields ref={password} form={form} enterKey={sends(send)} />
-      <LoginButton disabled={!form.available} onPress={send}>
+      <LoginButton missing={!form.available} onPress={send}>
         {t('ModuleLogin.CreateAccountPopup.Btn')}
       </LoginButton>
     </Popup>

@@ -19,7 +19,7 @@ export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: 
     <Popup {...props} title={title}>
       <AccountFields form={form} error={form.failure} enterKey={leadsTo(() => password.current)} />
       <NewPasswordFields ref={password} form={form} enterKey={sends(send)} />
-      <Button busy={form.loading} disabled={!form.available} onPress={send}>
+      <Button busy={form.loading} missing={!form.available} onPress={send}>
         {t('ModuleLogin.ForgotPasswordPopup.Btn')}
       </Button>
     </Popup>

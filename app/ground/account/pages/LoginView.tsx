@@ -28,7 +28,7 @@ export const LoginView = observer(function LoginView({reason}: {reason?: string}
   const {doLogin, doForgotPassword, doNotReceived, doCreateAccount} = actions;
   const {userAgreementTopicId, privatePolicyTopicId} = LoginConfigStore.getConfig();
   const isPassword = form.loginType === 'Password';
-  const enterKey = sends(() => form.available && doLogin());
+  const enterKey = sends(doLogin);
   return (
     <View style={styles.view}>
       <View style={styles.head}>
@@ -53,7 +53,7 @@ export const LoginView = observer(function LoginView({reason}: {reason?: string}
         )}
       </View>
       <View style={styles.buttons}>
-        <LoginButton disabled={!form.available} onPress={doLogin}>
+        <LoginButton missing={!form.available} onPress={doLogin}>
           {text('Login')}
         </LoginButton>
         <Button kind="soft" onPress={doCreateAccount}>
@@ -78,12 +78,14 @@ const PasswordFields = observer(function PasswordFields({form, enterKey}: {form:
       <AccountInput
         {...leadsTo(() => password.current)}
         accountTypes={form.principalTypes}
+        tried={form.tried.principal}
         value={form.principal}
         onChangeText={form.setPrincipal}
       />
       <PasswordInput
         {...enterKey}
         ref={password}
+        tried={form.tried.credential}
         value={form.credential}
         error={form.failure}
         onChangeText={form.setCredential}

@@ -32,6 +32,7 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
     placeholder: nameOf(type),
     value: form.credential,
     error: form.failure,
+    tried: form.tried,
     onChangeText: form.setCredential,
   } as const;
   const masked = type === AccountType.EMAIL ? maskEmail(address) : maskPhoneNumber(address);
@@ -46,7 +47,7 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
       ) : (
         <CodeInput key={type} {...field} account={address} accountTypes={[type]} />
       )}
-      <Button busy={form.loading} disabled={!form.available} onPress={prove}>
+      <Button busy={form.loading} missing={!form.available} onPress={prove}>
         验证
       </Button>
       <View style={styles.others}>

@@ -13,6 +13,7 @@ import {VerifyImageModel} from '../LoginImageCheckVm.ts';
 import {AccountInput} from './AccountInput.tsx';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
 import {ImageSliderCaptcha} from './ImageSliderCaptcha.tsx';
+import {LoginView} from './LoginView.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
 import {UserAgreement} from './UserAgreement.tsx';
@@ -69,6 +70,20 @@ test('a password loses its white space, and shows itself only when asked', async
   await press('显示密码');
   expect(input.type).toBe('text');
 });
+
+test('who presses a grey button reads at each field what it lacks, until they write there', async () => {
+  await draw(<LoginView />);
+  await press('登录');
+  expect(faults()).toEqual(['请输入正确的账号', '密码（8 - 32 字符）']);
+  await write('邮箱/手机号/账号/ID', 'me@example.com');
+  expect(faults()).toEqual(['密码（8 - 32 字符）']);
+  await press('验证码登录');
+  expect(faults()).toEqual([]);
+  await press('登录');
+  expect(faults()).toEqual(['请输入正确的邮箱地址', '请输入正确的验证码']);
+});
+
+const faults = () => [...document.querySelectorAll('[role=alert]')].map(({textContent}) => textContent);
 
 test('people agree by the tick, and without both texts there is nothing to agree to', async () => {
   // Answers something, as the form does.
