@@ -4,7 +4,7 @@ import type {EditorViewRef} from '../platform/webPage.ts';
 
 type Message =
   | {type: 'ready' | 'focus' | 'blur'}
-  | {type: 'change'; html: string; isEmpty: boolean}
+  | {type: 'change'; html: string; isEmpty: boolean; isAnswer: boolean}
   | {type: 'state'; active: string[]; size: string; color: string}
   | {type: 'picture'; address: string}
   | {type: 'imageError'; data: string};
@@ -24,7 +24,7 @@ export class RichEditorVm {
   private readonly onChange: (html: string) => void;
   private readonly onRefused: () => void;
   private isReady = false;
-  private reported = () => {};
+  private reported: (() => void) | undefined = undefined;
 
   constructor(onChange: (html: string) => void, onRefused: () => void) {
     this.onChange = onChange;
@@ -53,6 +53,7 @@ export class RichEditorVm {
     const told = new Promise<void>(resolve => (this.reported = resolve));
     this.send('report');
     await told;
+    this.reported = undefined;
     return this.contentHtml;
   }
 
@@ -69,11 +70,13 @@ export class RichEditorVm {
     if (message.type === 'ready') {
       this.isReady = true;
       if (this.contentHtml) this.open(this.contentHtml);
+      if (this.reported) this.send('report');
     } else if (message.type === 'change') {
-      const {html, isEmpty} = message;
+      const {html, isEmpty, isAnswer} = message;
       Object.assign(this, {contentHtml: html, isEmpty});
       this.onChange(isEmpty ? '' : html);
-      this.reported();
+      // Another one may have been on its way when the report was asked for, and lack the last words.
+      if (isAnswer) this.reported?.();
     } else if (message.type === 'state') {
       const {active, size, color} = message;
       Object.assign(this, {active, size, color});

@@ -26,9 +26,10 @@ const script = String.raw`
   };
 
   let reporting;
-  const report = () => {
+  const report = (isAnswer = false) => {
     reporting = clearTimeout(reporting);
-    tell({type: 'change', html: withAddresses(area.innerHTML), isEmpty: !area.textContent.trim() && !area.querySelector('img')});
+    const isEmpty = !area.textContent.trim() && !area.querySelector('img');
+    tell({type: 'change', html: withAddresses(area.innerHTML), isEmpty, isAnswer});
   };
   // A long text takes its time on the way, so it goes when its writer pauses.
   const changed = () => {
@@ -145,7 +146,7 @@ const script = String.raw`
       where();
     }
     changed();
-    report();
+    report(command === 'report');
     follow();
   });
   tell({type: 'ready'});
