@@ -1,8 +1,8 @@
 import {join} from 'node:path';
 import {Worker} from 'node:worker_threads';
 
-type Outcome = {id: number; result?: any; fault?: unknown};
-type Waiting = {resolve(result: any): void; reject(fault: unknown): void};
+type Outcome = {id: number; isBegun?: boolean; result?: any; fault?: unknown};
+type Waiting = {begun(): void; resolve(result: any): void; reject(fault: unknown): void};
 type Thread = {worker: Worker; waiting: Map<number, Waiting>};
 
 const threads = new Map<string, Thread>();
@@ -13,7 +13,7 @@ let lastId = 0;
  * export of `file` under its own name. It takes and answers plain data.
  *
  * What strangers send may never come to an end. Such work gets a `thread` by a name of its own and is ended, with all that goes on
- * there, after so many milliseconds.
+ * there, after so many milliseconds. They count from its beginning: a busy machine takes long to open a thread.
  */
 export function aside<Given extends unknown[], Result>(
   file: string,
@@ -24,14 +24,17 @@ export function aside<Given extends unknown[], Result>(
     new Promise<Awaited<Result>>((resolve, reject) => {
       const {worker, waiting} = threads.get(name) ?? openThread(name);
       const id = ++lastId;
-      const timer = within && setTimeout(() => waiting.has(id) && void worker.terminate(), within).unref();
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      const begun = () => {
+        if (within) timer = setTimeout(() => waiting.has(id) && void worker.terminate(), within).unref();
+      };
       const settled =
         <Value>(settle: (value: Value) => void) =>
         (value: Value) => {
-          if (timer) clearTimeout(timer);
+          clearTimeout(timer);
           settle(value);
         };
-      waiting.set(id, {resolve: settled(resolve), reject: settled(reject)});
+      waiting.set(id, {begun, resolve: settled(resolve), reject: settled(reject)});
       worker.postMessage({id, file, name: work.name, given});
     });
 }
@@ -39,8 +42,9 @@ export function aside<Given extends unknown[], Result>(
 function openThread(name: string) {
   const worker = new Worker(join(import.meta.dirname, 'asideThread.ts'));
   const waiting: Thread['waiting'] = new Map();
-  worker.on('message', ({id, result, fault}: Outcome) => {
+  worker.on('message', ({id, isBegun, result, fault}: Outcome) => {
     const asker = waiting.get(id);
+    if (isBegun) return asker?.begun();
     waiting.delete(id);
     if (fault) asker?.reject(fault);
     else asker?.resolve(result);
