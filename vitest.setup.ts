@@ -1,3 +1,4 @@
+import {join} from 'node:path';
 import {vi} from 'vitest';
 
 // The test files of a worker share its process, and each begins with modules of its own.
@@ -10,3 +11,6 @@ if (waitFor.name !== 'patient') {
     return waitFor(check, typeof options === 'number' ? options : {timeout: 15_000, ...options});
   };
 }
+
+// Services that tests start as processes of their own begin twice as fast when their code has been compiled before.
+process.env.NODE_COMPILE_CACHE ??= join(import.meta.dirname, '.build/compiled');

@@ -19,6 +19,9 @@ const {id: answerId, userId: master} = db.get<{id: number; userId: number}>(
 
 const paths = Object.entries(actions).flatMap(([module, table]) => Object.keys(table).map(name => `${module}/${name}`));
 
+/** Tries all actions side by side: one after another they would mostly wait. */
+const tryAll = (attempt: (path: string) => Promise<void>) => Promise.all(paths.map(attempt));
+
 /** The thing that an action is asked for, under each name that actions have for it. */
 function named(chart: number, floor: number) {
   const charts = ['pid', 'paiPanId', 'paipanId', 'chartId', 'id', 'ids'];
@@ -60,10 +63,12 @@ test('no action tells strangers what somebody keeps to themselves', async () => 
   expect(await told(asker, 'publicPaiPan/getReplyData', {pid: OFFERED})).toBe(true);
 
   const reading = db.get<{id: number}>('SELECT id FROM reading WHERE chartId = ?', OWN)!.id;
-  const leaks = [];
+  const leaks: string[] = [];
   for (const who of [0, createUser(db, {nickName: '路人'})]) {
     for (const params of [named(OWN, reading), named(OFFERED, answerId)])
-      for (const path of paths) if (await told(who, path, params)) leaks.push(`${path} to ${who}`);
+      await tryAll(async path => {
+        if (await told(who, path, params)) leaks.push(`${path} to ${who}`);
+      });
   }
   expect(leaks).toEqual([]);
 });
@@ -75,12 +80,12 @@ test('the purse of a phone without an account opens no action but those that buy
     ).json();
   const {user} = await post('loginAction/iosAutoLogin');
   const {autoLoginToken} = user.userIdentity.loginData;
-  const opened = [];
-  for (const path of paths) {
+  const opened: string[] = [];
+  await tryAll(async path => {
     const [module, name] = path.split('/');
     const {access} = (actions as Record<string, Record<string, {access: string}>>)[module][name];
     if (access === 'user' && (await post(path, autoLoginToken)).code !== 403) opened.push(path);
-  }
+  });
   expect(opened).toEqual(['payManager/queryOrder']);
 });
 
@@ -101,7 +106,7 @@ test('who hides is named in no answer to others, whatever these ask for', async 
   const {shareKey} = db.get<{shareKey: string}>('SELECT shareKey FROM chart WHERE id = ?', chart)!;
   expect([told.id, below.id]).not.toContain(undefined);
 
-  const leaks = [];
+  const leaks: string[] = [];
   for (const who of [0, reader]) {
     for (const id of [topicId, told.id, asked.id, chart]) {
       const ids = ['postId', 'floor_post_id', 'busId', 'relationId', 'circleId', 'bbsGid', 'gid'].map(name => [
@@ -109,10 +114,10 @@ test('who hides is named in no answer to others, whatever these ask for', async 
         id,
       ]);
       const given = {...named(id, id), ...Object.fromEntries(ids), topicId, keyword: '不想留名', shareKey};
-      for (const path of paths) {
+      await tryAll(async path => {
         const answer = JSON.stringify(await as(who, path, given));
         if (/7654321|不留名的人/.test(answer)) leaks.push(`${path} to ${who} of ${id}`);
-      }
+      });
     }
   }
   expect(leaks).toEqual([]);

@@ -53,10 +53,11 @@ export async function draw(element: ReactNode = null) {
   return redraw;
 }
 
-/** Draws a page that a feature has registered, as the app opens it. */
+/** Draws a page that a feature has registered, as the app opens it. It takes the place of what was drawn before. */
 export function openPage<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
   const Screen = getStackPages()[name].screen;
   const page = pageOnTop(name, pageData);
+  roots.splice(0).forEach(root => root.unmount());
   return draw(
     <NavigationProvider {...(page as object as ComponentProps<typeof NavigationProvider>)}>
       <Suspense>
@@ -92,17 +93,41 @@ export const see = (text: string) =>
 
 export const shown = () => document.body.textContent ?? '';
 
-/** Presses what has this text or label, the topmost where there are several. */
+/**
+ * Presses what has this text or label, the topmost where there are several. As a finger does, it waits for what isn't there yet or is
+ * still busy.
+ */
 export async function press(name: string) {
-  const all = [...document.querySelectorAll<HTMLElement>('[role], button')];
-  const target = all.findLast(
+  await vi.waitFor(async () => {
+    const target = findTarget(name);
+    if (target && target.getAttribute('aria-busy') !== 'true') return target.click();
+    await pass(20);
+    throw new Error(target ? `${name} stays busy` : `Nothing to press says ${name}`);
+  });
+  await pass(0);
+}
+
+/** Presses it at once, also while it is busy, covered or about to be gone. */
+export function pressNow(name: string) {
+  targets(name).at(-1)!.click();
+  return pass(0);
+}
+
+/** Also tells whether there is anything to press. */
+export const findTarget = (name: string) => targets(name).findLast(isReachable);
+
+const targets = (name: string) =>
+  [...document.querySelectorAll<HTMLElement>('[role], button')].filter(
     element =>
       !['dialog', 'alertdialog', 'heading', 'menu'].includes(element.getAttribute('role')!) &&
       (element.getAttribute('aria-label') === name || element.textContent === name),
   );
-  if (!target) throw new Error(`Nothing to press says ${name}`);
-  target.click();
-  await pass(0);
+
+/** What a dialog covers takes no press, nor does a dialog that is about to be gone. */
+function isReachable(element: HTMLElement) {
+  let covered: HTMLElement | null = element;
+  while (covered && !covered.inert) covered = covered.parentElement;
+  return !covered;
 }
 
 /** Writes into the input of this label. */

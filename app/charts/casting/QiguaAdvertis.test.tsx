@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {draw, pass, press} from '../../testing/screen.tsx';
+import {draw, findTarget, pass, press} from '../../testing/screen.tsx';
 import {provideAdverts} from '../../entrance/launch/adverts.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {QiguaAdvertis} from './QiguaAdvertis.tsx';
@@ -12,10 +12,10 @@ test('guests see adverts until they close them, members see none', async () => {
   await press('新课');
   expect(jumpAdvertise.mock.calls).toEqual([[picture]]);
   await press('关闭广告');
-  await expect(press('新课')).rejects.toThrow();
+  expect(findTarget('新课')).toBeUndefined();
 
   provideLogin({isLogged: () => true});
   await redraw(<QiguaAdvertis key="member" />);
   await pass(100);
-  await expect(press('新课')).rejects.toThrow();
+  expect(findTarget('新课')).toBeUndefined();
 });

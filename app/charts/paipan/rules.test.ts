@@ -42,7 +42,7 @@ test.each([
   ['almost five hours', 5 * HOUR - SECOND, '4 小时前', '4 小时前'],
   ['the same morning', 5.5 * HOUR, '今天 02:30', '今天 02:30'],
   ['the evening before', 9 * HOUR, '昨天 23:00', '昨天 23:00'],
-  ['earlier this year', 74 * 24 * HOUR, '03-07 08:00', '03-07'],
+  ['earlier this year', 40 * 24 * HOUR, '04-10 08:00', '04-10'],
   ['a former year', 366 * 24 * HOUR, '2023-05-20 08:00', '2023-05-20'],
 ])('%s ago, in full and short', (_, ago, full, short) => {
   expect(timestampFormat(Date.now() - ago)).toBe(full);

@@ -7,12 +7,14 @@ import {draw, openPage, pass, press, see} from '../../testing/screen.tsx';
 import {initCharts} from '../../charts/paipan/index.ts';
 import {initResult} from '../../charts/result/initResult.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {init as initShellTexts} from '../../ground/shell/I18n.ts';
 import {addBusSkinAll} from '../../ground/skins/index.ts';
 import {initConsultations, pointUser} from './index.ts';
 
 const {service, logIn, told} = await startApp({seed: true});
 const {db} = service;
 addBusSkinAll();
+await initShellTexts();
 initCharts();
 initResult(() => null);
 initConsultations();

@@ -1,4 +1,4 @@
-import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
+import {change, draw, pass, press, pressNow, shown} from '../../testing/screen.tsx';
 import {createRef} from 'react';
 import {expect, test, vi} from 'vitest';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
@@ -24,7 +24,7 @@ async function pressAt(times: number[], onPress: ReturnType<typeof vi.fn>) {
   for (const time of times) {
     await pass(time - now);
     now = time;
-    await press('好');
+    await pressNow('好');
   }
   return onPress.mock.calls.length;
 }
@@ -147,7 +147,7 @@ test('a button waits without a busy sign while the user is asked, and still take
   const isBusy = () => document.querySelector('[aria-busy=true]') !== null;
   await press('好');
   expect(isBusy()).toBe(false);
-  await press('好');
+  await pressNow('好');
   expect(onPress).toHaveBeenCalledOnce();
   await press('删除');
   await pass(300);

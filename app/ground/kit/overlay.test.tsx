@@ -1,4 +1,4 @@
-import {backKey, change, draw, pass, press, shown} from '../../testing/screen.tsx';
+import {backKey, change, draw, pass, press, pressNow, shown} from '../../testing/screen.tsx';
 import {Text, TextInput, View} from 'react-native';
 import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {init} from '../shell/I18n.ts';
@@ -84,7 +84,7 @@ test('what follows on a choice starts when the dialog is gone, and a second pres
   showCustomConfirm({title: '问', btnSource: [choose('甲'), choose('乙')]});
   await pass(300);
   await press('乙');
-  await press('甲');
+  await pressNow('甲');
   expect(told).toEqual([]);
   await pass(300);
   expect(told).toEqual(['乙 页面']);

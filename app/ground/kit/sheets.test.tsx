@@ -1,4 +1,4 @@
-import {backKey, change, draw, pass, press, shown} from '../../testing/screen.tsx';
+import {backKey, change, draw, pass, press, pressNow, shown} from '../../testing/screen.tsx';
 import Plus from 'lucide-react-native/icons/plus';
 import {beforeEach, expect, test} from 'vitest';
 import {provideToast} from '../shell/Toast.ts';
@@ -38,7 +38,7 @@ test.each([
   await open(() => showSheet(<Sheet title="下">{null}</Sheet>));
   await open(show);
   await press('甲');
-  await press('甲');
+  await pressNow('甲');
   expect(told).toEqual([]);
   await pass(1000);
   expect(told).toEqual(['甲 取消下']);
@@ -72,7 +72,7 @@ test('the act of a sheet takes one press while it is under way', async () => {
   );
   await open(() => showSheet(sheet));
   await press('提交');
-  await press('提交');
+  await pressNow('提交');
   await pass(600);
   expect(told).toHaveLength(1);
 });

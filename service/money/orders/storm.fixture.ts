@@ -1,3 +1,4 @@
+import {flushCompileCache} from 'node:module';
 import {z} from 'zod';
 import {Database} from '../../ground/database.ts';
 import {FileStore} from '../../ground/files/index.ts';
@@ -28,7 +29,12 @@ const thing: Goods = {
   takeBack: ({id}, {db}) => void db.run('DELETE FROM handedOver WHERE orderId = ?', id),
 };
 
-class DyingDatabase extends Database {
+/** The machine itself goes on: what a killed process has written stands without waiting for the disk. */
+class HastyDatabase extends Database {
+  override makeLasting() {}
+}
+
+class DyingDatabase extends HastyDatabase {
   private left = 1 + Math.floor(Math.random() * 200);
 
   override run(...statement: Parameters<Database['run']>) {
@@ -39,7 +45,7 @@ class DyingDatabase extends Database {
   }
 }
 
-const db = dying ? new DyingDatabase(path) : new Database(path);
+const db = dying ? new DyingDatabase(path) : new HastyDatabase(path);
 prepareTables(db, false);
 db.migrate('storm', ['CREATE TABLE handedOver (orderId INTEGER PRIMARY KEY); CREATE TABLE step (orderId INTEGER)']);
 if (!db.get('SELECT 1 FROM user'))
@@ -109,6 +115,9 @@ function takeOut(userId: number) {
   db.transaction(() => withdrawalDesk.withdrawals.settle(String(id), answer, '', context));
 }
 
+// Whoever is killed leaves no compiled code for the next one.
+flushCompileCache();
+console.log('begun');
 for (;;) {
   const step = db.get<{step: number}>('SELECT coalesce(max(rowid), 0) + 1 AS step FROM step')!.step;
   // A fast machine is done before a dying process gets to its end: it has to go on until then.

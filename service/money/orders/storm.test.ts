@@ -30,12 +30,14 @@ test('after 10,000 payments, rewards and refunds in a process that is killed aga
   const path = join(folder, 'books.db');
   const run = (...dying: string[]) =>
     spawn(process.execPath, [join(import.meta.dirname, 'storm.fixture.ts'), path, String(STEPS), ...dying], {
-      stdio: 'inherit',
+      stdio: ['ignore', 'pipe', 'inherit'],
     });
   for (let kill = 0; kill < 8; kill++) {
     const child = run();
     const ended = once(child, 'exit');
-    await setTimeout(400 + Math.random() * 500);
+    // However long it takes to start, it dies amid its work.
+    await once(child.stdout, 'data');
+    await setTimeout(Math.random() * 300);
     child.kill('SIGKILL');
     await ended;
     // And once between two halves of a payment.

@@ -1,4 +1,4 @@
-import {draw, pass, press, shown} from '../../../testing/screen.tsx';
+import {draw, findTarget, pass, press, shown} from '../../../testing/screen.tsx';
 import {Text} from 'react-native';
 import {expect, test} from 'vitest';
 import {addPages} from '../../../testing/pages.ts';
@@ -67,7 +67,7 @@ test('a picture opens the page that it names, with every pair as it stands', asy
   );
   await press('帮助');
   expect(opened).toEqual([['help', {page: 'help', id: '3', q: '%20'}]]);
-  await expect(press('无')).rejects.toThrow();
+  expect(findTarget('无')).toBeUndefined();
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import {draw, pass, press, shown} from '../../../testing/screen.tsx';
+import {draw, findTarget, pass, press, shown} from '../../../testing/screen.tsx';
 import {observable, runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
 import {beforeEach, expect, test, vi} from 'vitest';
@@ -194,7 +194,7 @@ test('marks belong to rows, not to places, and are gone when the choice ends', a
     </>
   ));
   await draw(<Page />);
-  await expect(press('[2]')).rejects.toThrow();
+  expect(findTarget('[2]')).toBeUndefined();
   runInAction(() => selection.start());
   await pass(0);
   await press('全选');
