@@ -1,6 +1,7 @@
 import {defineConfig} from 'vitest/config';
 
-const unit = {isolate: false, testTimeout: 30_000, hookTimeout: 30_000};
+// A poll gives up after a second otherwise, which a busy machine takes for much less.
+const unit = {isolate: false, testTimeout: 30_000, hookTimeout: 30_000, expect: {poll: {timeout: 15_000}}};
 
 export default defineConfig({
   test: {

@@ -1,4 +1,7 @@
 import type {Database} from '../../service/ground/database.ts';
+import {Config} from '../money/payments/Config.ts';
+
+Config.payManager.pause = 20;
 
 export type Ending = 'paid' | 'cancelled' | 'failed' | 'open';
 

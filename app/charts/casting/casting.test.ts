@@ -40,7 +40,7 @@ afterEach(() => {
 async function cast(page: QiguaAction) {
   page.goQigua();
   await vi.advanceTimersByTimeAsync(2000);
-  await vi.waitFor(() => expect(page.isQiguaing).toBe(false), 10_000);
+  await vi.waitFor(() => expect(page.isQiguaing).toBe(false));
 }
 
 let end = () => {};

@@ -60,7 +60,7 @@ test('films that were submitted arrive, also after a break, and only their autho
 
   goOnline();
   uploader.startUpload();
-  await vi.waitFor(() => expect(arrived()).toEqual(['甲', '乙']), 10_000);
+  await vi.waitFor(() => expect(arrived()).toEqual(['甲', '乙']));
   await vi.waitFor(() => expect([uploader.state, store.contributions]).toEqual(['idle', []]));
 });
 
@@ -73,7 +73,7 @@ test('a film that fails says why, and the next one goes on', async () => {
   const [lost] = batch.videos;
   batch.change(lost.key, {path: 'kept:nowhere.mp4'});
   uploader.startUpload();
-  await vi.waitFor(() => expect(arrived()).toContain('丁'), 10_000);
+  await vi.waitFor(() => expect(arrived()).toContain('丁'));
   expect(uploader.failures.get(lost.key)).toContain('已不存在');
   await uploader.cancel(lost.key);
   expect(store.contributions).toEqual([]);
@@ -91,7 +91,7 @@ test('a film that the service has no longer can be submitted anew', async () => 
   uploader.startUpload();
   await vi.waitFor(() => expect(uploader.failures.get(film.key)).toContain('已经删除'));
   uploader.retry(film.key);
-  await vi.waitFor(() => expect(arrived()).toContain('己'), 10_000);
+  await vi.waitFor(() => expect(arrived()).toContain('己'));
 });
 
 test('what another tab has sent meanwhile isn’t sent again', async () => {
@@ -111,13 +111,13 @@ test('a correction that was on its way when the app ended arrives after the next
   await store.initData();
   (await written('庚')).turn('sent');
   uploader.startUpload();
-  await vi.waitFor(() => expect(arrived()).toContain('庚'), 10_000);
+  await vi.waitFor(() => expect(arrived()).toContain('庚'));
   service.db.run("UPDATE course SET auditStatus = 3 WHERE subject = '庚'");
   const {id, desc, cover, forumId} = (await ask('course', 'getMyGroupCourse', {auditType: 3})).topicList[0];
   store.addBatch({videos: [newVideo({id, desc, cover, forumId, title: '庚辛'})]}).turn('sent');
   logOut();
   logIn(userId);
-  await vi.waitFor(() => expect(arrived()).toContain('庚辛'), 10_000);
+  await vi.waitFor(() => expect(arrived()).toContain('庚辛'));
   expect(store.contributions).toEqual([]);
 });
 
@@ -132,7 +132,7 @@ test('on the phone’s own network films wait until their author agrees to what 
   await vi.waitFor(() => expect(uploader.state).toBe('mobile'));
   expect(arrived()).not.toContain('戊');
   uploader.allowMobile();
-  await vi.waitFor(() => expect(arrived()).toContain('戊'), 10_000);
+  await vi.waitFor(() => expect(arrived()).toContain('戊'));
 });
 
 test('lessons of one course arrive as that, in their order and under their names', async () => {
@@ -150,7 +150,7 @@ test('lessons of one course arrive as that, in their order and under their names
   expect(await vm.publish()).toBe(false);
   vm.set({title: '六爻入门', des: '从头学。', categoryId: 12501});
   expect(await vm.publish()).toBe(true);
-  await vi.waitFor(() => expect(arrived()).toContain('六爻入门'), 10_000);
+  await vi.waitFor(() => expect(arrived()).toContain('六爻入门'));
   const lessons = service.db.all(
     'SELECT lesson.title FROM lesson JOIN course ON course.id = courseId WHERE subject = ? ORDER BY place',
     '六爻入门',

@@ -2,7 +2,13 @@ import {addSettings} from '../../ground/shell/Config.ts';
 
 /** How people pay. */
 export const Config = addSettings({
-  payManager: {module: 'payManager' as const, orderAction: 'createOrder' as const, queryAction: 'queryOrder' as const},
+  payManager: {
+    module: 'payManager' as const,
+    orderAction: 'createOrder' as const,
+    queryAction: 'queryOrder' as const,
+    /** Milliseconds. A payment service may take a moment to know of what it has taken. */
+    pause: 1200,
+  },
   page: {
     payPage: {
       /**

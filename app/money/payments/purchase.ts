@@ -47,9 +47,7 @@ const ends: Record<number, PayEnd['end']> = {
   6001: 'cancelled',
 };
 
-/** A payment service may take a moment to know of what it has taken. */
 const QUESTIONS = 4;
-const PAUSE = 1200;
 
 let isPaying = false;
 /** True while the user is in the middle of a payment. */
@@ -207,7 +205,7 @@ export async function queryPayOrder(
     const isLost = known === 'open' && payType === COINS;
     const end = isLost ? 'failed' : known;
     if (end === 'open' && question < questions) {
-      await new Promise(resolve => setTimeout(resolve, PAUSE));
+      await new Promise(resolve => setTimeout(resolve, Config.payManager.pause));
       continue;
     }
     // The service has the money's proof now: only then may the store forget it.

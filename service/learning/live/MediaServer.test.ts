@@ -28,7 +28,7 @@ test('a media server of the operator’s takes broadcasts over, and ends them wi
   // It says nothing when pictures stop.
   isThere = false;
   await expect
-    .poll(() => heard, {timeout: 5000})
+    .poll(() => heard)
     .toEqual([
       ['5', true],
       ['5', false],

@@ -48,7 +48,7 @@ async function enter(who: number, roomId: number) {
 
 const stateOf = (roomId: number) =>
   db.get<{state: number; lostUntil: number | null}>('SELECT state, lostUntil FROM liveRoom WHERE id = ?', roomId)!;
-const isLive = (roomId: number) => expect.poll(() => stateOf(roomId).state, {timeout: 5000}).toBe(1);
+const isLive = (roomId: number) => expect.poll(() => stateOf(roomId).state).toBe(1);
 
 test('a room is live from its first picture until its anchor ends it, and nobody else can broadcast there', async () => {
   const {roomId, recordId} = await run();
@@ -82,7 +82,7 @@ test('a broadcast that breaks off is waited for, goes on for those who stay, and
   const viewer = await watch(host, roomId, hashOf(asker));
   await expect.poll(() => viewer.numbers.length).toBeGreaterThan(20);
   await camera.vanish();
-  await expect.poll(() => stateOf(roomId).lostUntil, {timeout: 5000}).toBeGreaterThan(Date.now() + 50_000);
+  await expect.poll(() => stateOf(roomId).lostUntil).toBeGreaterThan(Date.now() + 50_000);
   expect((await as(asker, 'liveRoom/getActiveRoom', {roomId})).room).toMatchObject({
     state: 1,
     waits: expect.any(Number),
@@ -97,7 +97,7 @@ test('a broadcast that breaks off is waited for, goes on for those who stay, and
   expect(Math.max(...steps)).toBeLessThan(100);
 
   await again.vanish();
-  await expect.poll(() => stateOf(roomId).lostUntil, {timeout: 5000}).not.toBe(null);
+  await expect.poll(() => stateOf(roomId).lostUntil).not.toBe(null);
   const lostAt = Date.now();
   await service.jobs.run(Date.now() + 61_000);
   expect(stateOf(roomId).state).toBe(0);
@@ -119,7 +119,7 @@ test('only the anchor ends a broadcast, also when the connection has gone before
   await foreign.vanish();
 
   await camera.vanish();
-  await expect.poll(() => stateOf(own.roomId).lostUntil, {timeout: 5000}).not.toBe(null);
+  await expect.poll(() => stateOf(own.roomId).lostUntil).not.toBe(null);
   await camera.end();
   expect(stateOf(own.roomId).state).toBe(0);
   await service.jobs.run(Date.now() + 61_000);

@@ -88,13 +88,13 @@ test('the socket follows logins, the foreground and a service that comes back', 
   const restart = async () => (service = await startService({port, dataDir, seed: false}));
   await service.stop();
   await restart();
-  await vi.waitFor(() => expect(openings).toBe(4), 4000);
+  await vi.waitFor(() => expect(openings).toBe(4));
   // It is away when the app comes to the front.
   await service.stop();
   IO.onAppStateChange('background');
   IO.onAppStateChange('active');
   await new Promise(resolve => setTimeout(resolve, 100));
   await restart();
-  await vi.waitFor(() => expect(openings).toBe(5), 4000);
+  await vi.waitFor(() => expect(openings).toBe(5));
   expect(await receiver()).toBe(8);
 });
