@@ -49,7 +49,12 @@ async function describe(phone: Phone, titles: readonly string[]) {
 }
 
 const settle = (kind: string, id: number, answer: string, note = '') =>
-  transact(service, push => contributions.desk![kind].settle(String(id), answer, note, {...service, push}));
+  transact(service, push => {
+    const context = {...service, push};
+    const {waiting, settle: decide} = contributions.desk![kind];
+    const listed = waiting(context).find(item => Number.parseInt(String(item.id), 10) === id)!;
+    decide(String(listed.id), answer, note, context);
+  });
 const courseOf = (subject: string) =>
   db.get<{id: number; auditStatus: number}>('SELECT * FROM course WHERE subject = ?', subject);
 const WAITING = 2;

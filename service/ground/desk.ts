@@ -17,6 +17,14 @@ export type Pending = {
 /** People's texts can hold signs that move the cursor or turn the direction, and a terminal would show another text than theirs. */
 export const printable = (text: string) => text.replace(/[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]+/gu, ' ');
 
+/** Names a text as the operator has read it: its author may send another one before the decision. */
+export const readAs = (id: number, changedAt: number) => `${id}.${changedAt.toString(36).slice(-4)}`;
+
+/** Refuses a decision on a text that was changed since it was read. */
+export function checkRead(given: string, id: number, changedAt: number) {
+  if (given !== readAs(id, changedAt)) refuse('作者刚刚改过，请再看一遍');
+}
+
 /** Decisions by the name under which the desk lists them, such as `withdrawals`. */
 export type Decisions = Record<
   string,

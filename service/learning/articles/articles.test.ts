@@ -110,7 +110,7 @@ test('the operator lets through what they have read, and no text that came since
   const listed = listedAs(id);
   await new Promise(resolve => setTimeout(resolve, 2));
   await save({topicId: id, content: '[p]广告[/p]'});
-  expect(() => settle(id, 'pass', '', listed)).toThrow('作者刚刚改过这篇文章');
+  expect(() => settle(id, 'pass', '', listed)).toThrow('作者刚刚改过');
   expect(await topicFor(reader, id)).toBeUndefined();
 });
 

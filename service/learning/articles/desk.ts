@@ -1,12 +1,9 @@
 import {refuse} from '../../ground/action.ts';
 import {userOf} from '../../ground/account/index.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {checkRead, type Decisions, readAs} from '../../ground/desk.ts';
 import {type Article, articleOf, ArticleState, isOut} from './article.ts';
 import {addressToAudit} from './auditPage.ts';
 import {passArticle, refuseArticle} from './settling.ts';
-
-/** Names the text that the operator has read. Its author may send another one meanwhile. */
-const listedAs = ({topicId, changedAt}: Article) => `${topicId}.${changedAt.toString(36).slice(-4)}`;
 
 export const articleDesk: Decisions = {
   articles: {
@@ -19,7 +16,7 @@ export const articleDesk: Decisions = {
           const {topicId, userId, title, changedAt, isOriginal} = article;
           const marks = (isOriginal ? '' : '（转载）') + (isOut(db, topicId) ? '（修改）' : '');
           return {
-            id: listedAs(article),
+            id: readAs(topicId, changedAt),
             since: changedAt,
             text: `${userOf(db, userId)?.nickName}《${title}》${marks}`,
             link: addressToAudit(db, topicId),
@@ -28,7 +25,7 @@ export const articleDesk: Decisions = {
     settle(id, answer, note, context) {
       const article = articleOf(context.db, Number.parseInt(id, 10));
       if (article?.state !== ArticleState.WAITING) return refuse('没有这篇等待审核的文章');
-      if (id !== listedAs(article)) refuse('作者刚刚改过这篇文章，请再看一遍');
+      checkRead(id, article.topicId, article.changedAt);
       if (answer === 'pass') return passArticle(context, article);
       const reason = note.trim() || refuse('请写明退回的原因');
       refuseArticle(context, article, reason);

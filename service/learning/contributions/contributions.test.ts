@@ -33,8 +33,13 @@ const about = async (who: number, more: object = {}) => ({
 });
 const submit = async (who: number, ...films: object[]) =>
   as(who, 'videoAlbum/batchAddCourse', {courses: JSON.stringify(films)});
-const settle = (kind: string, id: number, answer: string, note = '') =>
-  transact(service, push => contributionDesk[kind].settle(String(id), answer, note, {...service, push}));
+/** As the operator has it on the list, or nothing that waits. */
+const listed = (kind: string, id: number) =>
+  contributionDesk[kind]
+    .waiting({...service, push: service.push})
+    .find(item => Number.parseInt(String(item.id), 10) === id)?.id;
+const settle = (kind: string, id: number, answer: string, note = '', read = listed(kind, id)) =>
+  transact(service, push => contributionDesk[kind].settle(String(read ?? id), answer, note, {...service, push}));
 const rowsOf = async (who: number, auditType: number) =>
   (await as(who, 'course/getMyGroupCourse', {auditType})).topicList;
 
@@ -78,7 +83,7 @@ test('a film reaches the gallery once its file has been read and the operator ha
   expect(db.get('SELECT 1 FROM file WHERE id = ?', file)).toBe(undefined);
   expect(await gallery()).not.toContain(topic);
 
-  const {link} = contributionDesk.films.waiting(service).find(({id}) => id === topic)!;
+  const {link} = contributionDesk.films.waiting(service).find(({id}) => id === listed('films', topic))!;
   expect(await (await fetch(host + link)).text()).toContain('父母爻主房屋');
   expect((await fetch(`${host}${link}/0.film`)).headers.get('content-type')).toBe('video/mp4');
   expect((await fetch(host + link!.replace(/.$/, '_'))).status).toBe(404);
@@ -161,6 +166,9 @@ test('an album is ordered as one chain, sold as a whole, and opens the films in 
   const [a, b, c, d] = videos;
   const set = {...(await about(who)), title: '用神一套', payType: 2, price: 8};
   const {id} = await as(who, 'videoAlbum/addSet', set);
+  const read = listed('albums', id);
+  await as(who, 'videoAlbum/updateVideoAlbum', {...set, id});
+  expect(() => settle('albums', id, 'pass', '', read)).toThrow('再看一遍');
   settle('albums', id, 'pass');
   expect(await gallery()).not.toContain(id);
   await as(who, 'videoAlbum/addVideoToAlbum', {videos: [a, b, c].join(), albumId: id});

@@ -1,5 +1,5 @@
 import {refuse} from '../../ground/action.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {checkRead, type Decisions, readAs} from '../../ground/desk.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {AuditStatus, categoryOf, type Course, lessonsOf} from '../courses/index.ts';
@@ -23,7 +23,7 @@ export const contributionDesk: Decisions = {
            ORDER BY submittedAt`,
         )
         .map(({id, userId, subject, forumId, price, submittedAt, isOriginal}) => ({
-          id,
+          id: readAs(id, submittedAt),
           since: submittedAt,
           text: [
             `${userOf(db, userId)?.nickName}：${subject}`,
@@ -35,9 +35,13 @@ export const contributionDesk: Decisions = {
           link: addressToAudit(db, id),
         })),
     settle(id, answer, note, context) {
-      const course = context.db.get<Course>('SELECT * FROM course WHERE id = ?', Number(id));
+      const course = context.db.get<Course & Contribution>(
+        'SELECT * FROM course JOIN contribution ON courseId = id WHERE id = ?',
+        Number.parseInt(id, 10),
+      );
       if (course?.auditStatus !== AuditStatus.WAITING || albumOf(context.db, course.id))
-        refuse('没有这个等待审核的视频');
+        return refuse('没有这个等待审核的视频');
+      checkRead(id, course.id, course.submittedAt);
       if (answer === 'pass') return passContribution(context, course.id);
       refuseContribution(context, course.id, note || refuse('请写明退回的原因'));
     },
@@ -54,16 +58,17 @@ export const contributionDesk: Decisions = {
              AND course.auditStatus <> ${AuditStatus.WITHDRAWN} ORDER BY submittedAt`,
         )
         .map(({id, userId, subject, forumId, submittedAt}) => ({
-          id,
+          id: readAs(id, submittedAt),
           since: submittedAt,
           text: `${userOf(db, userId)?.nickName}：${subject}，${categoryOf(forumId)?.name}`,
           link: addressToAudit(db, id),
         })),
     settle(id, answer, note, context) {
       const {db} = context;
-      const album = albumOf(db, Number(id));
+      const album = albumOf(db, Number.parseInt(id, 10));
       const isWaiting = album?.auditStatus === AlbumStatus.AUDIT || album?.auditStatus === AlbumStatus.EDIT_AUDIT;
       if (!album || !isWaiting) return refuse('没有这个等待审核的视频集');
+      checkRead(id, album.courseId, album.submittedAt);
       const isPassed = answer === 'pass';
       const reason = isPassed ? '' : note || refuse('请写明退回的原因');
       const status = isPassed ? AlbumStatus.RESOLVE : AlbumStatus.REJECT;
