@@ -125,7 +125,8 @@ test('while the service is away the tosses wait, also over a restart, and become
     await service.stop();
     await phone.tap('看卦');
     await phone.getByText('正在起卦…').waitFor();
-    await phone.getByRole('button', {name: '看卦'}).waitFor();
+    // The app waits for a service that may only be starting again.
+    await phone.getByRole('button', {name: '看卦'}).waitFor({timeout: 20_000});
     service = await startService({port, webDir});
     return lines.map(isYang);
   };
