@@ -40,7 +40,10 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
   const [chosen, choose] = useState<LiveChatMessage>();
   const [isBare, setBare] = useState(false);
   const {room, pages, users} = LiveMessageManager;
-  const isLost = Boolean(room?.waits) || LiveApplication.link === 'broken';
+  const {link, refusal = '直播已结束'} = LiveApplication;
+  const isLost = Boolean(room?.waits) || link === 'broken';
+  // Another device may have gone on with the broadcast while this one had no network.
+  const fault = link === 'refused' ? refusal : isLost && '网络断开了，正在重新接通。观众会等您一分钟。';
   // The service receives nothing, whatever this device believes.
   useEffect(() => {
     if (room?.waits) LiveApplication.reconnect();
@@ -60,7 +63,7 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
       onPress={() => setBare(!isBare)}
     />
   );
-  if (isBare && !isLost) return cover;
+  if (isBare && !fault) return cover;
   return (
     <View style={[styles.room, {paddingTop: top + 8, paddingBottom: bottom + 12}]}>
       {cover}
@@ -68,11 +71,13 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
         <Clock startTime={live.startTime} />
         <StagePill icon={Users}>{`${NumberUtil.formatNumber(users)} 观看`}</StagePill>
         <View style={styles.rest} />
-        <StagePill icon={SignalHigh}>{isLost ? '正在重连' : QUALITY[LiveApplication.quality]}</StagePill>
+        {link !== 'refused' && (
+          <StagePill icon={SignalHigh}>{isLost ? '正在重连' : QUALITY[LiveApplication.quality]}</StagePill>
+        )}
       </View>
-      {isLost && (
+      {fault && (
         <AdaptorText role="alert" style={styles.lost}>
-          网络断开了，正在重新接通。观众会等您一分钟。
+          {fault}
         </AdaptorText>
       )}
       {room && room.page > 0 && pages[room.page - 1] && (
