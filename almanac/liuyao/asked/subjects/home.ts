@@ -148,6 +148,7 @@ const NO_VERDICT = '单凭这句话，卦先不下断语';
  * side, whatever the chart shows.
  */
 export const unclear: Partial<Subject> = {
+  isUnclear: true,
   isState: true,
   isOutOfHand: true,
   isDealing: false,
