@@ -24,6 +24,7 @@ test.each([
   ['怀的是男孩还是女孩', 502, '世', 'noSigns'],
   ['我爸突然胸口闷，冒冷汗', 0, '世', 'noSigns'],
   ['侄女放学没到家，老师说早就走了', 0, '子孙', 'search'],
+  ['孩子放学到现在没回来', 301, '子孙', 'search'],
 ])('whose life is at stake: %s', (desc, type2, line, care) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc})).toMatchObject({line, care});
 });

@@ -1,5 +1,5 @@
 import type {Liuqing} from '../branches.ts';
-import {type Danger, dangerIn, isPlain, isUnclear} from './dangers.ts';
+import {type Danger, dangerIn, isGrave, isPlain, isUnclear} from './dangers.ts';
 import {kindIn} from './kindIn.ts';
 import {
   isAboutPerson,
@@ -138,9 +138,11 @@ export function subjectOf(asked: Asked): Subject {
       ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}
       : found;
   if (subject.care) return subject;
-  const note = warningFor(desc);
-  if (note) return {...subject, note};
-  return subject.isUnknown && isUnclear(desc) ? {...subject, ...unclear} : subject;
+  const warning = warningFor(desc);
+  const mayBeDanger = subject.isUnknown ? isUnclear(desc) : type1 !== LAWSUIT && isGrave(desc) && !isOfPet(desc);
+  const told = mayBeDanger ? {...subject, ...unclear} : subject;
+  if (warning) return {...told, note: warning};
+  return !told.note && isIll(desc) && !isOfPet(desc) ? {...told, note: illness.note} : told;
 }
 
 const SEX_OF_CHILD =
@@ -179,7 +181,9 @@ function matterIn(asked: Asked): Subject {
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   const person = personIn(desc);
   if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return reached;
-  const mayBeSilent = isLove || type1 === MONEY || type1 === LAWSUIT || /前[任男女夫妻]/.test(desc);
+  // A lover falls silent; a child or an old mother doesn't.
+  const isLover = isLove && person !== '子孙' && person !== '父母';
+  const mayBeSilent = isLover || type1 === MONEY || type1 === LAWSUIT || /前[任男女夫妻]/.test(desc);
   if (isMissing(desc, mayBeSilent)) return about(missing, person);
   if (isAway && isExpected(desc)) {
     if (type2 === SAFE) return about(ofJourneys[0], person);
