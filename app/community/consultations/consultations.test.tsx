@@ -71,11 +71,11 @@ test('a chart goes to the master once its owner has agreed, and not before the m
   await openPage('oneToOneQiGuaResultPage', {orderId, paiPanId: asked});
   await see('该不该换工作？');
   await press('请 沈知微 解读这一卦');
-  await see('交给 TA');
   await press('取消');
   expect(chartOf(orderId)).toBeNull();
+  // The button takes no second press before the dialog has left.
+  await pass(1000);
   await press('请 沈知微 解读这一卦');
-  await see('交给 TA');
   await press('交给 TA');
   await vi.waitFor(async () => {
     await pass(20);
