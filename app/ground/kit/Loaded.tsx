@@ -15,6 +15,8 @@ export type LoadedProps<T> = {
   waiting?: ReactElement;
   /** Draws what stands around both states, and no longer around what has come. */
   frame?(state: ReactElement): ReactElement;
+  /** Leaves the page when the service says no: asking again would only bring the same answer. */
+  onLeave?(): void;
   children(value: T): ReactNode;
 };
 
@@ -24,15 +26,16 @@ export function Loaded<T>({
   failure = '内容没有打开，请检查网络',
   waiting,
   frame = state => state,
+  onLeave,
   children,
 }: LoadedProps<T>) {
-  const [answer, setAnswer] = useState<{value: T} | {failure: string}>();
+  const [answer, setAnswer] = useState<{value: T} | {failure: string; isRefused: boolean}>();
   const ask = useEffectEvent(() =>
     load(value => setAnswer(now => now ?? {value})).then(
       value => setAnswer({value}),
       (why: unknown) => {
         const isRefused = why instanceof Refused && !why.isUnanswered;
-        setAnswer(now => (now && 'value' in now && !isRefused ? now : {failure: wordsOf(why) ?? failure}));
+        setAnswer(now => (now && 'value' in now && !isRefused ? now : {failure: wordsOf(why) ?? failure, isRefused}));
       },
     ),
   );
@@ -40,5 +43,7 @@ export function Loaded<T>({
 
   if (!answer) return frame(waiting ? <Waits>{waiting}</Waits> : <LoadingState />);
   if ('value' in answer) return children(answer.value);
-  return frame(<FailedState text={answer.failure} onPress={() => setAnswer(undefined)} />);
+  const wayOn =
+    answer.isRefused && onLeave ? {action: '返回', onPress: onLeave} : {onPress: () => setAnswer(undefined)};
+  return frame(<FailedState text={answer.failure} {...wayOn} />);
 }

@@ -3,6 +3,7 @@ import {NavigationContext} from '@react-navigation/native';
 import {Text} from 'react-native';
 import {expect, test, vi} from 'vitest';
 import {onBackKey} from '../platform/backKey';
+import {Refused} from '../network/ask.ts';
 import {router} from '../shell/router.ts';
 import {Statistics} from '../shell/statistics.ts';
 import {Loaded} from './Loaded.tsx';
@@ -98,4 +99,16 @@ test('a page that did not come can be left', async () => {
   );
   await press('返回');
   expect([shown().includes('重试'), back.mock.calls.length]).toEqual([true, 1]);
+});
+
+test('a page that the service refuses offers the way back, since asking again changes nothing', async () => {
+  const back = vi.spyOn(router, 'goBack').mockReturnValue();
+  await draw(
+    <LoadedPage title="题" load={() => Promise.reject(new Refused({isSucc: -1, succText: '只有作者能看'}, false))}>
+      {() => null}
+    </LoadedPage>,
+  );
+  expect(shown()).toBe('题只有作者能看返回');
+  await press('返回');
+  expect(back).toHaveBeenCalledTimes(1);
 });

@@ -32,7 +32,7 @@ export function ExamPage() {
   const {examId: examPaperId} = usePageData<'examPage'>();
   return (
     <LoadedPage
-      load={async () => new ExamSheet(await ask('examAction', 'getExamPaper', {examPaperId}, {tells: true}))}
+      load={async () => new ExamSheet(await ask('examAction', 'getExamPaper', {examPaperId}))}
       failure="试卷没有打开"
       title="考核"
     >

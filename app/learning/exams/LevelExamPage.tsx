@@ -30,7 +30,7 @@ export function LevelExamPage() {
   return (
     <LoadedPage
       key={`${sheets} ${payments}`}
-      load={() => ask('applyForEnterAppAction', 'getLevelExamData', {examId}, {tells: true})}
+      load={() => ask('applyForEnterAppAction', 'getLevelExamData', {examId})}
       failure="认证没有打开，请检查网络"
       title="等级认证"
     >

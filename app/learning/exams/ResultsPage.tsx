@@ -47,7 +47,7 @@ export function ResultsPage() {
   return (
     <LoadedPage
       key={reviews}
-      load={() => ask('userExamPapers', 'getExamPapersData', {id}, {tells: true})}
+      load={() => ask('userExamPapers', 'getExamPapersData', {id})}
       failure="试卷没有打开"
       title="考核结果"
     >

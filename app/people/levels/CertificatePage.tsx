@@ -26,7 +26,7 @@ export function CertificatePage() {
   return (
     <LoadedPage
       load={async () => {
-        const certificate = await ask('userLevel', 'getUserCertificateData', {level, userId}, {tells: true});
+        const certificate = await ask('userLevel', 'getUserCertificateData', {level, userId});
         if (!userId) levelRemindStore.seen();
         return certificate;
       }}
