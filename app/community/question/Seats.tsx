@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {StyleSheet, View} from 'react-native';
+import {type DimensionValue, StyleSheet, View} from 'react-native';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -8,6 +8,7 @@ import {coinText} from '../../ground/kit/money.ts';
 import {Avatar} from '../../ground/kit/person/Avatar.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -25,16 +26,18 @@ export const Seats = observer(function Seats({page}: {page: ResultPageHandler}) 
   const {own} = offer;
   const hasAnswered = paiPanGrabUsers.some(({master, replyState}) => replyState && master.id === currentLogin.userId());
   const mayAnswer = !page.isOwner && userZyDataStore.isPassExam();
+  // Four stand in a square; larger words need the room of two columns, too.
+  const width = totalNum === 4 || FontSizeStore.fontS > 0 ? '50%' : '33.33%';
   const isForViewer = mayAnswer && !hasAnswered && (own !== undefined || !isByInvitation);
   return (
     <Card style={styles.card}>
       <View style={styles.seats}>
         {Array.from({length: totalNum}, (_, index) => {
           const taken = paiPanGrabUsers[index];
-          if (!taken) return <Free key={index} note={offer.canInvite ? t('bus.grab.toInvite') : ''} />;
+          if (!taken) return <Free key={index} width={width} note={offer.canInvite ? t('bus.grab.toInvite') : ''} />;
           const {master, replyState} = taken;
           return (
-            <View key={index} style={styles.seat}>
+            <View key={index} style={[styles.seat, {width}]}>
               <Avatar userId={master.id} source={master.avatar} name={master.name} emblem={master.emblem} size={SIZE} />
               <View style={styles.words}>
                 <AdaptorText asWritten numberOfLines={1} style={styles.name}>
@@ -75,8 +78,8 @@ export const Seats = observer(function Seats({page}: {page: ResultPageHandler}) 
   );
 });
 
-const Free = ({note}: {note: string}) => (
-  <View style={styles.seat}>
+const Free = ({width, note}: {width: DimensionValue; note: string}) => (
+  <View style={[styles.seat, {width}]}>
     <View style={styles.free} />
     <View style={styles.words}>
       <AdaptorText style={styles.name}>{t('bus.grab.wait')}</AdaptorText>
@@ -88,7 +91,7 @@ const Free = ({note}: {note: string}) => (
 const styles = StyleSheet.create({
   card: {paddingVertical: 12, paddingRight: 8},
   seats: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 12},
-  seat: {width: '33.33%', flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 8},
+  seat: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 8},
   words: {flexShrink: 1},
   free: {
     width: SIZE,

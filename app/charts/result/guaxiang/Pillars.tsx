@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {LyGuaXiangHelpVm, Reading} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {FontSizeStore} from '../../../ground/shell/FontSizeStore.ts';
 import {readable, spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
@@ -15,13 +16,14 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
   const pillars = sizhu.replace(/\s/g, '').match(/../g) ?? [];
   if (!pillars.length) return null;
   // In a language that spells the signs, their names say the rest, too.
+  const column = spellsSigns() && [styles.spelled, {minWidth: 48 + 8 * FontSizeStore.fontS}];
   const beside = (sign: string) => (spellsSigns() ? '' : readable(sign));
   return (
     <View style={styles.row}>
       {pillars.map(([stem, branch], index) => {
         const rules = RULING.includes(index);
         return (
-          <View key={index} style={spellsSigns() && styles.spelled}>
+          <View key={index} style={column}>
             <AdaptorText asWritten style={[styles.text, rules && styles.ruling]}>
               {stem}
               <AdaptorText
@@ -36,7 +38,7 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
           </View>
         );
       })}
-      <View style={spellsSigns() && styles.spelled}>
+      <View style={column}>
         <AdaptorText asWritten style={styles.text}>
           {beside('空')}
           {xunkong}
@@ -50,7 +52,7 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6, rowGap: 2},
   // In columns, each name below its signs.
-  spelled: {flexGrow: 1, flexBasis: 0, minWidth: 48},
+  spelled: {flexGrow: 1, flexBasis: 0},
   text: {fontSize: type.body, lineHeight: 24, color: colours.soft},
   ruling: {fontWeight: '600', color: colours.ink},
 });

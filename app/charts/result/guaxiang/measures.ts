@@ -9,7 +9,7 @@ export type Layout = 'normal' | 'help' | 'scaled' | 'compact';
 /** On a short screen, too, all six lines are to be seen at once. */
 const ROW = metrics.height < 700 ? 40 : 47;
 /** With each step of the user's font: a row holds a line of text and, below it, its notes. */
-const GROWTH = metrics.height < 700 ? 0 : 2;
+const GROWTH = metrics.height < 700 ? 1 : 2;
 
 const layouts = {
   normal: {name: type.body, text: type.text, note: type.caption, line: 46, row: ROW},
@@ -38,12 +38,14 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
   const result = Math.ceil(small * 2 + character * 2) + 3 * GAP;
   // Relation, branch and element, then a tag with edges of its own; the reading aid has two more signs.
   const bearing = 4 * character + small + 5 * GAP + (layout === 'help' ? 2 * (small + GAP) : 0);
-  const room = metrics.width - SIDES - spirit - bearing - mark - result;
+  const sides = layout === 'scaled' ? SIDES + CARD : SIDES;
+  const room = metrics.width - sides - spirit - bearing - mark - result;
   // At the larger steps the lines give way to the words.
   const lineWidth = Math.round(
     layout === 'compact' ? spText(line) : Math.min(spText(line), Math.max(SHORTEST, room / 2)),
   );
-  const height = spText(row) + GROWTH * Math.max(0, FontSizeStore.fontS);
+  const growth = layout === 'scaled' ? 2 : GROWTH;
+  const height = spText(row) + growth * Math.max(0, FontSizeStore.fontS);
   return {
     isSpelled,
     name,
@@ -62,6 +64,8 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
 
 /** The room that a card as wide as the page keeps free at its sides. */
 const SIDES = 48;
+/** What a card in a list takes of it. */
+const CARD = 16;
 
 /**
  * The same columns where signs are words: what a line bears stands in two lines, so that its column stays narrow. The lines
@@ -87,6 +91,7 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   return {
     ...rest,
     isSpelled: true,
+    name: type.text,
     text: size,
     line: {...line, width},
     row: height,
