@@ -3,6 +3,7 @@ import {type ReactNode, useEffect} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Title} from '../../ground/kit/Title.tsx';
+import {evenLines} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -62,6 +63,6 @@ const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: colours.ground},
   band: {backgroundColor: colours.accentStrong, paddingHorizontal: space.padding, paddingTop: 2, paddingBottom: 34},
   editor: {paddingTop: 17},
-  words: {fontSize: type.side, color: colours.onStrong},
+  words: {fontSize: type.side, color: colours.onStrong, ...evenLines},
   cards: {marginTop: -36, paddingBottom: 20},
 });

@@ -9,6 +9,7 @@ import {Input} from '../../ground/kit/Input.tsx';
 import {labelWidth} from '../../ground/kit/labelWidth.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {metrics} from '../../ground/shell/screen.ts';
@@ -48,8 +49,10 @@ export const QiguaInput = observer(function QiguaInput({action, hint = '想问�
         />
       </Line>
       <Line label="时间" note={action.isAhead && t('bus.qigua.timeTips')}>
-        <DatePicker {...timeInput} hasArrow={false} style={field()} />
-        <CalendarSwitch isLunar={action.isLunar} onChange={action.showLunar} />
+        <DatePicker {...timeInput} hasArrow={false} style={[field(), {minWidth: labelWidth() + dateWidth()}]} />
+        <View style={styles.atEnd}>
+          <CalendarSwitch isLunar={action.isLunar} onChange={action.showLunar} />
+        </View>
       </Line>
       <Line label="方式">
         <FirstPicker
@@ -109,16 +112,19 @@ const Line = ({label, error, note, children}: LineProps) => (
 
 /** It lies over the label before it, which people press as well. */
 const field = () => [styles.field, {marginLeft: -labelWidth(), paddingLeft: labelWidth()}];
+/** A date is never broken: where it has no room beside the calendars, they stand below it. */
+const dateWidth = () => 86 + 6 * FontSizeStore.fontS;
 const LETTER = 20;
 /** The field is as high as its text. Phones do that by themselves. */
 const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextStyle;
 
 const styles = StyleSheet.create({
   line: {paddingHorizontal: space.padding},
-  row: {flexDirection: 'row', alignItems: 'center', minHeight: ROW},
+  row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', alignContent: 'center', minHeight: ROW},
   label: {fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
   field: {flex: 1, minHeight: ROW},
   question: {paddingVertical: (ROW - LETTER) / 2, fontSize: type.text, ...growing},
+  atEnd: {marginLeft: 'auto'},
   more: {alignItems: 'flex-end'},
   note: {marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.soft},
   error: {color: colours.red},
