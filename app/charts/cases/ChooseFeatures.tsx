@@ -28,7 +28,7 @@ import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {readable} from '../../ground/shell/I18n.ts';
+import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {divineNameData, lyTypeData} from '../paipan/index.ts';
 import {caseSearch, type Wish} from './CaseSearch.ts';
@@ -163,11 +163,11 @@ const Lines = observer(function Lines() {
       <View style={styles.line}>
         <AdaptorText style={styles.name}> </AdaptorText>
         {[...cells.map(({title}) => title), '动静'].map(title => (
-          <AdaptorText key={title} style={[styles.cell, styles.small]}>
+          <AdaptorText key={title} style={[styles.cell, styles.small, spellsSigns() && styles.spelled]}>
             {title}
           </AdaptorText>
         ))}
-        <AdaptorText style={[styles.marks, styles.small]}>世应</AdaptorText>
+        <AdaptorText style={[styles.marks, styles.small, spellsSigns() && styles.spelled]}>世应</AdaptorText>
       </View>
       {LINE_NAMES.map(name => (
         <Line key={name} name={name} wish={caseSearch.lines[name]} />
@@ -296,9 +296,10 @@ const styles = StyleSheet.create({
   total: {flex: 1, alignItems: 'center'},
   figure: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   small: {fontSize: type.side, color: colours.soft, textAlign: 'center'},
+  spelled: {fontSize: type.caption},
   lines: {gap: 10, paddingHorizontal: 10},
   line: {flexDirection: 'row', alignItems: 'center', gap: 5},
-  name: {width: 36, fontSize: type.text, color: colours.ink},
+  name: {width: 40, fontSize: type.text, color: colours.ink},
   cell: {flex: 1, minWidth: 0},
   box: {
     minHeight: 36,

@@ -1,13 +1,16 @@
 import {Children, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {spellsSigns} from '../shell/I18n.ts';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 
-/** `Tile`s or `Figure`s in columns of one width. */
+/** `Tile`s or `Figure`s in columns of one width. Long words in a single line share its room as they need it. */
 export const Tiles = ({columns = 4, children}: {columns?: number; children: ReactNode}) => (
   <View style={styles.grid}>
     {Children.map(children, child => (
-      <View style={{width: `${100 / columns}%`}}>{child}</View>
+      <View style={spellsSigns() && Children.count(children) === columns ? styles.loose : {width: `${100 / columns}%`}}>
+        {child}
+      </View>
     ))}
   </View>
 );
@@ -27,6 +30,7 @@ export const Figure = ({value, unit, label}: {value: string | number; unit?: str
 
 const styles = StyleSheet.create({
   grid: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 12},
+  loose: {flexGrow: 1},
   figure: {alignItems: 'center'},
   value: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   // Lower than the line that it stands in, or it would push the label down.

@@ -44,6 +44,8 @@ export function Title({
 }: TitleProps) {
   const {top} = useSafeAreaInsets();
   const colour = coloured ? colours.onStrong : colours.ink;
+  // With the arrow alone there is room for a long title.
+  const isPlain = !left && !right;
   const title = middle ?? (
     <AdaptorText
       role="heading"
@@ -57,7 +59,7 @@ export function Title({
     <View style={{paddingTop: top, backgroundColor: coloured ? colours.accentStrong : colours.card}}>
       <StatusBar barStyle={coloured && colour === colours.onStrong ? 'light-content' : 'dark-content'} />
       <View style={styles.bar}>
-        <View style={styles.side}>
+        <View style={[styles.side, isPlain && styles.slim]}>
           {left ??
             (onBack && (
               <Press aria-label="返回" style={styles.back} onPress={onBack}>
@@ -71,9 +73,9 @@ export function Title({
             {leads && <Sign icon={ChevronRight} size={18} color={colours.soft} />}
           </Press>
         ) : (
-          <View style={styles.middle}>{title}</View>
+          <View style={[styles.middle, isPlain && styles.broad]}>{title}</View>
         )}
-        <View style={[styles.side, styles.right]}>{right}</View>
+        <View style={[styles.side, styles.right, isPlain && styles.slim]}>{right}</View>
       </View>
       {hasEdge && <View style={styles.edge} />}
     </View>
@@ -122,8 +124,10 @@ const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', height: space.touch},
   // Both ends have the same share, so that the title stands in the middle.
   side: {flexGrow: 1, flexShrink: 1, flexBasis: 88, flexDirection: 'row', alignItems: 'center'},
+  slim: {flexBasis: 44},
   right: {justifyContent: 'flex-end'},
   middle: {flexShrink: 1, minWidth: 0, maxWidth: '60%'},
+  broad: {maxWidth: '76%'},
   leading: {minWidth: space.touch},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   title: {flexShrink: 1, fontSize: type.title, fontWeight: '600', textAlign: 'center'},

@@ -5,6 +5,7 @@ import {Card} from '../../../ground/kit/Card.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
+import {spellsSigns} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 import {router} from '../../../ground/shell/router.ts';
 import {colours, type as sizes} from '../../../ground/skins/look.ts';
@@ -25,7 +26,7 @@ export function DivineNameSelector() {
             {gongValue.map(({name, value}) => {
               const on = value === code;
               return (
-                <View key={value} style={styles.cell}>
+                <View key={value} style={{width: spellsSigns() ? '33.33%' : '25%', padding: 4}}>
                   <Press
                     role="radio"
                     aria-checked={on}
@@ -46,7 +47,6 @@ export function DivineNameSelector() {
 
 const styles = StyleSheet.create({
   names: {flexDirection: 'row', flexWrap: 'wrap', margin: -4},
-  cell: {width: '25%', padding: 4},
   name: {borderRadius: 8, minWidth: 0, alignItems: 'center', backgroundColor: colours.ground},
   on: {backgroundColor: colours.accentStrong},
   text: {fontSize: sizes.side, color: colours.ink, textAlign: 'center'},
