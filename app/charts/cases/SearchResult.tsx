@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, useCallback, useMemo, useState} from 'react';
+import {type ReactNode, useCallback, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -58,15 +58,17 @@ export function SimilarPaipanPage() {
   return (
     <Page title="相似案例" scrolls={false} right={<TitleButton onPress={refine}>换条件</TitleButton>}>
       <Cases query={{features: wanted, selectedType1: type1, selectedType2: -1, paipanId}}>
-        <Card style={styles.features}>
-          <Chips names={features} chosen={chosen} onChoose={toggle} />
-        </Card>
+        {features.length > 0 && (
+          <Card style={styles.features}>
+            <Chips names={features} chosen={chosen} onChoose={toggle} />
+          </Card>
+        )}
       </Cases>
     </Page>
   );
 }
 
-const Cases = observer(function Cases({query, children}: {query: CaseQuery; children: ReactElement}) {
+const Cases = observer(function Cases({query, children}: {query: CaseQuery; children: ReactNode}) {
   const {features, selectedType1, selectedType2, paipanId, paipanTypeId} = query;
   const found = useMemo(
     () => new FoundCharts({features, selectedType1, selectedType2, paipanId, paipanTypeId}),

@@ -27,6 +27,8 @@ export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'
   clearable?: 'writing' | 'always' | 'never';
   /** A line of a form: the label stands at its left end, the text at its right one. */
   inline?: boolean;
+  /** On such a line a side note below the label. */
+  note?: string;
 };
 
 /** A text input. A mark clears it. */
@@ -39,6 +41,7 @@ export const Field = observer(function Field({
   left,
   clearable = 'writing',
   inline = false,
+  note,
   onFocus,
   onBlur,
   ...input
@@ -66,14 +69,24 @@ export const Field = observer(function Field({
           !!error && styles.wrong,
         ]}
       >
-        {label !== undefined && inline && <AdaptorText style={styles.name}>{label}</AdaptorText>}
+        {label !== undefined && inline && (
+          <View style={note !== undefined && styles.noted}>
+            <AdaptorText style={styles.name}>{label}</AdaptorText>
+            {note !== undefined && <AdaptorText style={styles.note}>{note}</AdaptorText>}
+          </View>
+        )}
         {left}
         <Input
           ref={ref}
           aria-label={label ?? placeholder}
           aria-describedby={error ? errorId : undefined}
           {...input}
-          style={[styles.input, inline && styles.atEnd, multiline && styles.multiline]}
+          style={[
+            styles.input,
+            inline && styles.atEnd,
+            note !== undefined && styles.besideNote,
+            multiline && styles.multiline,
+          ]}
           onFocus={event => {
             setFocused(true);
             onFocus?.(event);
@@ -125,6 +138,9 @@ const styles = StyleSheet.create({
     borderColor: colours.hairline,
   },
   name: {fontSize: type.body, color: colours.ink},
+  noted: {flexShrink: 1, paddingVertical: 10},
+  note: {marginTop: 2, fontSize: type.side, lineHeight: 18, color: colours.faint},
+  besideNote: {minWidth: 56},
   wrong: {borderColor: colours.red},
   input: {
     flex: 1,

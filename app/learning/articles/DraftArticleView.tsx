@@ -34,7 +34,7 @@ export const DraftArticleView = observer(function DraftArticleView({vm, selectio
   if (!editing.length && !rows.length) {
     if (isWaiting) return <WaitingRows picture="square" count={4} />;
     if (state === 'failed') return <FailedState text="草稿没有打开，请检查网络" onPress={() => vm.load()} />;
-    return empty === undefined ? null : <EmptyState text={empty} />;
+    return empty === undefined ? null : <EmptyState text={empty} action="写文章" onPress={() => void goRichEditor()} />;
   }
   return (
     <>

@@ -63,7 +63,7 @@ const Course = observer(function Course({vm}: {vm: ContributionVm}) {
         <View>
           <Disclaimer checked={films.accepted} onChange={accepted => films.accept(accepted)} />
           <Button disabled={films.reading > 0} missing={!films.accepted && UNACCEPTED} onPress={publish}>
-            {`提交 ${videos.length} 节课`}
+            {videos.length ? `提交 ${videos.length} 节课` : '提交审核'}
           </Button>
         </View>
       }

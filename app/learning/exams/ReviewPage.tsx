@@ -1,6 +1,4 @@
 import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
@@ -12,7 +10,6 @@ import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {colours, type} from '../../ground/skins/look.ts';
 import {REVIEWED} from './ResultsPage.tsx';
 
 const LONGEST = 500;
@@ -64,21 +61,20 @@ export function ReviewPage() {
         </Button>
       }
     >
-      <Card title="每项 0 到 20 分">
+      <Card title="每项 0 到 20 分" lines>
         {criteria.map(([name, note], index) => (
-          <View key={name}>
-            <Field
-              inline
-              label={name}
-              value={scores[index]}
-              onChangeText={text => setScores(scores.with(index, text.replace(/\D/g, '')))}
-              keyboardType="number-pad"
-              maxLength={2}
-              placeholder="0–20"
-              error={faultOf(scores[index], isTried)}
-            />
-            <AdaptorText style={styles.note}>{note}</AdaptorText>
-          </View>
+          <Field
+            key={name}
+            inline
+            label={name}
+            note={note}
+            value={scores[index]}
+            onChangeText={text => setScores(scores.with(index, text.replace(/\D/g, '')))}
+            keyboardType="number-pad"
+            maxLength={2}
+            placeholder="0–20"
+            error={faultOf(scores[index], isTried)}
+          />
         ))}
       </Card>
       <Card>
@@ -96,5 +92,3 @@ export function ReviewPage() {
     </Page>
   );
 }
-
-const styles = StyleSheet.create({note: {marginTop: 4, fontSize: type.side, lineHeight: 18, color: colours.soft}});

@@ -1,4 +1,5 @@
 import {useState} from 'react';
+import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -11,6 +12,7 @@ import {ask, Refused} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 
 const REASONS = ['淫秽色情', '违法信息', '涉嫌诈骗', '辱骂他人', '政治敏感', '其它'];
 const MOST = 300;
@@ -36,8 +38,13 @@ export function AccusationPage() {
     try {
       const content = (await pictures.bring('live')).join();
       const about = {paipanId: room?.id ?? 0, beReportedId: room?.userId ?? 0, replyId: 0, replyType: LIVE_ROOM};
-      const type = chosen.map(index => REASONS[index]).join();
-      await ask('accusationApp', 'putAccusation', {...about, content, type, inputAccusationCause: cause}, {busy: true});
+      const reasons = chosen.map(index => REASONS[index]).join();
+      await ask(
+        'accusationApp',
+        'putAccusation',
+        {...about, content, type: reasons, inputAccusationCause: cause},
+        {busy: true},
+      );
     } catch (failure) {
       // The service's own words have been read.
       if (!(failure instanceof Refused) && !isCancelled(failure)) Toast.show('图片上传失败');
@@ -48,14 +55,14 @@ export function AccusationPage() {
   }
 
   return (
-    <Page title="举报" footer={<Button onPress={submit}>提交</Button>}>
+    <Page title="举报" footer={<Button onPress={submit}>提交举报</Button>}>
       <Card title="举报的内容">
-        <AdaptorText byPeople>{`${room?.nickName ?? ''}的直播：${room?.title ?? ''}`}</AdaptorText>
+        <AdaptorText byPeople style={styles.about}>{`${room?.nickName ?? ''}的直播：${room?.title ?? ''}`}</AdaptorText>
       </Card>
       <Card title="原因">
         <Chips names={REASONS} chosen={chosen} onChoose={choose} />
       </Card>
-      <Card title="补充说明">
+      <Card title="补充说明" style={styles.more}>
         <Field
           aria-label="补充说明"
           placeholder="请描述您的举报信息，我们将尽快核查"
@@ -73,3 +80,8 @@ export function AccusationPage() {
     </Page>
   );
 }
+
+const styles = StyleSheet.create({
+  about: {fontSize: type.text, lineHeight: 23, color: colours.soft},
+  more: {gap: 12},
+});

@@ -49,11 +49,11 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
         <RegionRow title="所在地区" between="-" value={values.local} onChange={local => form.set({local})} />
         <YearsRow title="从业年数" value={values.jobAge} onChange={jobAge => form.set({jobAge})} />
       </Rows>
-      <Card title="简介">
+      <Card>
         <CheckedField
           form={form}
           name="introduceSelf"
-          aria-label="简介"
+          label="简介"
           multiline
           counts
           maxLength={300}

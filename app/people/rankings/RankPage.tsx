@@ -108,7 +108,7 @@ export const RankExplain = () => (
     <Loaded load={() => ask('rank', 'getRankExplain')}>
       {({questionDetail}) => (
         <Card>
-          <RichText byApp html={questionDetail.firstPost.text} />
+          <RichText byApp gap={8} html={questionDetail.firstPost.text} />
         </Card>
       )}
     </Loaded>

@@ -1,14 +1,11 @@
-import {useRef, useState} from 'react';
-import {StyleSheet, type TextInputInstance, View} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {useState} from 'react';
+import {StyleSheet} from 'react-native';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Card} from '../../../ground/kit/Card.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
-import {Press} from '../../../ground/kit/Press.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {router} from '../../../ground/shell/router.ts';
-import {colours, type} from '../../../ground/skins/look.ts';
 import {QiguaStore} from '../QiguaStore.ts';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
 
@@ -39,17 +36,21 @@ export function QiGuaDescEditPage() {
   return (
     <Page title={text('supplementaryDescription')} footer={<Button onPress={save}>{text('save')}</Button>}>
       <Card style={styles.card}>
-        <Entry
+        <Field
           label="占问"
+          counts
+          multiline
           value={title}
-          longest={30}
+          maxLength={30}
           placeholder={text('inputOccupationProblem')}
           onChangeText={setTitle}
         />
-        <Entry
+        <Field
           label={text('supplementaryDescription')}
+          counts
+          multiline
           value={myDescribe}
-          longest={300}
+          maxLength={300}
           placeholder={text('myDescribePlaceholder')}
           onChangeText={setMyDescribe}
         />
@@ -58,30 +59,4 @@ export function QiGuaDescEditPage() {
   );
 }
 
-type EntryProps = {
-  label: string;
-  value: string;
-  longest: number;
-  placeholder: string;
-  onChangeText(text: string): void;
-};
-
-function Entry({longest, ...field}: EntryProps) {
-  const input = useRef<TextInputInstance>(null);
-  return (
-    <View>
-      <Field ref={input} multiline maxLength={longest} {...field} />
-      <Press reach={8} style={styles.counter} onPress={() => input.current?.focus()}>
-        <AdaptorText style={styles.count}>
-          {field.value.length}/{longest}
-        </AdaptorText>
-      </Press>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  card: {gap: 8},
-  counter: {alignSelf: 'flex-end', marginTop: 6},
-  count: {fontSize: type.side, color: colours.faint},
-});
+const styles = StyleSheet.create({card: {gap: 14}});
