@@ -9,7 +9,7 @@ export type Layout = 'normal' | 'help' | 'scaled' | 'compact';
 /** On a short screen, too, all six lines are to be seen at once. */
 const ROW = metrics.height < 700 ? 40 : 47;
 /** With each step of the user's font: a row holds a line of text and, below it, its notes. */
-const GROWTH = metrics.height < 700 ? 1 : 2;
+const GROWTH = metrics.height < 700 ? 0 : 2;
 
 const layouts = {
   normal: {name: type.body, text: type.text, note: type.caption, line: 46, row: ROW},
