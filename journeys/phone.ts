@@ -41,8 +41,8 @@ const launch = (kind: Kind) =>
       '--disable-background-networking',
       '--disable-quic',
       `--disable-features=${UNUSED}`,
-      // A camera and a microphone, which each phone still has to allow.
-      '--use-fake-device-for-media-stream',
+      // A camera and a microphone, which each phone still has to allow. Many pictures a second would cost more than our pages.
+      '--use-fake-device-for-media-stream=fps=10',
     ],
     ignoreDefaultArgs: kind === 'keepsPages' ? ['--disable-back-forward-cache'] : undefined,
   });
