@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import type {Palace, QimenGuaxiang} from '../../../almanac/qimen/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {elementColours} from '../../ground/skins/elements.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -49,7 +50,11 @@ const PalaceCell = observer(function PalaceCell({number, palace, envoy, isHidden
   const [leads, serves] = [god === CHIEF, door === envoy];
   const look = [
     styles.cell,
-    {backgroundColor: leads || serves ? colours.accentSoft : colours.card},
+    {
+      // The largest signs need all of the cell, or they would break.
+      paddingHorizontal: FontSizeStore.fontS > 0 ? 4 : 8,
+      backgroundColor: leads || serves ? colours.accentSoft : colours.card,
+    },
     isHidden && styles.hidden,
   ];
   if (number === CENTRE)
@@ -125,7 +130,7 @@ const styles = StyleSheet.create({
   plate: {flexDirection: 'row', flexWrap: 'wrap', borderTopWidth: 1, borderLeftWidth: 1, borderColor: colours.outline},
   cell: {
     width: '33.333%',
-    padding: 8,
+    paddingVertical: 8,
     justifyContent: 'flex-start',
     borderRightWidth: 1,
     borderBottomWidth: 1,
