@@ -56,7 +56,7 @@ export const ShancePage = observer(function ShancePage() {
         )}
         <Field
           label={text('question')}
-          placeholder={asking.subject}
+          placeholder={asking.subject || '想问什么事？'}
           maxLength={MOST}
           value={given.question}
           onChangeText={question => change({question})}

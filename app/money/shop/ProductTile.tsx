@@ -49,6 +49,7 @@ export function ProductTile({product, note, onPress}: Props) {
 const styles = StyleSheet.create({
   tile: {
     alignItems: 'stretch',
+    justifyContent: 'flex-start',
     borderRadius: space.radius,
     backgroundColor: colours.card,
     overflow: 'hidden',

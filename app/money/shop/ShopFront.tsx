@@ -99,6 +99,9 @@ const Group = ({title, products, list}: GroupProps) => (
 );
 
 const HEIGHT = 132;
+/** The room of the dots below the words. */
+const DOTS = 20;
+
 const styles = StyleSheet.create({
   search: {
     flexDirection: 'row',
@@ -119,7 +122,7 @@ const styles = StyleSheet.create({
   },
   banner: {height: HEIGHT, justifyContent: 'flex-start'},
   // The thing stands beside them.
-  words: {width: '64%', gap: 4, paddingLeft: 20, paddingTop: 28},
+  words: {width: '64%', height: HEIGHT - DOTS, justifyContent: 'center', gap: 4, paddingLeft: 20},
   title: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.text, lineHeight: 22, color: colours.soft},
   picture: {position: 'absolute', width: '100%', height: HEIGHT},

@@ -1,6 +1,7 @@
 import {Image, StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {evenLines} from '../../ground/kit/webStyle.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -15,14 +16,12 @@ export const TypeTile = ({typeId, typeName, typeImg}: Props) => (
     onPress={() => void gotoCheck('ProductListPage', undefined, {productTypeId: typeId, title: typeName})}
   >
     <Image aria-hidden source={{uri: shopAddress(typeImg)}} style={styles.picture} />
-    <AdaptorText numberOfLines={1} style={styles.name}>
-      {typeName}
-    </AdaptorText>
+    <AdaptorText style={styles.name}>{typeName}</AdaptorText>
   </Press>
 );
 
 const styles = StyleSheet.create({
-  tile: {alignItems: 'center', gap: 6},
+  tile: {alignItems: 'center', justifyContent: 'flex-start', gap: 6},
   picture: {width: 52, height: 52, borderRadius: 26, backgroundColor: colours.ground},
-  name: {fontSize: type.side, lineHeight: 18, color: colours.ink},
+  name: {fontSize: type.side, lineHeight: 18, color: colours.ink, textAlign: 'center', ...evenLines},
 });
