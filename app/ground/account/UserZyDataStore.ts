@@ -26,9 +26,15 @@ export class UserZyDataStore {
   feedbackRate = 0;
   /** The user whose record the service has sent in this run: the stored copy must not replace it. */
   private freshFor = 0;
+  /** The user whose record was asked for and didn't come. */
+  private missingFor = 0;
 
   constructor() {
-    makeAutoObservable<this, 'freshFor'>(this, {userZyData: observableRef, freshFor: false});
+    makeAutoObservable<this, 'freshFor' | 'missingFor'>(this, {
+      userZyData: observableRef,
+      freshFor: false,
+      missingFor: false,
+    });
   }
 
   getFeedbackRate() {
@@ -92,12 +98,18 @@ export class UserZyDataStore {
     const userId = LoginContext.getLoginUid();
     void this.loadLocalUserZyData();
     const reply = await quietRecord();
+    this.missingFor = reply?.userZyData ? 0 : userId;
     // Another user may have logged in meanwhile.
     if (!reply?.userZyData || !LoginContext.isLoginUser(userId)) return;
     this.freshFor = userId;
     this.setUserZyDataStore(reply.userZyData);
     ListenerManager.sendListener(ListenerManager.NAME.getUserZyDataSuccess);
     this.putLocalUserZyData(reply.userZyData);
+  }
+
+  /** Asks again for a record that didn't come at the login: without it a master's pages look like anybody's. */
+  async catchUp() {
+    if (this.missingFor && LoginContext.isLoginUser(this.missingFor)) await this.getUserData();
   }
 
   setUserZyDataStore(record: UserZyData) {

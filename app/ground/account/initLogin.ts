@@ -1,7 +1,7 @@
 import {asksForLogin} from '../network/request.ts';
 import {HttpManager, type ReplyParser} from '../network/HttpManager.ts';
 import {addBusLanguages, initI18n} from '../shell/I18n.ts';
-import {emitter} from '../shell/ListenerManager.ts';
+import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
 import {addStore, addStorePool, cleanPool} from '../shell/storePool.ts';
 import {bindEmail} from './loginActions.ts';
@@ -85,6 +85,7 @@ export function initLogin(config: Partial<LoginConfig>) {
   followPurse();
   addStore('loginStore', loginStore);
   for (const store of [userZyDataStore, masterUserDataStore]) addStorePool(store);
+  emitter.addListener(ListenerManager.NAME.pushOpened, () => void userZyDataStore.catchUp());
   emitter.addListener(LoginEvent.LOGIN, isLogged => {
     if (!isLogged) cleanPool();
     // Pages all over the app ask what the user may do.

@@ -224,3 +224,17 @@ test('QQ without its kit says so and frees the way for other logins', async () =
   await expect(app.LoginFacade.qqLogin()).rejects.toBeUndefined();
   expect([app.toasts, app.LoginFacade.getOnlineState()]).toEqual([['请安装 QQ 再进行登录'], 0]);
 });
+
+test('a record that didn’t come at the login comes as soon as the service is heard again', async () => {
+  const app = await launch(service);
+  await register(app, service);
+  const {userZyDataStore} = await import('./UserZyDataStore.ts');
+  const {emitter} = await import('../shell/ListenerManager.ts');
+  await vi.waitFor(() => expect(userZyDataStore.getUserZyData()).toBeTruthy());
+  goOffline();
+  await userZyDataStore.getUserData();
+  userZyDataStore.setUserZyData(null);
+  goOnline();
+  emitter.emit('pushOpened');
+  await vi.waitFor(() => expect(userZyDataStore.getUserZyData()).toBeTruthy());
+});
