@@ -21,7 +21,7 @@ export const PayButton = observer(function PayButton({store, pay}: Props & {pay(
   const {isCoins, missingCoins, method, price} = store;
   const isShort = isCoins && missingCoins > 0;
   return (
-    <Button disabled={!method || store.isReckoning} onPress={isShort ? () => enoughCoins(tenthsOf(price)) : pay}>
+    <Button disabled={!method} busy={store.isReckoning} onPress={isShort ? () => enoughCoins(tenthsOf(price)) : pay}>
       {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}，去充值` : `支付 ${store.textOf()}`}
     </Button>
   );
