@@ -100,9 +100,10 @@ export const shown = () => document.body.textContent ?? '';
 export async function press(name: string) {
   await vi.waitFor(async () => {
     const target = findTarget(name);
-    if (target && target.getAttribute('aria-busy') !== 'true') return target.click();
+    const isOff = ['aria-busy', 'aria-disabled'].some(state => target?.getAttribute(state) === 'true');
+    if (target && !isOff) return target.click();
     await pass(20);
-    throw new Error(target ? `${name} stays busy` : `Nothing to press says ${name}`);
+    throw new Error(target ? `${name} stays busy or off` : `Nothing to press says ${name}`);
   });
   await pass(0);
 }

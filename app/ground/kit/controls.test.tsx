@@ -160,7 +160,7 @@ test.each([
 ])('a stepper stops at %s', async (_, value, names, expected) => {
   const told: number[] = [];
   await draw(<Stepper value={value} most={3} onChange={next => told.push(next)} />);
-  for (const name of ['数量减一', '数量加一']) await press(name);
+  for (const name of ['数量减一', '数量加一']) await pressNow(name);
   expect([names.length, told]).toEqual([1, expected]);
 });
 
