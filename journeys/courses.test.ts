@@ -11,14 +11,27 @@ const toGallery = async (phone: Phone) => {
   await phone.tap('视频');
 };
 const openCourse = (phone: Phone, title: string) => phone.getByText(title, {exact: true}).first().click();
-/** The position of the film, in seconds. */
-const position = (phone: Phone) => phone.locator('video').evaluate((film: HTMLVideoElement) => film.currentTime);
-const playsPast = async (phone: Phone, seconds: number) => {
-  await expect.poll(() => position(phone), {timeout: 20_000}).toBeGreaterThan(seconds);
-  return position(phone);
+/** The film that plays, unless an earlier one still shows its last picture. */
+const filmOf = (phone: Phone) =>
+  phone.locator('video').evaluateAll((films: HTMLVideoElement[]) => {
+    const [{src, currentTime}] = films;
+    return films.length === 1 ? {src, seconds: currentTime} : {src: '', seconds: 0};
+  });
+/** Answers how far another film than the `earlier` one has come by then, in seconds. */
+const playsPast = async (phone: Phone, seconds: number, earlier = '', timeout = 20_000) => {
+  let reached = 0;
+  const look = async () => {
+    const film = await filmOf(phone).catch(() => ({src: '', seconds: 0}));
+    return (reached = film.src === earlier ? 0 : film.seconds);
+  };
+  await expect.poll(look, {timeout}).toBeGreaterThan(seconds);
+  return reached;
 };
 const jumpTo = (phone: Phone, seconds: number) =>
-  phone.locator('video').evaluate((film: HTMLVideoElement, to) => void (film.currentTime = to), seconds);
+  phone
+    .locator('video')
+    .last()
+    .evaluate((film: HTMLVideoElement, to) => void (film.currentTime = to), seconds);
 
 test('a newcomer watches a free lesson, buys another course at the end of its preview, and has it on both phones', async () => {
   const member = seedUser(app.service.db, {nickName: '新来的', createdAt: Date.now(), point4: 400});
@@ -57,13 +70,17 @@ test('a film that loses its network goes on where it was when that is back', asy
   const phone = await app.phoneOf('赵一鸣');
   await toGallery(phone);
   await openCourse(phone, '五行生克，一圈就记住');
-  const before = await playsPast(phone, 2);
+  await playsPast(phone, 1);
+  await jumpTo(phone, 12);
+  await playsPast(phone, 13);
   await phone.context().setOffline(true);
   // Another lesson can't come now.
   await phone.getByText('五行相克').click();
   await phone.getByText('重试').waitFor();
   await phone.context().setOffline(false);
   await playsPast(phone, 1);
+  const {src} = await filmOf(phone);
   await phone.getByText('五行相生', {exact: true}).click();
-  expect(await playsPast(phone, 1)).toBeGreaterThan(before - 1.5);
+  // From the beginning it would take longer.
+  await playsPast(phone, 12, src, 8_000);
 });
