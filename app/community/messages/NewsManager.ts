@@ -123,7 +123,8 @@ export class NewsManager {
     if (userId === this.userId) return;
     this.clean();
     this.userId = userId;
-    await this.inTurn(() => this.readTables());
+    // What can't be read on the phone comes from the service.
+    await this.inTurn(() => this.readTables()).catch(() => {});
     const item = this.launchedBy;
     this.launchedBy = undefined;
     if (item) void navigationReady.then(() => this.notificationOnPress(item));

@@ -28,6 +28,13 @@ const driver = slot({
 async function openFile(file: string): Promise<Sqlite> {
   const {openDatabaseAsync} = await import('expo-sqlite');
   const database = await openDatabaseAsync(file);
+  try {
+    // The file is first touched by a statement: where another page still holds it, that one fails.
+    await database.execAsync('BEGIN IMMEDIATE; COMMIT');
+  } catch (error) {
+    await database.closeAsync().catch(() => {});
+    throw error;
+  }
   return {
     exec: sql => database.execAsync(sql),
     run: async (sql, values) => void (await database.runAsync(sql, values)),
