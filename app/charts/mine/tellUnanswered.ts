@@ -8,16 +8,15 @@ import {unmentioned} from '../../ground/shell/unmentioned.ts';
 
 const Config = addSettings({checkUnReplyPaiPan: {enable: true}});
 
-/** After a login: questions that nobody has answered yet. Each is mentioned once. */
+/** After a login: questions that nobody has answered yet. Each is mentioned once, and never to somebody who is busy with a page. */
 export async function tellUnanswered() {
   const userId = currentLogin.userId();
   if (!userId || !Config.checkUnReplyPaiPan.enable) return;
   const {unReplyPaiPans} = await ask('publicPaiPan', 'getUnReplyPaiPan');
+  if (!router.isRootRoute() || currentLogin.userId() !== userId) return;
   const ids = unReplyPaiPans.map(({paipanId}) => paipanId);
   const fresh = await unmentioned('unReplyPaiPan', userId, ids);
-  // A user who has opened a question sees its state there.
-  const isReading = router.getRouteName() === 'publicResultPage';
-  if (!fresh.length || isReading || currentLogin.userId() !== userId) return;
+  if (!fresh.length) return;
   const text = fresh.length > 1 ? `您有 ${fresh.length} 个占问还没有人回答` : '您的占问还没有人回答';
   Toast.show(text, {text: '去看看', onPress: () => void gotoCheck('unReplyPaiPanPage')});
 }
