@@ -21,5 +21,7 @@ export const FavouriteTopics = observer(function FavouriteTopics() {
   // One that was opened from here may have been let go meanwhile.
   const kept = userZyDataStore.userFavourites.length;
   useEffect(() => void (topics.page && topics.refresh()), [topics, kept]);
-  return <PagedRows list={topics} row={row} empty="还没有收藏的主题。读到好的，点下方的收藏" />;
+  return (
+    <PagedRows list={topics} row={row} empty="还没有收藏的主题。读到好的，点下方的收藏" wayOn={['去看看', '易圈']} />
+  );
 });

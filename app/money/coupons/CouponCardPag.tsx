@@ -75,7 +75,7 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
       }}
     />
   ));
-  return <PagedRows list={list} row={row} empty={empty} />;
+  return <PagedRows list={list} row={row} empty={empty} wayOn={['看看任务', 'taskIndex']} />;
 }
 
 /** The next payment that it fits takes it. */

@@ -9,6 +9,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {type Order, UserOrderStore} from '../payments/index.ts';
 import {UserOrderItem} from './UserOrderItem.tsx';
 
+const toShop = ['去逛逛', 'ShopHomePage'] as const;
 const row = (order: Order) => <UserOrderItem userOrder={order} />;
 
 /** What the user has ordered, paid or not. */
@@ -30,8 +31,8 @@ export function UserOrderPage() {
         bar={controls => <SimpleTabBar {...controls} />}
         onChangeTab={tab => void [unpaid, done][tab].refresh()}
       >
-        <PagedRows list={unpaid} row={row} empty="没有待支付的订单" />
-        <PagedRows list={done} row={row} empty="还没有支付过的订单" />
+        <PagedRows list={unpaid} row={row} empty="没有待支付的订单" wayOn={toShop} />
+        <PagedRows list={done} row={row} empty="还没有支付过的订单" wayOn={toShop} />
       </Pager>
     </Page>
   );

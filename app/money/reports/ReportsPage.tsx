@@ -13,7 +13,7 @@ import {type Entry, ReportLists} from './ReportLists.ts';
 import {reportStatus} from './reportStatus.ts';
 
 const tabs = [
-  {status: reportStatus.done, name: '已写好', empty: '还没有买过报告'},
+  {status: reportStatus.done, name: '已写好', empty: '还没有买过报告。占问的悬赏结束后就可以买'},
   {status: reportStatus.wait, name: '撰写中', empty: '没有正在写的报告'},
   {status: reportStatus.buy, name: '可购买', empty: '占问的悬赏结束后，它的报告会出现在这里'},
 ];
@@ -30,7 +30,14 @@ export const ReportsPage = observer(function ReportsPage() {
         bar={controls => <SimpleTabBar {...controls} news={reports.unread.map(count => count > 0)} />}
       >
         {tabs.map(({status, empty}) => (
-          <PagedRows key={status} card list={reports.lists[status]} row={row} empty={empty} />
+          <PagedRows
+            key={status}
+            card
+            list={reports.lists[status]}
+            row={row}
+            empty={empty}
+            wayOn={['起一卦', 'lyQiGua']}
+          />
         ))}
       </Pager>
     </Page>
