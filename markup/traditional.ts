@@ -30,6 +30,16 @@ const SIGNS: [string, string][] = [
       '克父 克官 克兄 克子 克泄 克动 克不动 克宫 克门 克出 宫克 门克 金克木 木克土 土克水 水克火 火克金 合中带克',
     {克: '剋', 来: '來', 带: '帶', 头: '頭', 应: '應', 飞: '飛', 动: '動', 宫: '宮', 门: '門', 冲: '沖'},
   ),
+  // A branch, an element or a line stands beside these signs only in our craft.
+  ...[...'子丑寅卯辰巳午未申酉戌亥金木水火土日月世爻鬼神星'].flatMap((one): [string, string][] => [
+    [`${one}克`, `${one}剋`],
+    [`${one}冲`, `${one}沖`],
+    [`克${one}`, `剋${one}`],
+    [`冲${one}`, `沖${one}`],
+  ]),
+  ...put('占一 占两 占三 占几 占得 占了 占过 占到', {两: '兩', 几: '幾', 过: '過'}),
+  ...put('舍其 舍错 舍旺 舍衰 舍空 舍静 舍动', {舍: '捨', 错: '錯', 静: '靜', 动: '動'}),
+  ...put('赞 点赞', {赞: '讚', 点: '點'}),
   ...put('年干 月干 日干 时干 藏干 天干 同干', {时: '時'}),
   ...put('回复 写回复', {复: '覆', 写: '寫'}),
   ...put('复合 生发 并入驻 回归 回到 盘回到 再签 签死', {
@@ -44,11 +54,26 @@ const SIGNS: [string, string][] = [
 ];
 
 /** An office dictionary replaces these by words that say something else here: news by data, publishing by releasing. */
-const VOCABULARY: [string, string][] = [
-  ...kept('泄 消息 音信 算法 註銷 綁定 發佈 權限 參數 聲明 免責聲明 查看 打開 微信號 重載德 在線邊上'),
+const SPELLING: [string, string][] = [
+  ...kept('泄 消息 音信 算法 註銷 綁定 發佈 權限 參數 聲明 免責聲明 查看 打開 微信號 高級 手機號碼 重載德 在線邊上'),
   ['審覈', '審核'],
-  ['退出登錄', '登出'],
   ['賬', '帳'],
+];
+
+/** What the app itself calls otherwise where traditional Chinese is read. People's words stay theirs. */
+const VOCABULARY: [string, string][] = [
+  ['退出登錄', '登出'],
+  ['手機號', '手機號碼'],
+  ['郵箱', '信箱'],
+  ['提現', '提領'],
+  ['充值', '儲值'],
+  ['反饋', '回饋'],
+  ['公曆', '國曆'],
+  ['戶型', '格局'],
+  ['豎屏', '直式'],
+  ['橫屏', '橫式'],
+  ['錄屏', '螢幕'],
+  ['攝像頭', '相機'],
 ];
 
 /**
@@ -58,5 +83,6 @@ const VOCABULARY: [string, string][] = [
 export function traditionalBy({ConverterFactory, Locale}: Library, to: string): (text: string) => string {
   const [signs] = Locale.from.cn as unknown[][];
   const later = Locale.to[to as 'twp'] as unknown[][];
-  return ConverterFactory([[SIGNS, ...signs]] as any, later.map(dictionaries => [VOCABULARY, ...dictionaries]) as any);
+  const ours = [...SPELLING, ...(to.endsWith('p') ? VOCABULARY : [])];
+  return ConverterFactory([[SIGNS, ...signs]] as any, later.map(dictionaries => [ours, ...dictionaries]) as any);
 }

@@ -17,6 +17,8 @@ export type RowProps = {
   noteLines?: number;
   /** The present value, at the right end: words, or a `Price`. */
   value?: string | ReactElement;
+  /** Which of them is somebody's name: nobody else may spell it. */
+  name?: 'title' | 'value';
   /** Below the value, such as its time. */
   valueNote?: string;
   /** A red dot after the title: something new waits behind it. */
@@ -39,6 +41,7 @@ export function Row({
   note,
   noteLines,
   value,
+  name,
   valueNote,
   dot = false,
   icon,
@@ -53,7 +56,9 @@ export function Row({
       {icon}
       <View style={[styles.texts, typeof value === 'string' && styles.besideValue]}>
         <View style={styles.line}>
-          <AdaptorText style={styles.title}>{title}</AdaptorText>
+          <AdaptorText asWritten={name === 'title'} style={styles.title}>
+            {title}
+          </AdaptorText>
           {dot && <NewDot />}
         </View>
         {note !== undefined && (
@@ -67,7 +72,7 @@ export function Row({
           {isValidElement(value) ? (
             value
           ) : (
-            <AdaptorText style={styles.value} numberOfLines={1}>
+            <AdaptorText asWritten={name === 'value'} style={styles.value} numberOfLines={1}>
               {value}
             </AdaptorText>
           )}

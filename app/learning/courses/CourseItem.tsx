@@ -35,7 +35,7 @@ export const CourseItem = observer(function CourseItem({item, watched, note = it
           {item.title}
         </AdaptorText>
         <View style={styles.foot}>
-          <AdaptorText numberOfLines={1} style={styles.note}>
+          <AdaptorText asWritten={note === item.nickname} numberOfLines={1} style={styles.note}>
             {note}
           </AdaptorText>
           {right === undefined ? <CoursePrice course={item} /> : right}

@@ -14,6 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask, type Refused} from '../../ground/network/ask.ts';
+import {loadTexts} from '../../ground/shell/languages/phrases.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {stack} from '../../ground/shell/stack.ts';
@@ -32,7 +33,10 @@ export function ExamPage() {
   const {examId: examPaperId} = usePageData<'examPage'>();
   return (
     <LoadedPage
-      load={async () => new ExamSheet(await ask('examAction', 'getExamPaper', {examPaperId}))}
+      load={async () => {
+        const [paper] = await Promise.all([ask('examAction', 'getExamPaper', {examPaperId}), loadTexts('exams')]);
+        return new ExamSheet(paper);
+      }}
       failure="试卷没有打开"
       title="考核"
     >

@@ -11,6 +11,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {loadTexts} from '../../ground/shell/languages/phrases.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
@@ -47,7 +48,10 @@ export function ResultsPage() {
   return (
     <LoadedPage
       key={reviews}
-      load={() => ask('userExamPapers', 'getExamPapersData', {id})}
+      load={async () => {
+        const [results] = await Promise.all([ask('userExamPapers', 'getExamPapersData', {id}), loadTexts('exams')]);
+        return results;
+      }}
       failure="试卷没有打开"
       title="考核结果"
     >

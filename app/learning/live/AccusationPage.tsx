@@ -57,7 +57,9 @@ export function AccusationPage() {
   return (
     <Page title="举报" footer={<Button onPress={submit}>提交举报</Button>}>
       <Card title="举报的内容">
-        <AdaptorText byPeople style={styles.about}>{`${room?.nickName ?? ''}的直播：${room?.title ?? ''}`}</AdaptorText>
+        <AdaptorText byPeople style={styles.about}>
+          <AdaptorText asWritten>{room?.nickName}</AdaptorText> · {room?.title}
+        </AdaptorText>
       </Card>
       <Card title="原因">
         <Chips names={REASONS} chosen={chosen} onChoose={choose} />

@@ -60,7 +60,7 @@ export const ProductAbout = observer(function ProductAbout({detail, choice, onCh
         <Card style={styles.flush}>
           <View style={styles.head}>
             <SectionHead
-              title="评价"
+              title="商品评价"
               note={`${commentCount} 条，平均 ${grade} 星`}
               more="全部"
               onMore={() => void gotoCheck('CommentPage', undefined, {productId})}

@@ -45,15 +45,21 @@ export function RecommendedRow({goods, isOwn, whole, onPress}: Props) {
     <Press style={styles.row} disabled={!onPress && Boolean(state)} onPress={onPress ?? open}>
       <Image aria-hidden source={{uri: shopAddress(product.productLogo)}} style={styles.picture} />
       <View style={styles.texts}>
-        <AdaptorText style={styles.title}>{goodsInfo}</AdaptorText>
+        <AdaptorText byPeople style={styles.title}>
+          {goodsInfo}
+        </AdaptorText>
         {whole ? (
           <FoldedText text={recommendReason} lines={5} perLine={16} />
         ) : (
-          <AdaptorText numberOfLines={2} style={styles.reason}>
+          <AdaptorText byPeople numberOfLines={2} style={styles.reason}>
             {recommendReason}
           </AdaptorText>
         )}
-        {whole && useWay !== '' && <AdaptorText style={styles.reason}>用法：{useWay}</AdaptorText>}
+        {whole && useWay !== '' && (
+          <AdaptorText style={styles.reason}>
+            用法：<AdaptorText byPeople>{useWay}</AdaptorText>
+          </AdaptorText>
+        )}
         <AdaptorText numberOfLines={1} style={styles.name}>
           {product.productName}
           {state && <AdaptorText style={styles.state}>　{state}</AdaptorText>}

@@ -8,6 +8,7 @@ export const SaleRow = ({userName, ordersInfo, payTime}: Sale) => (
   <Row
     icon={<Avatar name={userName} size={34} />}
     title={userName}
+    name="title"
     note={ordersInfo}
     value={timestampFormatDateStr(payTime)}
   />

@@ -57,7 +57,7 @@ export const ShowAccountData = observer(function ShowAccountData() {
       {payInfo && (
         <Rows>
           <Row title={payInfo.bankName} note={payInfo.regBank} value={payInfo.bankAccountId} />
-          <Row title="持卡人" value={payInfo.bankAccountName} />
+          <Row title="持卡人" value={payInfo.bankAccountName} name="value" />
         </Rows>
       )}
       <Card>

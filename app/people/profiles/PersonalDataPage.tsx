@@ -51,7 +51,7 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
           value={<Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={50} />}
           onPress={changeAvatar}
         />
-        <Row title="昵称" value={nickName} onPress={open('changeEmailOrNickNamePage')} />
+        <Row title="昵称" value={nickName} name="value" onPress={open('changeEmailOrNickNamePage')} />
         <Row
           title="性别"
           value={genders[chosen]?.text ?? '未填写'}

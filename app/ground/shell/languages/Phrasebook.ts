@@ -34,27 +34,26 @@ const YUAN = /[¥￥]\s?(\d[\d,.]*)( ?)/g;
  * changes, so that pages are written as people read them. Unknown words stay Chinese: above all, those that people have written.
  */
 export class Phrasebook {
-  private readonly phrases: ReadonlyMap<string, string>;
+  private readonly phrases: Map<string, string>;
   /** The longer ones without their blanks, which pages and books set in different places. */
   private readonly withoutBlanks: ReadonlyMap<string, string>;
   private readonly patterns: Pattern[];
   private readonly signs: Signs;
   private readonly readings: Prose;
+  private readonly terms: Phrases;
+  private readonly added = new Set<Phrases>();
   private readonly said = new Map<string, string>();
 
   /** `signs` are those that charts and calendars are written with, `readings` what the service says of them. */
   constructor(phrases: Phrases, signs: Phrases = {}, readings: Phrases = {}) {
-    const named = (book: Phrases) =>
-      Object.entries(book).map(
-        ([key, phrase]) => [key, phrase.replace(TERM, (_, term) => signs[term] ?? term)] as const,
-      );
-    const entries = named(phrases);
+    this.terms = signs;
+    const entries = this.named(phrases);
     this.phrases = new Map(entries);
     this.withoutBlanks = new Map(
       entries.filter(([key]) => !key.includes(HOLE) && key.length > SURE).map(([key, said]) => [closed(key), said]),
     );
     this.signs = new Signs(signs);
-    this.readings = new Prose(Object.fromEntries(named(readings)), this.signs);
+    this.readings = new Prose(Object.fromEntries(this.named(readings)), this.signs);
     this.patterns = entries
       .filter(([key]) => key.includes(HOLE))
       .map(([key, phrase]) => {
@@ -72,6 +71,20 @@ export class Phrasebook {
       .sort((one, other) => other.signs - one.signs || other.shape.source.length - one.shape.source.length);
   }
 
+  /** Whole texts that only a part of the app shows. */
+  add(texts: Phrases) {
+    if (this.added.has(texts)) return;
+    this.added.add(texts);
+    for (const [text, said] of this.named(texts)) if (!this.phrases.has(text)) this.phrases.set(text, said);
+    this.said.clear();
+  }
+
+  private named(book: Phrases) {
+    return Object.entries(book).map(
+      ([key, phrase]) => [key, phrase.replace(TERM, (_, term) => this.terms[term] ?? term)] as const,
+    );
+  }
+
   /** `byApp`: nobody else can have written it, so that a short phrase is known with any name in it. */
   say(text: string, byApp = false): string {
     if (!HAN.test(text)) return this.priced(this.list(text.split(COMMA)));
@@ -85,9 +98,9 @@ export class Phrasebook {
     const whole = (part: string) =>
       this.phrases.get(part) ?? this.signs.spell(part) ?? this.readings.say(part) ?? this.find(part, byApp);
     const inParts = () => words.split(DOT).map(part => whole(part) ?? part);
-    // A unit, which stands behind a blank, is written otherwise than a title.
-    const unit = this.phrases.get(text);
-    if (unit !== undefined) return unit;
+    // A unit, which stands behind a blank, is written otherwise than a title, and some texts have paragraphs.
+    const exact = this.phrases.get(text);
+    if (exact !== undefined) return exact;
     // Readings keep their paragraphs.
     const reading = words === written ? undefined : this.readings.say(written);
     const found = reading ?? whole(words) ?? (words.includes(DOT) ? inParts().join(DOT) : undefined);

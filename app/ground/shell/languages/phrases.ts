@@ -14,6 +14,7 @@ import type {Phrasebook, Phrases} from './Phrasebook.ts';
  *   them out and needs more room (`spellsSigns()`); large signs stay, with a `<Reading />` below them.
  * - `readings/` has the clauses from which the service puts its readings together. `readings.test.ts` names a new one that is
  *   missing here.
+ * - `goods/` and `exams/` have what these tell in whole texts. It is fetched with them: `loadTexts`.
  *
  * Give names of people `asWritten`, and what people tell `byPeople`: neither is translated. `npm run phrases -- ja_JP` lists what
  * a book lacks, and opens every page to find what is still drawn in Chinese. English needs more room than Chinese, so look at a
@@ -26,13 +27,35 @@ const tables: Record<string, () => Promise<{default: Phrases}[]>> = {
     Promise.all([import('./phrases/ja_JP.json'), import('./signs/ja_JP.json'), import('./readings/ja_JP.json')]),
 };
 
+type Texts = Record<string, () => Promise<{default: Phrases}>>;
+
+/** Too much for a first start, and few pages show it. */
+const texts = {
+  exams: {en_US: () => import('./exams/en_US.json'), ja_JP: () => import('./exams/ja_JP.json')} as Texts,
+  goods: {en_US: () => import('./goods/en_US.json'), ja_JP: () => import('./goods/ja_JP.json')} as Texts,
+};
+
 const books = new Map<string, Phrasebook>();
+const shown = new Set<keyof typeof texts>();
 
 async function loadPhrases(name: string) {
-  if (books.has(name)) return;
-  const [{Phrasebook}, [phrases, signs, readings]] = await Promise.all([import('./Phrasebook.ts'), tables[name]()]);
-  books.set(name, new Phrasebook(phrases.default, signs.default, readings.default));
+  if (!books.has(name)) {
+    const [{Phrasebook}, [phrases, signs, readings]] = await Promise.all([import('./Phrasebook.ts'), tables[name]()]);
+    books.set(name, new Phrasebook(phrases.default, signs.default, readings.default));
+  }
+  await Promise.all([...shown].map(part => addTexts(part, name)));
   textsChanged();
+}
+
+async function addTexts(part: keyof typeof texts, name: string) {
+  const found = await texts[part][name]?.();
+  if (found) books.get(name)?.add(found.default);
+}
+
+/** What a part of the app shows beside its own words. Wait for it together with what it belongs to. */
+export async function loadTexts(part: keyof typeof texts) {
+  shown.add(part);
+  await addTexts(part, currentLocale()).catch(() => {});
 }
 
 /** Loads what a language needs before it can be shown. Without it its readers get simplified texts. */

@@ -76,10 +76,14 @@ test('the converter changes texts only for readers of traditional Chinese', asyn
     ['复合 写回复 复制', '復合 寫回覆 複製'],
     ['六冲 相克 化泄 太冲动', '六沖 相剋 化泄 太衝動'],
     ['木主生发', '木主生發'],
+    ['巳火受子月克，又被亥日冲散', '巳火受子月剋，又被亥日沖散'],
+    ['再占一卦，舍其旬空', '再占一卦，捨其旬空'],
+    ['100 克巧克力，冲出去', '100 克巧克力，衝出去'],
     ['退出登录', '登出'],
   ])
     expect(ConverterBean.to(simplified)).toBe(traditional);
-  expect([ConverterBean.to('视频消息'), ConverterBean.spelled('视频消息')]).toEqual(['影片消息', '視頻消息']);
+  expect(ConverterBean.to('视频消息，提现')).toBe('影片消息，提領');
+  expect(ConverterBean.spelled('视频消息，提现')).toBe('視頻消息，提現');
   expect(ConverterBean.to('排盤', true)).toBe('排盘');
   expect(ConverterBean.to('排盘')).toBe('排盤');
   expect([ConverterBean.to(''), ConverterBean.to(0), ConverterBean.to(undefined)]).toEqual(['', 0, undefined]);
