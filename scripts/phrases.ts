@@ -2,8 +2,8 @@ import {execFileSync, spawnSync} from 'node:child_process';
 import {readFileSync, rmSync} from 'node:fs';
 import {join} from 'node:path';
 import {parse} from '@babel/parser';
-import type {Phrases} from '../app/ground/shell/languages/Phrasebook.ts';
-import {Signs} from '../app/ground/shell/languages/Signs.ts';
+import type {Phrases} from '../markup/phrasebook/Phrasebook.ts';
+import {Signs} from '../markup/phrasebook/Signs.ts';
 import {root} from './build.ts';
 
 const HAN = /\p{Script=Han}/u;

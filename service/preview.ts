@@ -2,6 +2,7 @@ import {chartRow, readableChart} from './charts/paipan/index.ts';
 import {topicPreview} from './community/forum/index.ts';
 import type {Database} from './ground/database.ts';
 import {escape} from './ground/html/markdown.ts';
+import type {Reader} from './ground/html/reader.ts';
 import {coursePreview} from './learning/courses/index.ts';
 import {livePreview} from './learning/live/index.ts';
 import {productPreview} from './money/shop/index.ts';
@@ -9,9 +10,9 @@ import {productPreview} from './money/shop/index.ts';
 type Preview = {title: string; text: string; image: string};
 
 /** The preview of a shared link, as far as everybody may read it who has the link. */
-export function previewOf(db: Database, query: URLSearchParams): Preview | undefined {
+export function previewOf(db: Database, query: URLSearchParams, {say}: Reader): Preview | undefined {
   try {
-    if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '');
+    if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '', say);
     if (query.get('type') === '4') return productPreview(db, Number(query.get('id')));
     if (query.get('type') === '2') return ofTopic(db, Number(query.get('id')));
     const {topicId, roomId} = JSON.parse(query.get('pageParams') ?? '{}');
@@ -26,15 +27,16 @@ export function previewOf(db: Database, query: URLSearchParams): Preview | undef
 
 const ofTopic = (db: Database, id: number): Preview => ({...topicPreview(db, id), image: '/avatar/0.png'});
 
-function ofChart(db: Database, id: number, key: string): Preview {
+function ofChart(db: Database, id: number, key: string, say: Reader['say']): Preview {
   const {desc, figure, type2Name} = chartRow(readableChart(db, id, undefined, key));
   const {name, changedName, lines = []} = figure ?? {};
   const hexagram = lines.reduce((sum: number, line) => sum * 2 + (line % 2), 0);
   // Portraits are numbered so that neighbours don't look alike: 45 undoes it.
-  const shown = [name && (changedName ? `${name} → ${changedName}` : name), type2Name].filter(Boolean).join(' · ');
+  const hexagrams = [name, changedName].flatMap(each => (each ? [say(each)] : []));
+  const shown = [hexagrams.join(' → '), type2Name && say(type2Name)];
   return {
-    title: desc || '请帮我看看这一卦',
-    text: shown || 'Ruvazu 排盘',
+    title: desc || say('请帮我看看这一卦'),
+    text: shown.filter(Boolean).join(' · ') || say('Ruvazu 排盘'),
     image: `/avatar/${(hexagram * 45) % 64}.png`,
   };
 }

@@ -13,6 +13,7 @@ import {type Fields, readForm, toCall} from './ground/form.ts';
 import {openSite} from './ground/site.ts';
 import {sendDocument} from './ground/lessToSend.ts';
 import {missingPage} from './ground/html/missingPage.ts';
+import {readerOf} from './ground/html/reader.ts';
 import {pageAt} from './entrance/pages/index.ts';
 import {previewOf, withPreview} from './preview.ts';
 
@@ -64,10 +65,10 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     if (searchParams.has('module')) return answer(readForm(search.slice(1)), request, reply);
     const document = documents(pathname);
     if (document) return sendDocument(request, reply, document);
-    const page = pageAt(address);
+    const page = pageAt(address, readerOf(request));
     if (page) return reply.type(page.type).send(page.body);
     if (isBuilt && pathname === '/') {
-      const preview = previewOf(services.db, searchParams);
+      const preview = previewOf(services.db, searchParams, readerOf(request));
       if (!preview) return reply.sendFile('index.html');
       const first = await readFile(join(webDir!, 'index.html'), 'utf8');
       reply.type('text/html; charset=utf-8').header('Cache-Control', 'no-cache');
@@ -76,7 +77,10 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     if (isBuilt && isFile(pathname)) return reply.sendFile(pathname);
     // Anything else in its place would show the app once more inside the app, or our words for programs.
     if (request.headers.accept?.includes('text/html'))
-      return reply.code(404).type('text/html; charset=utf-8').send(missingPage);
+      return reply
+        .code(404)
+        .type('text/html; charset=utf-8')
+        .send(missingPage(readerOf(request)));
     return reply.callNotFound();
   });
 }

@@ -5,6 +5,7 @@ import {mimeOf} from './files/kindOf.ts';
 import {sendPart} from './files/sendPart.ts';
 import {credentialsOf} from './form.ts';
 import {missingPage} from './html/missingPage.ts';
+import {type Reader, readerOf} from './html/reader.ts';
 import {isOpen, type Session, sessionOf} from './sessions.ts';
 
 /**
@@ -43,13 +44,14 @@ export function openSite(server: FastifyInstance, db: Database) {
     open: server,
 
     /** A page for browsers; without one there is nothing at this address. */
-    page(path: string, pageOf: (query: URLSearchParams) => string | undefined) {
-      server.get(path, async ({url}, reply) => {
-        const page = pageOf(new URL(`http://x${url}`).searchParams);
+    page(path: string, pageOf: (query: URLSearchParams, reader: Reader) => string | undefined) {
+      server.get(path, async (request, reply) => {
+        const reader = readerOf(request);
+        const page = pageOf(new URL(`http://x${request.url}`).searchParams, reader);
         return reply
           .code(page ? 200 : 404)
           .type('text/html; charset=utf-8')
-          .send(page ?? missingPage);
+          .send(page ?? missingPage(reader));
       });
     },
 

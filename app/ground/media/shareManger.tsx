@@ -4,6 +4,7 @@ import {ShareScene} from '../kit/ShareScene.ts';
 import {saveToAlbum} from '../platform/album';
 import {copyText} from '../platform/clipboard';
 import {canShare, shareLink, sharePicture} from '../platform/share';
+import {I18n, readable} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
 import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import {SharedPicture} from './SharedPicture.tsx';
@@ -36,9 +37,14 @@ type Options = BottomOptionProps['options'];
 /** Only pictures of the web may come from outside, by a link or a web page: a path of the phone would leave with a private file. */
 export const isPublicPicture = (picture: string) => /^(https?:\/\/|data:image\/png;base64,)/i.test(picture);
 
+/** Messengers show what a link leads to, and don't say for whom: it is said as the one who shares it would. */
+const inOwnLanguage = (address: string) =>
+  address.includes('/?') && I18n.getLanguage() !== 'zh_CN' ? `${address}&lang=${I18n.getLanguage()}` : address;
+
 /** Answers whether somebody has been sent it. */
 async function share(data: ShareData, type: string | null | undefined, scene: string) {
-  const {title = '', desc = '', webpageUrl = '', imageUrl = ''} = data;
+  const {title = '', desc = '', imageUrl = ''} = data;
+  const webpageUrl = inOwnLanguage(data.webpageUrl ?? '');
   if (scene === ShareScene.COPY_LINK) {
     await copyText(webpageUrl);
     Log.warn('链接已复制');
@@ -49,7 +55,7 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
     await saveToAlbum(imageUrl);
     Log.warn('图片已保存');
   } else if (type === SHARE_TYPE.image) return sharePicture(imageUrl);
-  else return shareLink({title, text: desc, url: webpageUrl});
+  else return shareLink({title: readable(title), text: readable(desc), url: webpageUrl});
   // Nobody has got it yet: what was done has its own word.
   return false;
 }

@@ -87,7 +87,7 @@ function resultOf(end: PayEnd): PayResult {
     case 'paid':
       return {code: PayResultCode.SUCCESS, message: end.answer.payMsg, data: end.answer.rewardData};
     case 'cancelled':
-      return {code: PayResultCode.CANCEL, message: '取消支付'};
+      return {code: PayResultCode.CANCEL, message: '已取消支付'};
     case 'open':
       return {code: PayResultCode.IN_PROCESS, message: '支付结果确认中', openOrder: end.orderId};
     default: {

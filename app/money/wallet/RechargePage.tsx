@@ -56,7 +56,7 @@ export const RechargePage = observer(function RechargePage() {
     if (end.end === 'paid') Toast.show(`${coins} 易币已到账`);
     else if (end.end === 'open') Toast.show('支付结果确认中，到账后余额会更新');
     else if (end.end === 'failed') Toast.show(end.word || '充值没有成功');
-    else Toast.show('取消支付');
+    else Toast.show('已取消支付');
   };
 
   return (

@@ -1,4 +1,5 @@
 import {layout} from '../../ground/html/layout.ts';
+import type {Reader} from '../../ground/html/reader.ts';
 
 const PHONE = {
   type: 0,
@@ -40,17 +41,44 @@ const look = `<style>
   [role=alert] { min-height: 12px; margin: 0 16px; color: var(--red); font-size: 13px; line-height: 28px }
 </style>`;
 
+/** What the page says while it works, and what the service answers to it. */
+const TOLD = [
+  '{} 秒后重发',
+  '获取验证码',
+  '网络异常，请检查网络后再试',
+  '获取验证码太频繁，请一小时后再试',
+  '该手机号已被绑定',
+
+  '请输入正确的验证码',
+  '没有成功，请稍后再试',
+  '请输入 6 位验证码',
+  '密码错误',
+  '验证码错误',
+  '验证码已失效，请重新获取',
+
+  '验证码刚刚发送过，请稍后再试',
+  '今天获取验证码的次数太多，请明天再试',
+  '您已经绑定过手机号',
+  '该邮箱已绑定其它账号',
+
+  '密码错误次数太多，请 15 分钟后再试，或使用验证码登录',
+  '请输入手机号或邮箱',
+];
+
 /** Runs in the page. The identity that the app put into the address goes with each call, and out of the address at once. */
-function script(kind: typeof PHONE | typeof EMAIL) {
+function script(kind: typeof PHONE | typeof EMAIL, {say}: Reader) {
+  const words = Object.fromEntries([kind.wrong, ...TOLD].map(text => [text, say(text)]));
   return `<script>
   const kind = ${JSON.stringify(kind)};
+  const words = ${JSON.stringify(words)};
+  const said = text => words[text] || text;
   const query = new URLSearchParams(location.search);
   history.replaceState(null, '', location.pathname);
   const [account, code, password, send, bind] =
     ['account', 'code', 'password', 'send', 'bind'].map(id => document.getElementById(id));
   /** What is wrong stands under its field; what no field is to blame for, just above the button. */
   function say(text, field = code) {
-    for (const input of [account, code, password]) document.getElementById(input.id + 'Problem').textContent = input === field ? text : '';
+    for (const input of [account, code, password]) document.getElementById(input.id + 'Problem').textContent = input === field ? said(text) : '';
   }
 
   // In the browser edition the app is the page around this one, perhaps on another port while it is being developed.
@@ -86,7 +114,7 @@ function script(kind: typeof PHONE | typeof EMAIL) {
 
   function countDown(left) {
     send.disabled = left > 0;
-    send.textContent = left > 0 ? left + ' 秒后重发' : '获取验证码';
+    send.textContent = left > 0 ? said('{} 秒后重发').replace('{}', left) : said('获取验证码');
     if (left > 0) setTimeout(countDown, 1000, left - 1);
   }
 
@@ -121,22 +149,23 @@ function script(kind: typeof PHONE | typeof EMAIL) {
 }
 
 /** The page on which a user binds the phone number or e-mail address that the service demands. */
-export function bindingPage(query: URLSearchParams) {
+export function bindingPage(query: URLSearchParams, reader: Reader) {
+  const {say} = reader;
   const kind = ['0', 'PHONE'].includes(query.get('accountType') ?? '') ? PHONE : EMAIL;
   return layout(
-    {title: kind.title, themeColor: query.get('themeColor'), head: look, card: false},
-    `<button id="back" aria-label="返回"><svg viewBox="0 0 24 24" width="24" height="24" fill="none" stroke="currentColor" stroke-width="1.8"><path d="m15 18-6-6 6-6"/></svg></button>
-<h1>${kind.title}</h1>
-<p>为了账号安全，请先完成绑定</p>
+    {title: say(kind.title), reader, themeColor: query.get('themeColor'), head: look, card: false},
+    `<button id="back" aria-label="${say('返回')}"><svg viewBox="0 0 24 24" width="24" height="24" fill="none" stroke="currentColor" stroke-width="1.8"><path d="m15 18-6-6 6-6"/></svg></button>
+<h1>${say(kind.title)}</h1>
+<p>${say('为了账号安全，请先完成绑定')}</p>
 <form novalidate>
-  <div class="field"><input id="account" ${kind.input} placeholder="请输入${kind.label}" aria-label="${kind.label}" aria-describedby="accountProblem"></div>
+  <div class="field"><input id="account" ${kind.input} placeholder="${say(`请输入${kind.label}`)}" aria-label="${say(kind.label)}" aria-describedby="accountProblem"></div>
   <p id="accountProblem" role="alert"></p>
-  <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" placeholder="请输入验证码" aria-label="验证码" aria-describedby="codeProblem"><button id="send" type="button">获取验证码</button></div>
+  <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" placeholder="${say('请输入验证码')}" aria-label="${say('验证码')}" aria-describedby="codeProblem"><button id="send" type="button">${say('获取验证码')}</button></div>
   <p id="codeProblem" role="alert"></p>
-  <div class="field" hidden><input id="password" type="password" autocomplete="current-password" placeholder="请输入账号密码" aria-label="密码" aria-describedby="passwordProblem"></div>
+  <div class="field" hidden><input id="password" type="password" autocomplete="current-password" placeholder="${say('请输入账号密码')}" aria-label="${say('密码')}" aria-describedby="passwordProblem"></div>
   <p id="passwordProblem" role="alert"></p>
-  <button id="bind">确认绑定</button>
+  <button id="bind">${say('确认绑定')}</button>
 </form>
-${script(kind)}`,
+${script(kind, reader)}`,
   );
 }

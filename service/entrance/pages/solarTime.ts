@@ -1,6 +1,7 @@
 import {PLACES} from '../../../almanac/calendar/tables/places.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
+import type {Reader} from '../../ground/html/reader.ts';
 
 const BEIJING_TIME = 120;
 const MINUTES_A_DEGREE = 4;
@@ -27,14 +28,14 @@ const look = `<style>
 </style>`;
 
 /** Longitudes and what a place's sun differs from Beijing time. */
-export const solarTimePage = (query: URLSearchParams) =>
+export const solarTimePage = (query: URLSearchParams, reader: Reader) =>
   layout(
-    {title: '全国各地经度与时差', themeColor: query.get('themeColor'), head: look},
-    `<h1>全国各地经度与时差</h1>
-<p>北京时间加上时差，就是当地的平太阳时。经度每差一度，时间相差四分钟。东边早，西边晚。</p>
-<input type="search" placeholder="搜索城市" aria-label="搜索城市">
-<table><thead><tr><th>地点</th><th>东经</th><th>时差（时:分:秒）</th></tr></thead><tbody>${rows}</tbody></table>
-<div id="none">没有找到这个地方，可以看看附近的城市</div>
+    {title: reader.say('全国各地经度与时差'), reader, themeColor: query.get('themeColor'), head: look},
+    `<h1>${reader.say('全国各地经度与时差')}</h1>
+<p>${reader.say('北京时间加上时差，就是当地的平太阳时。经度每差一度，时间相差四分钟。东边早，西边晚。')}</p>
+<input type="search" placeholder="${reader.say('搜索城市')}" aria-label="${reader.say('搜索城市')}">
+<table><thead><tr>${['地点', '东经', '时差（时:分:秒）'].map(head => `<th>${reader.say(head)}</th>`).join('')}</tr></thead><tbody>${rows}</tbody></table>
+<div id="none">${reader.say('没有找到这个地方，可以看看附近的城市')}</div>
 <script>
   const rows = [...document.querySelectorAll('tbody tr')];
   document.querySelector('input').oninput = event => {

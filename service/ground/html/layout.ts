@@ -1,4 +1,5 @@
 import {escape} from './markdown.ts';
+import type {Reader} from './reader.ts';
 
 const style = `
   :root { --accent: #2C74D8; --ink: #1F2329; --soft: #5C626B; --faint: #676D77; --hairline: #EBEDF0; --ground: #F2F4F7; --red: #D1281F }
@@ -30,14 +31,14 @@ const accent = (colour: string | null) =>
     ? `<style>@supports (color: oklch(from red l c h)) { :root { --accent: oklch(from ${colour} min(l, .54) c h) } }</style>`
     : '';
 
-export type Layout = {title: string; language?: string; themeColor?: string | null; head?: string; card?: boolean};
+export type Layout = {title: string; reader?: Reader; themeColor?: string | null; head?: string; card?: boolean};
 
 /** A whole page in the app's own look, for phones first. */
 export const layout = (
-  {title, language = 'zh-CN', themeColor = null, head = '', card = true}: Layout,
+  {title, reader, themeColor = null, head = '', card = true}: Layout,
   content: string,
 ) => `<!doctype html>
-<html lang="${escape(language)}">
+<html lang="${reader ? reader.language.replace('_', '-') : 'zh-CN'}">
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">

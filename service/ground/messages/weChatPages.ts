@@ -2,6 +2,7 @@ import type {FastifyInstance} from 'fastify';
 import type {Services} from '../dispatch.ts';
 import {layout} from '../html/layout.ts';
 import {escape} from '../html/markdown.ts';
+import {type Reader, readerOf} from '../html/reader.ts';
 import {officialAccount, weChatIdOf} from '../weChat.ts';
 import {ThirdPlatform} from '../account/index.ts';
 
@@ -15,29 +16,34 @@ export function addWeChatPages(server: FastifyInstance, {db, outbox}: Services) 
     const sql = 'SELECT 1 FROM thirdAccount WHERE platform = ? AND thirdId = ?';
     return weChatId && db.get(sql, ThirdPlatform.WECHAT, weChatId) ? weChatId : undefined;
   };
-  const page = (weChatId: string | undefined) => {
-    if (!weChatId) return layout({title: '微信'}, '<h1>微信</h1><p>请先在应用里绑定微信，再来关注公众号。</p>');
+  const page = (weChatId: string | undefined, reader: Reader) => {
+    const {say} = reader;
+    if (!weChatId) {
+      const text = say('请先在应用里绑定微信，再来关注公众号。');
+      return layout({title: say('微信'), reader}, `<h1>${say('微信')}</h1><p>${text}</p>`);
+    }
     const follows = db.get('SELECT 1 FROM weChatFollower WHERE weChatId = ?', weChatId);
     const notices = outbox.sent.filter(({channel, to}) => channel === 'weChat' && to === weChatId);
     const name = escape(officialAccount());
     return layout(
-      {title: officialAccount(), head: look},
-      `<h1>${name}</h1><p>公众号（演示用的页面，代替微信）</p>
-      <p>${follows ? '已关注。回到应用，就能打开微信通知，发来的都在下面。' : '关注后，回到应用打开微信通知。'}</p>
+      {title: officialAccount(), reader, head: look},
+      `<h1>${name}</h1><p>${say('公众号（演示用的页面，代替微信）')}</p>
+      <p>${say(follows ? '已关注。回到应用，就能打开微信通知，发来的都在下面。' : '关注后，回到应用打开微信通知。')}</p>
       ${notices.map(({text}) => `<section>${escape(text)}</section>`).join('')}
-      <form method="post">${follows ? button(0, '取消关注') : button(1, '关注', 'main')}</form>`,
+      <form method="post">${follows ? button(0, say('取消关注')) : button(1, say('关注'), 'main')}</form>`,
     );
   };
 
-  server.get<Request>('/weChat/:code', async ({params}, reply) =>
-    reply.type('text/html; charset=utf-8').send(page(memberOf(params.code))),
+  server.get<Request>('/weChat/:code', async (request, reply) =>
+    reply.type('text/html; charset=utf-8').send(page(memberOf(request.params.code), readerOf(request))),
   );
 
-  server.post<Request>('/weChat/:code', async ({params, body}, reply) => {
+  server.post<Request>('/weChat/:code', async (request, reply) => {
+    const {params, body} = request;
     const weChatId = memberOf(params.code);
     if (weChatId && body?.follows === '1') db.run('INSERT OR IGNORE INTO weChatFollower VALUES (?)', weChatId);
     if (weChatId && body?.follows === '0') db.run('DELETE FROM weChatFollower WHERE weChatId = ?', weChatId);
-    return reply.type('text/html; charset=utf-8').send(page(weChatId));
+    return reply.type('text/html; charset=utf-8').send(page(weChatId, readerOf(request)));
   });
 }
 

@@ -1,6 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
+import type {Reader} from '../../ground/html/reader.ts';
 import {COURSES} from './categories.ts';
 import {type Course, lessonsOf, SHOWN} from './course.ts';
 
@@ -19,14 +20,15 @@ const script = `<script>
 </script>`;
 
 /** The courses that cost nothing, for those who have never opened one. */
-export function campaignPage(db: Database) {
+export function campaignPage(db: Database, reader: Reader) {
+  const {say} = reader;
   const free = db.all<Course>(`SELECT * FROM course WHERE ${SHOWN} AND price = 0 ORDER BY effectivePlays DESC LIMIT 5`);
   const rows = free.map(
     ({id, subject, cover}) =>
-      `<article><img src="${escape(cover)}" alt=""><div><h2>${escape(subject)}</h2><p>免费 · ${lessonsOf(db, id).length} 课</p></div></article>`,
+      `<article><img src="${escape(cover)}" alt=""><div><h2>${escape(subject)}</h2><p>${say(`免费 · ${lessonsOf(db, id).length} 课`)}</p></div></article>`,
   );
   return layout(
-    {title: '零基础看懂一卦', head},
-    `<h1>零基础看懂一卦</h1>\n<p>不用交钱，也不用背书，从这几门开始。</p>\n${rows.join('\n')}\n<button>去看课程</button>${script}`,
+    {title: say('零基础看懂一卦'), reader, head},
+    `<h1>${say('零基础看懂一卦')}</h1>\n<p>${say('不用交钱，也不用背书，从这几门开始。')}</p>\n${rows.join('\n')}\n<button>${say('去看课程')}</button>${script}`,
   );
 }

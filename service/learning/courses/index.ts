@@ -1,6 +1,7 @@
 import {readFile} from 'node:fs/promises';
 import {join} from 'node:path';
 import type {Feature} from '../../ground/feature.ts';
+import {readerOf} from '../../ground/html/reader.ts';
 import {campaignPage, campaignPath} from './campaign.ts';
 import {coursewareRoutes} from './courseware.ts';
 import {forgetCourses} from './leaving.ts';
@@ -36,8 +37,8 @@ export const courses: Feature = {
   routes(site, services) {
     site.pictures('course', coverOf, 'webp');
     coursewareRoutes(site, services);
-    site.open.get(campaignPath, async (_, reply) =>
-      reply.type('text/html; charset=utf-8').send(campaignPage(services.db)),
+    site.open.get(campaignPath, async (request, reply) =>
+      reply.type('text/html; charset=utf-8').send(campaignPage(services.db, readerOf(request))),
     );
   },
 };

@@ -3,6 +3,7 @@ import type {FastifyInstance} from 'fastify';
 import type {Database} from '../../ground/database.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
+import {type Reader, readerOf} from '../../ground/html/reader.ts';
 import type {Provider, Verdict} from './providers.ts';
 
 type Row = {token: string; channel: string; subject: string; cents: number; state: Verdict; answersAt: number};
@@ -116,22 +117,20 @@ export function addStandInPages(server: FastifyInstance, db: Database) {
     cancel: ['cancelled', 0],
   };
 
-  server.get<{Params: {token: string}}>('/pay/:token', async ({params}, reply) =>
-    reply.type('text/html; charset=utf-8').send(page(find(params.token))),
+  server.get<{Params: {token: string}}>('/pay/:token', async (request, reply) =>
+    reply.type('text/html; charset=utf-8').send(page(find(request.params.token), readerOf(request))),
   );
 
-  server.post<{Params: {token: string}; Body: {answer?: string} | null}>(
-    '/pay/:token',
-    async ({params, body}, reply) => {
-      const answer = body?.answer ?? '';
-      if (Object.hasOwn(answers, answer)) {
-        const [state, delay] = answers[answer];
-        const sql = `UPDATE standInPayment SET state = ?, answersAt = ? WHERE token = ? AND state = 'open'`;
-        db.run(sql, state, Date.now() + delay, params.token);
-      }
-      return reply.type('text/html; charset=utf-8').send(page(find(params.token)));
-    },
-  );
+  server.post<{Params: {token: string}; Body: {answer?: string} | null}>('/pay/:token', async (request, reply) => {
+    const {params, body} = request;
+    const answer = body?.answer ?? '';
+    if (Object.hasOwn(answers, answer)) {
+      const [state, delay] = answers[answer];
+      const sql = `UPDATE standInPayment SET state = ?, answersAt = ? WHERE token = ? AND state = 'open'`;
+      db.run(sql, state, Date.now() + delay, params.token);
+    }
+    return reply.type('text/html; charset=utf-8').send(page(find(params.token), readerOf(request)));
+  });
 }
 
 const look = `<style>
@@ -151,28 +150,31 @@ const leave = `<script>
   const leave = () => app.postMessage(JSON.stringify({type: 'close'}));
 </script>`;
 
-const back = '<button class="main back" onclick="leave()">返回</button><small class="end">可以关闭这个页面了</small>';
+const back = (say: Reader['say']) =>
+  `<button class="main back" onclick="leave()">${say('返回')}</button><small class="end">${say('可以关闭这个页面了')}</small>`;
 
 const results: Record<string, string> = {paid: '支付成功', failed: '支付失败', cancelled: '已取消支付'};
 
-function page(payment: Row | undefined) {
-  const title = payment ? (channels[payment.channel] ?? '支付') : '没有这笔支付';
+function page(payment: Row | undefined, reader: Reader) {
+  const {say} = reader;
+  const title = say(payment ? (channels[payment.channel] ?? '支付') : '没有这笔支付');
   const head = look + leave;
-  if (!payment) return layout({title, head}, `<h1>${title}</h1>${back}`);
+  if (!payment) return layout({title, reader, head}, `<h1>${title}</h1>${back(say)}`);
   const {subject, cents, state} = payment;
-  const sum = `<p>${escape(subject)}</p><p class="sum">¥${(cents / 100).toFixed(2)}</p>`;
+  const price = say(`¥${(cents / 100).toFixed(2)}`);
+  const sum = `<p>${escape(say(subject))}</p><p class="sum">${price}</p>`;
   if (state !== 'open')
     return layout(
-      {title, head: `${head}<script>setTimeout(leave, 900)</script>`},
-      `<h1>${results[state]}</h1>${sum}${back}`,
+      {title, reader, head: `${head}<script>setTimeout(leave, 900)</script>`},
+      `<h1>${say(results[state])}</h1>${sum}${back(say)}`,
     );
   const button = (answer: string, text: string, kind = '') =>
-    `<button name="answer" value="${answer}" class="${kind}">${text}</button>`;
+    `<button name="answer" value="${answer}" class="${kind}">${say(text)}</button>`;
   return layout(
-    {title, head},
+    {title, reader, head},
     `<h1>${title}</h1>${sum}<form method="post">
       ${button('pay', `支付 ¥${(cents / 100).toFixed(2)}`, 'main')}${button('cancel', '取消支付')}
       ${button('fail', '模拟支付失败')}${button('late', '模拟稍后到账')}</form>
-    <small>这是演示用的支付页面，不会扣款。</small>`,
+    <small>${say('这是演示用的支付页面，不会扣款。')}</small>`,
   );
 }

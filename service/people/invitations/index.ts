@@ -28,7 +28,7 @@ export const invitations: Feature = {
     'UPDATE invitation SET phoneNum = keyedDigest(phoneNum) WHERE length(phoneNum) = 43',
   ],
   routes: (site, {db}) =>
-    site.page('/invitation/receiveRewardPage/:group(^\\d+).html', query => invitationPage(db, query)),
+    site.page('/invitation/receiveRewardPage/:group(^\\d+).html', (query, reader) => invitationPage(db, query, reader)),
   leave: forgetNumber,
 };
 

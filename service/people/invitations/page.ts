@@ -1,15 +1,19 @@
 import type {Database} from '../../ground/database.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
+import type {Reader} from '../../ground/html/reader.ts';
 import {userOf} from '../../ground/account/index.ts';
 
 /** In coins, for the inviter and the newcomer alike. */
 export const REWARD = 5;
 
+/** What the service answers to a number that it doesn't take. */
+const REFUSALS = ['请输入正确的手机号', '邀请您的人已经不在了'];
+
 const look = `<style>
   body { background: #fff } main { margin-top: 0; text-align: center }
   img { display: block; width: 88px; height: 88px; margin: 32px auto 20px; border-radius: 50% }
-  h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) } b { color: var(--accent) }
+  h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) }
   input { width: 100%; height: 52px; padding: 0 16px; border: 1px solid transparent; border-radius: 12px; outline: 0;
     background: var(--ground); color: inherit; font: inherit } input:focus { border-color: var(--accent); background: #fff }
   button, .go { display: block; width: 100%; height: 46px; margin-top: 12px; border: 0; border-radius: 23px; background: var(--accent);
@@ -17,32 +21,39 @@ const look = `<style>
   button:active { opacity: .6 } [role=alert] { min-height: 28px; color: var(--red); font-size: 13px; line-height: 28px }
 </style>`;
 
-const script = `<script>
+const script = ({say}: Reader) => `<script>
+  const words = ${JSON.stringify({
+    offline: say('网络异常，请检查网络后再试'),
+    ...Object.fromEntries(REFUSALS.map(text => [text, say(text)])),
+  })};
   const [form, problem] = [document.querySelector('form'), document.querySelector('[role=alert]')];
   form.onsubmit = async event => {
     event.preventDefault();
     const fields = {uid: new URLSearchParams(location.search).get('uid'), phoneNum: form.phone.value};
     const answer = await fetch('/invitation/accept', {method: 'POST', body: new URLSearchParams(fields)}).catch(() => undefined);
     const reply = await answer?.json().catch(() => undefined);
-    if (reply?.succText !== '已领取') return (problem.textContent = reply?.succText || '网络异常，请检查网络后再试');
+    if (reply?.succText !== '已领取') return (problem.textContent = words[reply?.succText] || reply?.succText || words.offline);
     form.hidden = true;
     document.getElementById('done').hidden = false;
   };
 </script>`;
 
 /** The page behind the code on somebody's poster. Everything in the address comes from outside. */
-export function invitationPage(db: Database, query: URLSearchParams) {
+export function invitationPage(db: Database, query: URLSearchParams, reader: Reader) {
   const inviter = userOf(db, Number(query.get('uid')));
   if (!inviter?.userName) return undefined;
   const {nickName, avatar} = inviter;
+  const say = (text: string) => escape(reader.say(text));
+  // The name stays as its owner writes it.
+  const title = reader.say('{}请您来看卦').replace('{}', () => nickName);
   return layout(
-    {title: `${nickName}请您来看卦`, themeColor: query.get('themeColor'), head: look, card: false},
+    {title, reader, themeColor: query.get('themeColor'), head: look, card: false},
     `<img src="${escape(/^(http|\/tem|\/static\/)/.test(avatar) ? avatar : `/images/avatar${avatar}`)}" alt="">
-<h1>${escape(nickName)}请您来看卦</h1>
-<p>用手机号注册，您和 TA 各得 <b>${REWARD} 易币</b></p>
-<form><input name="phone" type="tel" inputmode="tel" autocomplete="tel" placeholder="您的手机号" aria-label="您的手机号">
-<div role="alert"></div><button>领取</button></form>
-<div id="done" hidden><p>已领取。用这个手机号注册后，易币马上到账。</p><a class="go" href="/">现在注册</a></div>
-${script}`,
+<h1>${escape(title)}</h1>
+<p>${say(`用手机号注册，您和 TA 各得 ${REWARD} 易币`)}</p>
+<form><input name="phone" type="tel" inputmode="tel" autocomplete="tel" placeholder="${say('您的手机号')}" aria-label="${say('您的手机号')}">
+<div role="alert"></div><button>${say('领取')}</button></form>
+<div id="done" hidden><p>${say('已领取。用这个手机号注册后，易币马上到账。')}</p><a class="go" href="/">${say('现在注册')}</a></div>
+${script(reader)}`,
   );
 }

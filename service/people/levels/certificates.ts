@@ -2,6 +2,7 @@ import {randomInt} from 'node:crypto';
 import type {Database} from '../../ground/database.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import {layout} from '../../ground/html/layout.ts';
+import type {Reader} from '../../ground/html/reader.ts';
 import {levelOf} from '../../ground/account/index.ts';
 
 type Certificate = {number: string; userId: number; level: number; at: number};
@@ -35,24 +36,32 @@ export const heldLevels = (db: Database, userId: number) => {
 export const addressOfCertificate = (number: string) => `/certificate/${number}.html`;
 
 /** What a certificate's code leads to: whether it is real, and whose it is. */
-export function certificatePage(db: Database, number: string) {
+export function certificatePage(db: Database, number: string, reader: Reader) {
+  const {say} = reader;
   const found = db.get<Certificate & {nickName: string; state: number}>(
     `SELECT certificate.*, nickName, isNewEnterState AS state FROM certificate
      JOIN user ON user.id = certificate.userId JOIN standing ON standing.userId = user.id WHERE number = ?`,
     number,
   );
   if (!found) {
-    const text = '<p>请核对编号。如果它来自别人给您的图片，请不要相信。</p>';
-    return layout({title: '没有这张证书'}, `<h1>没有这张证书</h1>${text}`);
+    const title = say('没有这张证书');
+    const text = say('请核对编号。如果它来自别人给您的图片，请不要相信。');
+    return layout({title, reader}, `<h1>${title}</h1><p>${text}</p>`);
   }
   const {nickName, level, at, state} = found;
   const rows = [
     ['持有人', nickName],
-    ['等级', levelOf(level)!.levelName],
+    ['等级', say(levelOf(level)!.levelName)],
     ['编号', `NO.${number}`],
-    ['取得日期', new Date(at).toLocaleDateString('zh-CN', {timeZone: 'Asia/Shanghai'})],
+    [
+      '取得日期',
+      new Date(at).toLocaleDateString(reader.language.replace('_', '-'), {
+        dateStyle: 'long',
+        timeZone: 'Asia/Shanghai',
+      }),
+    ],
   ];
-  const table = rows.map(([name, value]) => `<tr><td>${name}</td><td>${escape(value)}</td></tr>`).join('');
-  const word = state === 1 ? '证书真实有效' : '证书真实，持有人目前暂停接受占问';
-  return layout({title: word}, `<h1>${word}</h1><p>由 Ruvazu 颁发</p><table>${table}</table>`);
+  const table = rows.map(([name, value]) => `<tr><td>${say(name)}</td><td>${escape(value)}</td></tr>`).join('');
+  const word = say(state === 1 ? '证书真实有效' : '证书真实，持有人目前暂停接受占问');
+  return layout({title: word, reader}, `<h1>${word}</h1><p>${say('由 Ruvazu 颁发')}</p><table>${table}</table>`);
 }

@@ -1,5 +1,6 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
+import {readerOf} from '../../ground/html/reader.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {levelOf, userOf} from '../../ground/account/index.ts';
 import {addressOfCertificate, certificateOf, certificatePage, heldLevel, heldLevels} from './certificates.ts';
@@ -31,8 +32,8 @@ export const levels: Feature = {
     ) STRICT`,
   ],
   routes: (site, {db}) =>
-    site.open.get<{Params: {number: string}}>('/certificate/:number(^\\d{8}).html', async ({params}, reply) =>
-      reply.type('text/html; charset=utf-8').send(certificatePage(db, params.number)),
+    site.open.get<{Params: {number: string}}>('/certificate/:number(^\\d{8}).html', async (request, reply) =>
+      reply.type('text/html; charset=utf-8').send(certificatePage(db, request.params.number, readerOf(request))),
     ),
 };
 

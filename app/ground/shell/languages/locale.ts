@@ -1,21 +1,10 @@
 import {createAtom} from 'mobx';
+import type {LocaleName} from '../../../../markup/phrasebook/locales.ts';
 import {setPageLanguage} from '../../platform/pageLanguage';
 
-export type LocaleName = 'zh_CN' | 'zh_TW' | 'en_US' | 'ja_JP';
+export {LOCALES, type LocaleName, localeOf} from '../../../../markup/phrasebook/locales.ts';
 /** The two ways of writing Chinese. */
 export const Languages = {zh_CN: 'zh_CN', zh_TW: 'zh_TW'} as const;
-export const LOCALES: readonly LocaleName[] = ['zh_CN', 'zh_TW', 'en_US', 'ja_JP'];
-
-/** The first of these languages that the app speaks; `otherwise` where it speaks none. */
-export function localeOf(languages: readonly string[], otherwise: LocaleName): LocaleName {
-  for (const language of languages) {
-    const [name, ...rest] = language.toLowerCase().split(/[-_]/);
-    if (name === 'zh') return rest.some(part => /^(hant|tw|hk|mo)$/.test(part)) ? 'zh_TW' : 'zh_CN';
-    const known = LOCALES.find(locale => locale.startsWith(`${name}_`));
-    if (known) return known;
-  }
-  return otherwise;
-}
 
 let current: LocaleName = 'zh_CN';
 const shown = createAtom('locale');

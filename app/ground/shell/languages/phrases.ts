@@ -1,6 +1,6 @@
 import {ConverterBean, loadDictionaries} from './ConverterBean.ts';
 import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
-import type {Phrasebook, Phrases} from './Phrasebook.ts';
+import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook.ts';
 
 /**
  * How a text gets into the user's language. Write it in simplified Chinese: what `AdaptorText`, `Input` and `Press` say is
@@ -40,7 +40,10 @@ const shown = new Set<keyof typeof texts>();
 
 async function loadPhrases(name: string) {
   if (!books.has(name)) {
-    const [{Phrasebook}, [phrases, signs, readings]] = await Promise.all([import('./Phrasebook.ts'), tables[name]()]);
+    const [{Phrasebook}, [phrases, signs, readings]] = await Promise.all([
+      import('../../../../markup/phrasebook/Phrasebook.ts'),
+      tables[name](),
+    ]);
     books.set(name, new Phrasebook(phrases.default, signs.default, readings.default));
   }
   await Promise.all([...shown].map(part => addTexts(part, name)));

@@ -5,7 +5,7 @@ import {castLiuyao} from '../../../../almanac/liuyao/castLiuyao.ts';
 import {interpret} from '../../../../almanac/liuyao/interpretation/interpret.ts';
 import {lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
 import {reportOn} from '../../../../almanac/liuyao/report/index.ts';
-import {Phrasebook} from './Phrasebook.ts';
+import {Phrasebook} from '../../../../markup/phrasebook/Phrasebook.ts';
 
 const HAN = /\p{Script=Han}/u;
 /** All that can be chosen, and what only the words of a question tell. */

@@ -4,7 +4,7 @@ import {basics, severalBasics} from '../../../../service/learning/exams/question
 import {cases, reports} from '../../../../service/learning/exams/questions/cases.ts';
 import {conduct, severalConduct} from '../../../../service/learning/exams/questions/conduct.ts';
 import {testService} from '../../../../service/testing/service.ts';
-import {Phrasebook} from './Phrasebook.ts';
+import {Phrasebook} from '../../../../markup/phrasebook/Phrasebook.ts';
 
 const papers = [basics, severalBasics, advanced, severalAdvanced, conduct, severalConduct, cases, reports];
 

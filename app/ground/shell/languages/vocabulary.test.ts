@@ -1,3 +1,5 @@
+import {readdirSync, readFileSync} from 'node:fs';
+import {join} from 'node:path';
 import {expect, test} from 'vitest';
 
 /** Names that have been given up, with those that took their place: one thing has one name, whoever translates it. */
@@ -23,12 +25,21 @@ const GIVEN_UP: Record<string, [given: RegExp, instead: string][]> = {
 /** Terms of the craft, which the signs name for all books. */
 const TERMS = /\b(Rob Wealth|Eating God|Hurting Officer|Seven Killings|Useful God|Taboo God|Enemy God|Source God)\b/;
 
+/** The texts of the service, which the same people read. */
+const texts = join(import.meta.dirname, '../../../../service/entrance/pages/texts');
+
 test.each(Object.keys(GIVEN_UP))('%s calls everything by one name', async language => {
   const [phrases, readings] = await Promise.all([
     import(`./phrases/${language}.json`),
     import(`./readings/${language}.json`),
   ]);
-  const all = Object.entries<string>({...phrases.default, ...readings.default});
+  const folder = join(texts, language.slice(0, 2));
+  const pages = readdirSync(folder).flatMap(file =>
+    readFileSync(join(folder, file), 'utf8')
+      .split('\n')
+      .map(line => [file, line]),
+  );
+  const all = [...Object.entries<string>({...phrases.default, ...readings.default}), ...pages];
   const wrong = all.flatMap(([key, phrase]) => [
     ...GIVEN_UP[language]
       .filter(([given]) => given.test(phrase))

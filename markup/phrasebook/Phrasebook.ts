@@ -1,4 +1,4 @@
-import {inOneLine} from '../../../../markup/inOneLine.ts';
+import {inOneLine} from '../inOneLine.ts';
 import {fill} from './fill.ts';
 import {Prose} from './Prose.ts';
 import {type Phrases, Signs} from './Signs.ts';

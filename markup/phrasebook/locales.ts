@@ -1,0 +1,13 @@
+export type LocaleName = 'zh_CN' | 'zh_TW' | 'en_US' | 'ja_JP';
+export const LOCALES: readonly LocaleName[] = ['zh_CN', 'zh_TW', 'en_US', 'ja_JP'];
+
+/** The first of these languages that we speak; `otherwise` where we speak none. */
+export function localeOf(languages: readonly string[], otherwise: LocaleName): LocaleName {
+  for (const language of languages) {
+    const [name, ...rest] = language.toLowerCase().split(/[-_]/);
+    if (name === 'zh') return rest.some(part => /^(hant|tw|hk|mo)$/.test(part)) ? 'zh_TW' : 'zh_CN';
+    const known = LOCALES.find(locale => locale.startsWith(`${name}_`));
+    if (known) return known;
+  }
+  return otherwise;
+}
