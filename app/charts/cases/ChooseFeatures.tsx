@@ -28,7 +28,7 @@ import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {divineNameData, lyTypeData} from '../paipan/index.ts';
 import {caseSearch, type Wish} from './CaseSearch.ts';
@@ -158,16 +158,17 @@ const marks = [
 const MARKED: readonly string[] = marks.map(({word}) => word);
 
 const Lines = observer(function Lines() {
+  const isSpelled = spellsSigns();
   return (
     <Card style={styles.lines}>
       <View style={styles.line}>
-        <AdaptorText style={styles.name}> </AdaptorText>
+        {!isSpelled && <AdaptorText style={styles.name}> </AdaptorText>}
         {[...cells.map(({title}) => title), '动静'].map(title => (
-          <AdaptorText key={title} style={[styles.cell, styles.small, spellsSigns() && styles.spelled]}>
+          <AdaptorText key={title} style={[styles.cell, styles.small, isSpelled && styles.spelled]}>
             {title}
           </AdaptorText>
         ))}
-        <AdaptorText style={[styles.marks, styles.small, spellsSigns() && styles.spelled]}>世应</AdaptorText>
+        {!isSpelled && <AdaptorText style={[styles.marks, styles.small]}>世应</AdaptorText>}
       </View>
       {LINE_NAMES.map(name => (
         <Line key={name} name={name} wish={caseSearch.lines[name]} />
@@ -178,9 +179,8 @@ const Lines = observer(function Lines() {
 
 const Line = observer(function Line({name, wish}: {name: string; wish: Wish}) {
   const others = wish.words.filter(word => !MARKED.includes(word));
-  return (
-    <View style={styles.line}>
-      <AdaptorText style={styles.name}>{name}</AdaptorText>
+  const choices = (
+    <>
       {cells.map(({key, title, words}) => (
         <Cell
           key={key}
@@ -190,39 +190,56 @@ const Line = observer(function Line({name, wish}: {name: string; wish: Wish}) {
         />
       ))}
       <Cell label={`${name}动静`} text={others.join('、')} onPress={() => chooseWords(name)} />
-      <View style={styles.marks}>
-        {marks.map(({sign, word}) => {
-          const on = wish.words.includes(word);
-          return (
-            <Press
-              key={sign}
-              role="checkbox"
-              aria-checked={on}
-              aria-label={name + word}
-              reach={{top: 8, bottom: 8, left: 2, right: 2}}
-              style={[styles.mark, on && {backgroundColor: colours.accentStrong, borderColor: colours.accentStrong}]}
-              onPress={() => caseSearch.mark(name, word)}
-            >
-              {/* The circle has room for one sign, or the first letter of what is spelled. */}
-              <AdaptorText asWritten style={[styles.sign, on && styles.on]}>
-                {readable(sign)[0]}
-              </AdaptorText>
-            </Press>
-          );
-        })}
+    </>
+  );
+  // Words need the whole width for themselves.
+  const isSpelled = spellsSigns();
+  return (
+    <>
+      <View style={styles.line}>
+        <AdaptorText style={[styles.name, isSpelled && styles.cell]}>{name}</AdaptorText>
+        {!isSpelled && choices}
+        <View style={[styles.row, !isSpelled && styles.marks]}>
+          {marks.map(({sign, word}) => {
+            const on = wish.words.includes(word);
+            return (
+              <Press
+                key={sign}
+                role="checkbox"
+                aria-checked={on}
+                aria-label={name + word}
+                style={styles.mark}
+                onPress={() => caseSearch.mark(name, word)}
+              >
+                <View
+                  style={[
+                    styles.ring,
+                    on && {backgroundColor: colours.accentStrong, borderColor: colours.accentStrong},
+                  ]}
+                >
+                  <AdaptorText style={[styles.sign, on && styles.on]}>{sign}</AdaptorText>
+                </View>
+              </Press>
+            );
+          })}
+        </View>
       </View>
-    </View>
+      {isSpelled && <View style={styles.line}>{choices}</View>}
+    </>
   );
 });
 
 const Cell = ({label, text, onPress}: {label: string; text: string; onPress(): void}) => (
   <Press
     aria-label={`${label}：${text || ANY}`}
-    reach={{top: 4, bottom: 4, left: 0, right: 0}}
+    reach={{top: 4, bottom: 4, left: GAP / 2, right: GAP / 2}}
     style={[styles.cell, styles.box, !!text && {backgroundColor: colours.accentSoft}]}
     onPress={onPress}
   >
-    <AdaptorText numberOfLines={1} style={[styles.word, !!text && {color: colours.accentStrong, fontWeight: '600'}]}>
+    <AdaptorText
+      numberOfLines={1}
+      style={[styles.word, spellsSigns() && styles.spelled, !!text && {color: colours.accentStrong, fontWeight: '600'}]}
+    >
       {text || ANY}
     </AdaptorText>
   </Press>
@@ -290,6 +307,9 @@ const Relations = observer(function Relations() {
   );
 });
 
+/** Between what can be pressed in a line. */
+const GAP = 4;
+
 const styles = StyleSheet.create({
   kinds: {alignItems: 'center', paddingTop: space.margin},
   totals: {flexDirection: 'row', paddingTop: space.padding},
@@ -297,8 +317,8 @@ const styles = StyleSheet.create({
   figure: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   small: {fontSize: type.side, color: colours.soft, textAlign: 'center'},
   spelled: {fontSize: type.caption},
-  lines: {gap: 10, paddingHorizontal: 10},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 5},
+  lines: {gap: GAP, paddingHorizontal: 10},
+  line: {flexDirection: 'row', alignItems: 'center', gap: GAP},
   name: {width: 40, fontSize: type.text, color: colours.ink},
   cell: {flex: 1, minWidth: 0},
   box: {
@@ -309,13 +329,15 @@ const styles = StyleSheet.create({
     backgroundColor: colours.ground,
   },
   word: {fontSize: type.side, color: colours.soft},
-  marks: {width: 68, flexDirection: 'row', justifyContent: 'space-between'},
-  mark: {
-    width: 31,
+  row: {flexDirection: 'row', columnGap: GAP},
+  marks: {width: 2 * space.touch, columnGap: 0},
+  mark: {alignItems: 'center'},
+  ring: {
+    minWidth: 31,
     height: 31,
-    minHeight: 31,
     alignItems: 'center',
     justifyContent: 'center',
+    paddingHorizontal: 6,
     borderWidth: 1,
     borderRadius: 16,
     borderColor: colours.outline,
