@@ -16,19 +16,21 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
   const pillars = sizhu.replace(/\s/g, '').match(/../g) ?? [];
   if (!pillars.length) return null;
   // In a language that spells the signs, their names say the rest, too.
-  const column = spellsSigns() && [styles.spelled, {minWidth: 48 + 8 * FontSizeStore.fontS}];
+  const column = spellsSigns() && [styles.spelled, {minWidth: 56 + 6 * FontSizeStore.fontS}];
   const beside = (sign: string) => (spellsSigns() ? '' : readable(sign));
+  // On small phones the largest letters would need a second line, and take its height from the hexagram.
+  const text = [styles.text, FontSizeStore.fontS > 0 && styles.large];
   return (
     <View style={styles.row}>
       {pillars.map(([stem, branch], index) => {
         const rules = RULING.includes(index);
         return (
           <View key={index} style={column}>
-            <AdaptorText asWritten style={[styles.text, rules && styles.ruling]}>
+            <AdaptorText asWritten style={[text, rules && styles.ruling]}>
               {stem}
               <AdaptorText
                 asWritten
-                style={[styles.text, rules && [styles.ruling, {color: LyGuaXiangHelpVm.getZhiColor(branch)}]]}
+                style={[text, rules && [styles.ruling, {color: LyGuaXiangHelpVm.getZhiColor(branch)}]]}
               >
                 {branch}
               </AdaptorText>
@@ -39,7 +41,7 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
         );
       })}
       <View style={column}>
-        <AdaptorText asWritten style={styles.text}>
+        <AdaptorText asWritten style={text}>
           {beside('空')}
           {xunkong}
         </AdaptorText>
@@ -50,9 +52,10 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
 });
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6, rowGap: 2},
+  row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 4, rowGap: 2},
   // In columns, each name below its signs.
   spelled: {flexGrow: 1, flexBasis: 0},
   text: {fontSize: type.body, lineHeight: 24, color: colours.soft},
+  large: {fontSize: type.text},
   ruling: {fontWeight: '600', color: colours.ink},
 });

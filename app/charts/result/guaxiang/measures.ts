@@ -8,8 +8,8 @@ export type Layout = 'normal' | 'help' | 'scaled' | 'compact';
 
 /** On a short screen, too, all six lines are to be seen at once. */
 const ROW = metrics.height < 700 ? 40 : 47;
-/** With each step of the user's font: a row holds a line of text and, below it, its notes. */
-const GROWTH = metrics.height < 700 ? 0 : 2;
+/** With each point that the user's font adds: a row holds a line of text and, below it, its notes. */
+const GROWTH = metrics.height < 700 ? 1.5 : 2;
 
 const layouts = {
   normal: {name: type.body, text: type.text, note: type.caption, line: 46, row: ROW},
@@ -44,8 +44,7 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
   const lineWidth = Math.round(
     layout === 'compact' ? spText(line) : Math.min(spText(line), Math.max(SHORTEST, room / 2)),
   );
-  const growth = layout === 'scaled' ? 2 : GROWTH;
-  const height = spText(row) + growth * Math.max(0, FontSizeStore.fontS);
+  const height = spText(row) + GROWTH * Math.max(0, FontSizeStore.fontS);
   return {
     isSpelled,
     name,
