@@ -1,5 +1,8 @@
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View, type ViewStyle} from 'react-native';
 import {askAbout, type Kind, kinds} from '../asking/index.ts';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {TopicButton} from './TopicButton.tsx';
 
@@ -11,7 +14,7 @@ type Props = {
 };
 
 /** Things that people ask about. */
-export const TopicGrid = ({without, topics = kinds, style}: Props) => (
+export const TopicGrid = observer(({without, topics = kinds, style}: Props) => (
   <View style={[styles.grid, style]}>
     {topics
       .filter(({type1Id}) => type1Id !== without)
@@ -20,12 +23,13 @@ export const TopicGrid = ({without, topics = kinds, style}: Props) => (
           key={kind.name}
           type1Id={kind.type2Id ?? kind.type1Id}
           title={kind.name}
-          width="25%"
+          // Large words would break within.
+          width={spellsSigns() && FontSizeStore.fontS > 0 ? `${100 / 3}%` : '25%'}
           onPress={() => void askAbout(kind).catch(() => {})}
         />
       ))}
   </View>
-);
+));
 
 const styles = StyleSheet.create({
   grid: {

@@ -254,7 +254,7 @@ const categories = searchMenuData.map(({name, value}) => (value === -1 ? '全部
 const SearchEntry = ({kind, hint, picks}: {kind: GroupType; hint: string; picks?: boolean}) => (
   <Press style={styles.field} onPress={() => void gotoCheck('searchPage', undefined, {searchState: kind - 1, picks})}>
     <Sign icon={Search} size={18} color={colours.faint} />
-    <AdaptorText numberOfLines={1} style={styles.hint}>
+    <AdaptorText numberOfLines={2} style={styles.hint}>
       {hint}
     </AdaptorText>
   </Press>

@@ -76,7 +76,7 @@ export function ChartRow({
               {tag}
             </AdaptorText>
           )}
-          <AdaptorText numberOfLines={1} style={styles.notes}>
+          <AdaptorText numberOfLines={2} style={styles.notes}>
             {joined([shortCategory(chart), ...notes])}
           </AdaptorText>
           {typeof mark === 'string' ? <AdaptorText style={styles.mark}>{mark}</AdaptorText> : mark}
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   question: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   strong: {fontWeight: '600'},
   quiet: {fontWeight: '400', color: colours.soft},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 2},
+  line: {flexDirection: 'row', alignItems: 'baseline', gap: 6, marginTop: 2},
   tag: {
     flexShrink: 0,
     paddingHorizontal: 6,

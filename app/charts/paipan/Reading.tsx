@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {webStyle} from '../../ground/kit/webStyle.ts';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
@@ -12,4 +13,7 @@ export const Reading = observer(function Reading({of, style}: Props) {
   return <AdaptorText style={[styles.reading, style]}>{of}</AdaptorText>;
 });
 
-const styles = StyleSheet.create({reading: {fontSize: type.caption, lineHeight: 15, color: colours.soft}});
+const styles = StyleSheet.create({
+  // A name that is a little too wide for its column stays whole.
+  reading: {fontSize: type.caption, lineHeight: 15, color: colours.soft, ...webStyle({wordWrap: 'normal'})},
+});

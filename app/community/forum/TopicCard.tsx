@@ -123,7 +123,7 @@ const Chart = ({chart: {desc, figure, pillars}, more}: {chart: Attached; more: n
 
 const styles = StyleSheet.create({
   // The menu stands at its end.
-  head: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 24, paddingRight: 26},
+  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, minHeight: 24, paddingRight: 26},
   name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
   time: {marginLeft: 'auto'},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},

@@ -7,6 +7,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
 import {useRunning} from './press/useRunning.ts';
 import {Sign} from './Sign.tsx';
+import {evenLines} from './webStyle.ts';
 
 export type ButtonKind = 'main' | 'soft' | 'plain' | 'danger';
 
@@ -54,11 +55,11 @@ export const Button = observer(function Button(props: ButtonProps) {
       {working && <ActivityIndicator aria-hidden size="small" color={text} />}
       {icon && !working && <Sign icon={icon} size={18} color={text} weight={2.2} />}
       <View style={styles.words}>
-        <AdaptorText byApp style={[styles.text, small && styles.smallText, colour]} numberOfLines={1}>
+        <AdaptorText byApp style={[styles.text, small && styles.smallText, colour]} numberOfLines={2}>
           {children}
         </AdaptorText>
         {note !== undefined && (
-          <AdaptorText style={[styles.note, colour]} numberOfLines={1}>
+          <AdaptorText style={[styles.note, colour]} numberOfLines={2}>
             {note}
           </AdaptorText>
         )}
@@ -90,7 +91,8 @@ const styles = StyleSheet.create({
   },
   small: {minHeight: 34, borderRadius: 17, paddingHorizontal: 16, gap: 4},
   words: {flexShrink: 1},
-  text: {fontSize: type.body, fontWeight: '600', textAlign: 'center'},
+  // Only large letters need the second line.
+  text: {fontSize: type.body, fontWeight: '600', textAlign: 'center', ...evenLines},
   smallText: {fontSize: type.text},
   note: {fontSize: type.caption, fontWeight: '500', textAlign: 'center'},
 });

@@ -41,7 +41,7 @@ export function PersonRow({name, picture, emblem, mark, note, left, chosen, righ
         </View>
         {note !== undefined && (
           // Beside a wide button, or in large letters, one line would cut a figure in two.
-          <AdaptorText numberOfLines={2} style={styles.note}>
+          <AdaptorText numberOfLines={3} style={styles.note}>
             {note}
           </AdaptorText>
         )}

@@ -187,7 +187,7 @@ const Missing = ({children}: {children: ReactNode}) =>
 const Choice = ({label, value, onPress}: {label: string; value: string; onPress(): void}) => (
   <Press style={styles.choice} onPress={onPress}>
     <AdaptorText style={styles.label}>{label}</AdaptorText>
-    <AdaptorText numberOfLines={1} style={styles.value}>
+    <AdaptorText numberOfLines={2} style={styles.value}>
       {value}
     </AdaptorText>
     <Sign icon={ChevronRight} size={16} color={colours.onVeilSoft} weight={2} />

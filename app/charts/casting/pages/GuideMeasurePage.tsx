@@ -42,7 +42,7 @@ const Kind = ({entry: {guide}, type2}: {entry: Entry; type2?: number}) => (
             style={[styles.item, isSame && {backgroundColor: colours.accentSoft}]}
             onPress={() => leadTo(pageName, pageData)}
           >
-            <AdaptorText numberOfLines={1} style={[styles.text, isSame && {color: colours.accentStrong}]}>
+            <AdaptorText numberOfLines={2} style={[styles.text, isSame && {color: colours.accentStrong}]}>
               {pageData.type2Name}
             </AdaptorText>
           </Press>
@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: colours.ground,
   },
-  text: {fontSize: type.body, fontWeight: '500', color: colours.ink},
+  text: {fontSize: type.body, fontWeight: '500', color: colours.ink, textAlign: 'center'},
 });

@@ -7,7 +7,7 @@ import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Reachable} from '../../../ground/kit/overlays/Reachable.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
-import {evenLines} from '../../../ground/kit/webStyle.ts';
+import {evenLines, wholeWords} from '../../../ground/kit/webStyle.ts';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {MiniGua} from '../guaxiang/MiniGua.tsx';
@@ -68,7 +68,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
           </AdaptorText>
           {/* The chart below says it again. */}
           {!showGuaxiang && (
-            <AdaptorText numberOfLines={1} style={styles.notes}>
+            <AdaptorText numberOfLines={3} style={styles.notes}>
               {(!paipan.isOwner && paipan.myDescribe) || summaryOf(data)}
             </AdaptorText>
           )}
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   },
   texts: {flex: 1},
   question: {fontSize: type.text, lineHeight: 24, fontWeight: '600', color: colours.ink, ...evenLines},
-  notes: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  notes: {fontSize: type.side, lineHeight: 20, color: colours.soft, ...wholeWords},
   body: {overflow: 'hidden'},
   chart: {paddingHorizontal: space.padding, paddingBottom: space.padding},
 });
