@@ -218,7 +218,14 @@ const styles = StyleSheet.create({
   cell: {width: `${100 / 7}%`, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 10},
   day: {fontSize: type.title, lineHeight: 24, color: colours.ink, fontVariant: ['tabular-nums']},
   // Long words reach a little into the cells beside them.
-  note: {maxWidth: '125%', fontSize: type.caption, lineHeight: 15, textAlign: 'center', color: colours.soft},
+  note: {
+    pointerEvents: 'none',
+    maxWidth: '125%',
+    fontSize: type.caption,
+    lineHeight: 15,
+    textAlign: 'center',
+    color: colours.soft,
+  },
   badge: {position: 'absolute', top: 3, right: 5, fontSize: type.caption, lineHeight: 13, color: colours.red},
   work: {color: colours.soft},
   details: {marginTop: 12, paddingTop: 14, gap: 4, borderTopWidth: 1, borderColor: colours.hairline},

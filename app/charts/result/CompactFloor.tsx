@@ -6,6 +6,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {Avatar} from '../../ground/kit/person/Avatar.tsx';
 import type {EmblemKind} from '../../ground/kit/person/Emblem.tsx';
 import {PersonName} from '../../ground/kit/person/PersonName.tsx';
+import {inFront} from '../../ground/kit/Press.tsx';
 
 type Props = {
   /** Nobody for an asker who stays unnamed. */
@@ -52,7 +53,7 @@ export const CompactFloor = ({user, title, mark, time, lines, children}: Props) 
 const styles = StyleSheet.create({
   floor: {flexDirection: 'row', gap: 10, paddingVertical: 6},
   texts: {flex: 1},
-  head: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  head: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: type.text, lineHeight: 22, fontWeight: '600', color: colours.ink},
   time: {marginLeft: 'auto', fontSize: type.caption, color: colours.faint},
   text: {fontSize: type.text, lineHeight: 23, color: colours.ink},

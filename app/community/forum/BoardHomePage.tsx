@@ -196,6 +196,7 @@ const styles = StyleSheet.create({
     gap: 12,
     minHeight: 44,
     paddingHorizontal: space.padding,
+    paddingTop: 6,
     paddingBottom: 10,
     backgroundColor: colours.card,
   },

@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {coinText} from '../../ground/kit/money.ts';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -115,11 +115,11 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
   },
   body: {flex: 1},
-  head: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 24},
+  head: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 24},
   name: {flexShrink: 1, fontSize: type.side, fontWeight: '600', color: colours.soft},
   end: {marginLeft: 'auto'},
   note: {fontSize: type.side, color: colours.faint},
-  foot: {flexDirection: 'row', alignItems: 'center', gap: 18, marginTop: 8},
+  foot: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 18, marginTop: 8},
   time: {flexGrow: 1},
   act: {fontSize: type.side, color: colours.soft},
   talk: {alignItems: 'stretch', gap: 6, marginTop: 10, padding: 12, borderRadius: 8, backgroundColor: colours.ground},

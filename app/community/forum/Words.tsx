@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {PressArea} from '../../ground/kit/PressArea.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   words: {marginTop: 10, borderRadius: 8, backgroundColor: colours.ground},
   word: {alignItems: 'stretch', gap: 4, paddingHorizontal: 12, paddingVertical: 10},
   more: {alignItems: 'flex-start', paddingHorizontal: 12},
-  speaker: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  speaker: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: type.side, fontWeight: '600', color: colours.soft},
   menu: {marginLeft: 'auto'},
   quote: {
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     color: colours.soft,
   },
   text: {fontSize: type.text, lineHeight: 22},
-  foot: {flexDirection: 'row', alignItems: 'center', gap: 20},
+  foot: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 20},
   time: {flex: 1, fontSize: type.side, color: colours.faint},
   act: {fontSize: type.side, color: colours.soft},
 });

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {getNumText} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -34,23 +34,25 @@ export function UserHead({user, isOwn}: Props) {
             <VipLogo userVip={user.userVip} />
             {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
           </View>
-          {masterLevel ? (
-            <Level level={masterLevel} user={user} isOwn={isOwn} />
-          ) : (
-            !user.invalid && <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
-          )}
-          {user.rank && (
-            <Press reach={12} style={styles.rank} onPress={() => void gotoCheck('rankPage')}>
-              <AdaptorText style={styles.rankText}>
-                {user.rank.rank.rankTypeName} NO.{user.rank.rankNum}
-              </AdaptorText>
-            </Press>
-          )}
-          {isOwn && (
-            <Press reach={12} style={styles.level} onPress={() => void gotoCheck('honestPointPage')}>
-              <AdaptorText style={styles.side}>诚信分 {user.honestPoint}</AdaptorText>
-            </Press>
-          )}
+          <View style={styles.standing}>
+            {masterLevel ? (
+              <Level level={masterLevel} user={user} isOwn={isOwn} />
+            ) : (
+              !user.invalid && <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
+            )}
+            {user.rank && (
+              <Press reach={3} style={[styles.mark, styles.rank]} onPress={() => void gotoCheck('rankPage')}>
+                <AdaptorText style={styles.rankText}>
+                  {user.rank.rank.rankTypeName} NO.{user.rank.rankNum}
+                </AdaptorText>
+              </Press>
+            )}
+            {isOwn && (
+              <Press reach={3} style={styles.mark} onPress={() => void gotoCheck('honestPointPage')}>
+                <AdaptorText style={styles.side}>诚信分 {user.honestPoint}</AdaptorText>
+              </Press>
+            )}
+          </View>
         </View>
         {!isOwn && !user.invalid && <AttentionButton userId={user.id} />}
       </View>
@@ -83,16 +85,16 @@ type LevelProps = Props & {level: NonNullable<UserData['userLevel']['masterLevel
 function Level({level, user, isOwn}: LevelProps) {
   const isCertified = level.level > 0;
   const icon = <LevelIcon userLevel={level} />;
-  if (!isCertified && !isOwn) return <View style={styles.level}>{icon}</View>;
+  if (!isCertified && !isOwn) return icon;
   const open = () =>
     isCertified
       ? gotoCheck('certificatePage', undefined, isOwn ? {} : {userId: user.id})
       : gotoCheck('levelProloguePage');
   return (
     <Press
-      reach={12}
+      reach={3}
       aria-label={isCertified ? '查看大师证书' : '查看大师等级'}
-      style={styles.level}
+      style={styles.mark}
       onPress={() => void open().catch(() => {})}
     >
       {icon}
@@ -189,13 +191,14 @@ export function Thanked({user: {userLabel}}: {user: UserData}) {
 
 const styles = StyleSheet.create({
   introduction: {marginTop: 14},
-  person: {flexDirection: 'row', alignItems: 'center', gap: 14},
+  person: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  level: {alignSelf: 'flex-start'},
+  standing: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 20},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 24, fontWeight: '600', color: colours.ink},
   side: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.soft},
-  rank: {alignSelf: 'flex-start', paddingHorizontal: 8, borderRadius: 10, backgroundColor: colours.goldSoft},
+  mark: {minHeight: 24},
+  rank: {paddingHorizontal: 8, borderRadius: 12, backgroundColor: colours.goldSoft},
   rankText: {fontSize: type.caption, lineHeight: 20, fontWeight: '600', color: colours.gold},
   rejected: {color: colours.red},
   missing: {alignSelf: 'flex-start', marginTop: 14},

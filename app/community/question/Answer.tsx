@@ -3,7 +3,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {isBzPaiPan, isLyPaiPan, timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {getLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   },
   head: {flexDirection: 'row', alignItems: 'center', gap: 10},
   person: {flex: 1},
-  line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
+  line: {...inFront, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
   name: {flexShrink: 1, fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
   own: {paddingHorizontal: 5, borderRadius: 4, fontSize: type.caption, lineHeight: 16, overflow: 'hidden'},
   note: {fontSize: type.side, lineHeight: 19, color: colours.faint},

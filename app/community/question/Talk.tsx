@@ -8,7 +8,7 @@ import {PersonName} from '../../ground/kit/person/PersonName.tsx';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {readable, t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
   judgement: {fontSize: type.text, fontWeight: '600', color: colours.ink},
   // In the middle of the first line.
   sign: {height: 23, justifyContent: 'center'},
-  acts: {flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26, marginTop: 4},
+  acts: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26, marginTop: 4},
   time: {fontSize: type.caption, color: colours.faint},
   new: {fontSize: type.caption, fontWeight: '600', color: colours.red},
   act: {fontSize: type.side, fontWeight: '500'},

@@ -34,7 +34,12 @@ export const AdaptorText = observer(function AdaptorText({
       allowFontScaling={false}
       {...(settings.onPress && reached)}
       {...settings}
-      style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined]}
+      style={[
+        settings.onPress && wide,
+        style,
+        {fontSize: adapterSize(fontSize)},
+        lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined,
+      ]}
     >
       {words}
       {Platform.OS !== 'web' && isLive(settings.role) && <Announced>{words}</Announced>}
@@ -76,6 +81,9 @@ const GIVEN = /^(匿名 \d+|已注销用户)$/;
 const named = (name: ReactNode) => (typeof name === 'string' && GIVEN.test(name) ? readable(name) : name);
 
 const inReadersSigns = (text: string) => ConverterBean.spelled(text);
+
+/** Room for a finger above and below the words, which moves no other line. */
+const wide = {paddingVertical: 10, marginVertical: -10} as const;
 
 /** A text that does something can be found by the keyboard, and says that it does. */
 const reached = {role: 'link', tabIndex: 0, ...answersKeys} as const;

@@ -4,7 +4,7 @@ import {DomainUtil} from '../network/DomainUtil.ts';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Emblem, type EmblemKind} from './person/Emblem.tsx';
-import {Press} from './Press.tsx';
+import {inFront, Press} from './Press.tsx';
 
 type AvatarProps = {
   /** An address, which may be a path of the service. */
@@ -49,7 +49,7 @@ export function Avatar({source, name = '', size = 44, emblem, onPress}: AvatarPr
   );
   // No wider than the picture, or the mark would stand at the far end of a column.
   return (
-    <View style={{width: size, height: size}}>
+    <View style={[{width: size, height: size}, onPress && inFront]}>
       {face}
       <Emblem kind={emblem} beside={size} />
     </View>

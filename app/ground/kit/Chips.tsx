@@ -3,7 +3,7 @@ import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Badge} from './Badge.tsx';
 import {useCentred} from './lists/useCentred.ts';
-import {Press} from './Press.tsx';
+import {inFront, Press} from './Press.tsx';
 
 type Props = {
   names: readonly string[];
@@ -64,7 +64,7 @@ export function Chips({names, chosen, onChoose, news = [], oneLine = false}: Pro
 }
 
 const styles = StyleSheet.create({
-  lines: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
+  lines: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 8},
   strip: {flexGrow: 0, flexShrink: 0},
   line: {gap: 8, paddingHorizontal: space.margin, paddingVertical: 8},
   chip: {maxWidth: '100%', minHeight: 36, borderRadius: 18, paddingHorizontal: 16, backgroundColor: colours.ground},

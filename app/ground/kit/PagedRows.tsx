@@ -23,6 +23,7 @@ import {PullDown} from './lists/PullDown';
 import type {PagedList} from './PagedList.ts';
 import {EmptyState, FailedState} from './States.tsx';
 import {WaitingRows, Waits} from './Waiting.tsx';
+import {inFront} from './Press.tsx';
 
 type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onRefresh' | 'refreshing'> & {
   ref?: Ref<FlatList<Row>>;
@@ -128,6 +129,7 @@ function Rows<Row>({
       }}
       // An inverted list turns over what it is handed: a view takes the turn, the states would not.
       ListEmptyComponent={<View style={styles.instead}>{instead()}</View>}
+      ListHeaderComponentStyle={inFront}
       ListFooterComponent={<ListFoot list={list} />}
       contentContainerStyle={[styles.content, {paddingBottom: inset}, contentContainerStyle]}
       keyboardShouldPersistTaps="handled"

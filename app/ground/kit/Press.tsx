@@ -18,6 +18,9 @@ import {Drawn} from './press/drawn.ts';
 import {Held} from './press/held.ts';
 import {webStyle} from './webStyle.ts';
 
+/** What comes later lies above, and would take the presses around a small control. So the line that holds one comes to the front. */
+export const inFront = {zIndex: 1} as const;
+
 type Sides = Record<'top' | 'right' | 'bottom' | 'left', number>;
 
 export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> & {
@@ -29,7 +32,7 @@ export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> 
   pressedStyle?: StyleProp<ViewStyle>;
   /**
    * For a control that is drawn smaller than a finger: it takes presses this far around itself, and further where a finger needs
-   * more. Towards a neighbour each side has a number of its own, which holds.
+   * more. Towards a neighbour each side has a number of its own, which holds. A line that holds such controls stands `inFront`.
    */
   reach?: number | Sides;
   /** Takes no press for the moment. Unlike `disabled` it leaves the focus where it is: browsers take it from what is off. */
@@ -126,7 +129,7 @@ const saysMore = (act: () => void) =>
 
 const styles = StyleSheet.create({
   press: {minWidth: space.touch, minHeight: space.touch, justifyContent: 'center'},
-  small: {justifyContent: 'center'},
+  small: {...inFront, justifyContent: 'center'},
   area: {
     position: 'absolute',
     top: '50%',

@@ -2,7 +2,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {StyleSheet, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {Press} from './Press.tsx';
+import {inFront, Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
 type Props = {
@@ -40,7 +40,7 @@ export function SectionHead({title, note, onMore, more = onMore && '更多'}: Pr
 }
 
 const styles = StyleSheet.create({
-  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  head: {...inFront, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   title: {flexShrink: 1, fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, fontWeight: '400', color: colours.soft},
   more: {flexDirection: 'row', alignItems: 'center', marginRight: -4},

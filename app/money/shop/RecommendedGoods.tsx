@@ -9,6 +9,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {space} from '../../ground/skins/look.ts';
 import {RecommendedRow} from './RecommendedRow.tsx';
 import type {Window} from './records.ts';
+import {inFront} from '../../ground/kit/Press.tsx';
 
 const SHOWN = 2;
 
@@ -46,5 +47,5 @@ export function RecommendedGoods({userId, isOwn}: {userId: number; isOwn: boolea
 
 const styles = StyleSheet.create({
   card: {paddingHorizontal: 0, paddingBottom: 4},
-  head: {paddingHorizontal: space.padding},
+  head: {...inFront, paddingHorizontal: space.padding},
 });

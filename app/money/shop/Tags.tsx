@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {Tag} from './records.ts';
@@ -31,7 +31,7 @@ export const TagMark = ({name}: {name: string}) => (
 );
 
 const styles = StyleSheet.create({
-  tags: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
+  tags: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 8},
   tag: {
     paddingHorizontal: 6,
     borderRadius: 4,

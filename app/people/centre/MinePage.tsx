@@ -15,7 +15,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {coinText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -159,9 +159,9 @@ const Head = observer(() => {
           </Press>
           {Config.personal.location && <City />}
         </View>
-        <View style={[styles.line, styles.standing]}>
+        <View style={[styles.line, styles.standing, styles.marks]}>
           {standing && (
-            <Press reach={12} onPress={open('levelProloguePage')}>
+            <Press reach={BELOW} onPress={open('levelProloguePage')}>
               {masterLevel ? (
                 <LevelIcon userLevel={masterLevel} />
               ) : (
@@ -171,7 +171,7 @@ const Head = observer(() => {
           )}
           {accuracy ? <AdaptorText style={styles.side}>准确率 {accuracy}%</AdaptorText> : null}
           {standing && Config.personal.honestScore && (
-            <Press reach={12} onPress={open('honestPointPage')}>
+            <Press reach={BELOW} onPress={open('honestPointPage')}>
               <AdaptorText style={styles.side}>诚信 {standing.honestPoint}</AdaptorText>
             </Press>
           )}
@@ -189,6 +189,9 @@ const Head = observer(() => {
     </View>
   );
 });
+
+/** The name above is as high as a finger needs. */
+const BELOW = {top: 2, right: 4, bottom: 24, left: 4};
 
 const Totals = observer(() => {
   const {totals} = centreStore;
@@ -248,15 +251,16 @@ const Membership = observer(() => {
 });
 
 const styles = StyleSheet.create({
-  head: {flexDirection: 'row', alignItems: 'center', gap: 14},
+  head: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
   page: {flexDirection: 'row', alignItems: 'center', marginRight: -6},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
   who: {flexShrink: 1},
   standing: {flexWrap: 'wrap', rowGap: 4},
+  marks: {rowGap: 22},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 18, color: colours.faint, fontVariant: ['tabular-nums']},
-  totals: {marginTop: 18},
+  totals: {marginTop: 24},
   // No wider than its words, so that the dot stands beside them.
   figure: {alignSelf: 'center'},
   purse: {

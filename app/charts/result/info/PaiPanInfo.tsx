@@ -2,7 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {categoryText, isOfBirth, isXsPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../../ground/kit/Press.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
@@ -76,7 +76,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
 }
 
 const styles = StyleSheet.create({
-  block: {gap: 2},
+  block: {...inFront, gap: 2},
   head: {flexDirection: 'row', gap: 12},
   texts: {flex: 1, gap: 4},
   question: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink, ...evenLines},
