@@ -33,9 +33,35 @@ test('coins that are paid for while the app is closed are there when it is opene
   expect(balance()).toBe(before + 200);
   db.run('UPDATE standInPayment SET answersAt = 0');
   await phone.go('walletPage');
-  await phone.getByText('验单成功，前往个人中心查看').waitFor();
+  await phone.getByRole('alert').getByText('支付成功', {exact: true}).waitFor();
   await phone.getByText(`${((before + 400) / 10).toFixed(1)} 易币`).waitFor();
   expect(balance()).toBe(before + 400);
+});
+
+test('who has left a payment hears of it when it is confirmed, also after a time without a network', async () => {
+  const phone = await app.phoneOf('许清川');
+  const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '供货商拖着%'")!;
+  const state = () => db.get<{state: string}>('SELECT state FROM payOrder ORDER BY id DESC')!.state;
+  await phone.goto(`${app.address}/?type=1&id=${id}`);
+  await phone.tap('找大师解读');
+  await phone.tap('去支付 ¥20');
+  await phone.tap('支付 ¥20');
+  await phone.frameLocator('iframe').getByText('模拟稍后到账').click();
+  await phone.getByText('支付结果确认中').waitFor();
+  await phone.tap('返回');
+  await phone.tap('返回');
+  await phone.getByText('找大师解读').waitFor();
+
+  await phone.context().setOffline(true);
+  db.run('UPDATE standInPayment SET answersAt = 0');
+  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'askPayment'");
+  await expect.poll(state).toBe('paid');
+  await phone.context().setOffline(false);
+  await phone.getByRole('alert').getByText('支付成功', {exact: true}).waitFor();
+  // The page below shows it, too.
+  await phone.getByText('补充说明').first().waitFor();
+  await phone.tap('查看');
+  await phone.getByText('占问已发布').waitFor();
 });
 
 test('a coupon lowers the reward of a question, and the coins that are missing are bought on the way', async () => {

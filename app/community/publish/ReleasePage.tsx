@@ -28,9 +28,14 @@ export const ReleasePage = observer(function ReleasePage() {
   const {paipanId} = usePageData<'releasePage'>();
   const [store] = useState(() => new ReleaseStore(Number(paipanId)));
   useEffect(() => {
+    const look = () => void store.load().catch(() => {});
     // The question is corrected in a sheet of its own.
-    const change = emitter.addListener('checkPaiPanDataSuccess', () => void store.load().catch(() => {}));
-    return () => change.remove();
+    const change = emitter.addListener('checkPaiPanDataSuccess', look);
+    const paid = emitter.addListener('paidLater', look);
+    return () => {
+      change.remove();
+      paid.remove();
+    };
   }, [store]);
   const {payment, isRunning, data} = store;
 

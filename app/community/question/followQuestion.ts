@@ -21,6 +21,9 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     void hear(thread, item);
   });
   let {userId} = viewer;
+  const paid = emitter.addListener('paidLater', ({busType, paipanId}) => {
+    if (paipanId === chart.id && busType === 'ReplyPayBus') void thread.loadReadings().catch(() => {});
+  });
   const login = emitter.addListener(ListenerManager.NAME.login, () => {
     if (userId === thread.viewer.userId) return;
     // Data that were for one user alone go with them.
@@ -42,6 +45,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     // Messages about words that somebody has read here are no news to them afterwards.
     if (!thread.unseen) for (const id of witnessed) newsManager().witness(id);
     news.remove();
+    paid.remove();
     login.remove();
     stopTaking();
     stopFollowing();

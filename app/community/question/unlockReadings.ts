@@ -18,7 +18,17 @@ export async function unlockReadings(thread: Thread, {labels, price}: ReadingLoc
   const {end} = await payFor({
     busType: 'ReplyPayBus',
     productType: 'ReplyPay',
-    payData: {paipanId, shareKey, orderName, subject: orderName, body: orderName, orderPrice: price, money: price},
+    payData: {
+      paipanId,
+      shareKey,
+      orderName,
+      subject: orderName,
+      body: orderName,
+      orderPrice: price,
+      money: price,
+      gotoPageName: 'publicResultPage',
+      gotoPageData: {paipan: {id: paipanId, shareKey}},
+    },
   });
   if (end === 'cancelled') return;
   // Also after a payment of which nobody knows yet: it may have come through meanwhile.

@@ -63,6 +63,8 @@ declare module '../platform/emitter.ts' {
     userDataUpdated: object | undefined;
     showUnifyFeedback: boolean;
     buyExclusiveReport: void;
+    /** The money for something has come after its buyer had left the payment. Pages that show it have to look again. */
+    paidLater: {orderId: number; busType?: string; paipanId?: number};
     examQuit: void;
     updateAlbum: void;
   }

@@ -2,8 +2,8 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
-import {type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
+import {type Order, type PayData, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
 import {VipVm} from '../../people/vip/index.ts';
 
 type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
@@ -65,10 +65,11 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
   return isPaid;
 }
 
-async function payNow({id, orderName, subject, body, orderPrice, money, busType, payMethod, goesTo}: PayRecord) {
+async function payNow(order: PayRecord) {
+  const {id, orderName, subject, body, orderPrice, money, busType, payMethod, goesTo} = order;
   const {end} = await payFor({
     busType,
-    payData: {orderId: id, orderName, subject, body, orderPrice, money},
+    payData: {orderId: id, orderName, subject, body, orderPrice, money, ...shownBy(order)},
     goesTo,
     appointPayMethodKeys: getCanUserMethod(payMethod),
   });
@@ -84,12 +85,20 @@ export async function deleteOrder(id: number, question = DELETION) {
   Toast.show('已删除');
 }
 
+/** The page that shows what an order was for, where it has one. */
+function shownBy({goodsType, paiPanId}: PayRecord): Pick<PayData, 'gotoPageName' | 'gotoPageData'> {
+  if (goodsType === GoodsType.oneToOne) return {gotoPageName: 'oneToOneSuccessPage'};
+  if (goodsType === GoodsType.release && paiPanId > 0)
+    return {gotoPageName: 'releaseResultPage', gotoPageData: {paiPanId}};
+  return {};
+}
+
 /** An order that has been paid leaves the lists, and leads to what it was for. */
-export function paySuccess({id, goodsType, paiPanId}: PayRecord) {
+export function paySuccess(order: PayRecord) {
+  const {id, goodsType} = order;
   UserOrderStore.deleteUserOrder(id);
   Toast.show(done[goodsType] ?? '支付成功');
   if (goodsType === GoodsType.vip) void VipVm.init();
-  if (goodsType === GoodsType.oneToOne) void gotoCheck('oneToOneSuccessPage', undefined, {orderId: id});
-  if (goodsType === GoodsType.release && paiPanId > 0)
-    void gotoCheck('releaseResultPage', undefined, {paiPanId, orderId: id});
+  const {gotoPageName, gotoPageData} = shownBy(order);
+  if (gotoPageName) leadTo(gotoPageName, {...gotoPageData, orderId: id});
 }

@@ -67,6 +67,9 @@ class OrderStore {
     emitter.addListener(ListenerManager.NAME.login, isLogged =>
       isLogged ? void this.requestUserOrderData() : this.clearUserOrderData(),
     );
+    emitter.addListener('paidLater', () => {
+      for (const list of [this.unpaid, this.done]) if (list.page > 0) void list.refresh();
+    });
   }
 }
 

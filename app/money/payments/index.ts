@@ -4,7 +4,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import type {PayPageData} from './PayPageStore.ts';
 import type {PayEnd} from './purchase.ts';
-import {followPayments} from './laterEnd.ts';
+import {followPayments} from './followPayments.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
 export {Config as PaymentConfig} from './Config.ts';

@@ -11,6 +11,7 @@ import {pageLeft} from '../../ground/shell/pageLeft.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {loginManager} from '../../ground/account/index.ts';
+import {attend} from './attended.ts';
 import {Config} from './Config.ts';
 import {isStore} from './payMethods.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
@@ -96,6 +97,7 @@ export async function payOrder(place: () => Promise<Placed>, record: Begun): Pro
   if (isPaying) return {end: 'open'};
   isPaying = true;
   let orderId: number | undefined;
+  let leave: (() => void) | undefined;
   try {
     const earlier = await unclearFor(record);
     if (earlier?.end === 'paid') return earlier;
@@ -107,6 +109,7 @@ export async function payOrder(place: () => Promise<Placed>, record: Begun): Pro
     }
     const order = await place();
     ({orderId} = order);
+    leave = attend(orderId);
     void UserOrderStore.requestUserOrderData();
     payRecords.keep({...record, orderId});
     const {productId} = order;
@@ -130,6 +133,7 @@ export async function payOrder(place: () => Promise<Placed>, record: Begun): Pro
     return {end: 'failed', orderId, word, isShort: code === SHORT_OF_COINS};
   } finally {
     isPaying = false;
+    leave?.();
   }
 }
 

@@ -77,10 +77,16 @@ function Orders({queryType, empty, onPaid}: Props) {
   useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
   // Its buyer is told when a parcel has left.
   useEffect(() => {
-    const heard = emitter.addListener(ListenerManager.NAME.socketNews, ({target}) => {
-      if (target?.includes('AllOrderPage') && list.page > 0) void list.refresh();
-    });
-    return () => heard.remove();
+    const look = () => void (list.page > 0 && list.refresh());
+    const sent = emitter.addListener(
+      ListenerManager.NAME.socketNews,
+      ({target}) => void (target?.includes('AllOrderPage') && look()),
+    );
+    const paid = emitter.addListener('paidLater', look);
+    return () => {
+      sent.remove();
+      paid.remove();
+    };
   }, [list]);
   const wayOn = <EmptyState text={empty} action="去逛逛" onPress={() => void gotoCheck('ShopHomePage')} />;
   return <PagedRows list={list} row={row} empty={wayOn} />;

@@ -50,7 +50,7 @@ export const RechargePage = observer(function RechargePage() {
     );
     if (!isReady) return;
     lastChoice.keep(RECHARGE, coins);
-    const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值'};
+    const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值', gotoPageName: 'walletPage'};
     const end = await purchase(method, 'RechargeBus', {...words, money: coins, orderPrice: coins}, 'Recharge');
     await touristStore.updateUser().catch(() => {});
     if (end.end === 'paid') Toast.show(`${coins} 易币已到账`);

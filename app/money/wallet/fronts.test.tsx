@@ -5,6 +5,7 @@ import {initWeb} from '../../entrance/web/index.ts';
 import {enoughCoins, loginManager} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
+import {pageOnTop} from '../../testing/pages.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';
 import {draw, openPage, pass, press} from '../../testing/screen.tsx';
 import {initPayments, PayManager} from '../payments/index.ts';
@@ -53,6 +54,7 @@ const endings: [what: string, end: Ending, delay: number, arrives: number][] = [
 
 /** What the app does when it is started again. Answers whether there was news of a payment. */
 async function start() {
+  pageOnTop('Home');
   const checked = vi.fn<(isNews: boolean) => void>();
   void PayManager.checkPayInfos().then(checked);
   await until(() => expect(checked).toHaveBeenCalled());
@@ -81,7 +83,7 @@ test.each(Object.keys(fronts).flatMap(front => endings.map(ending => [front, ...
     await start();
     await start();
     expect(coinsOf(db, userId)).toBe(arrives);
-    expect(told).toEqual(arrives ? ['验单成功，前往个人中心查看'] : []);
+    expect(told).toHaveLength(arrives ? 1 : 0);
     expect(await PayManager.getPayOrders()).toHaveLength(end === 'open' ? 1 : 0);
     expect(db.get('SELECT sum(balance) AS sum FROM account')).toEqual({sum: 0});
   },

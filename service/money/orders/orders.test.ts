@@ -47,13 +47,18 @@ test('only the word of the payment service makes an order paid, and however ofte
   expect(handedOver.filter(id => id === orderId)).toHaveLength(1);
 });
 
-test('a payment whose answer never came is asked about again by the service itself', async () => {
+test('a payment reaches a buyer who has closed the app at once, and a little later if its notice was lost', async () => {
   const {userId, ask, pay} = newBuyer();
-  const {payUrl} = await ask('createOrder', {busType: 'RechargeBus', payType: 'AppWxpay', money: 30});
-  await pay(payUrl, 'pay');
-  expect(coinsOf(db, userId)).toBe(500);
-  await jobs.run(Date.now() + 120_000);
+  const order = () => ask('createOrder', {busType: 'RechargeBus', payType: 'AppWxpay', money: 30});
+  await pay((await order()).payUrl, 'pay');
+  await jobs.run();
   expect(coinsOf(db, userId)).toBe(800);
+  const {orderId} = await order();
+  db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
+  await jobs.run();
+  expect(coinsOf(db, userId)).toBe(800);
+  await jobs.run(Date.now() + 120_000);
+  expect(coinsOf(db, userId)).toBe(1100);
 });
 
 test('coins are taken once, when the buyer says so, and never more than there are', async () => {

@@ -95,6 +95,9 @@ function placeAgain(db: Database, order: OrderRow, payType: string): OrderRow {
   return {...order, payType, about, state: 'open'};
 }
 
+/** Payment services tell when they know what has become of a payment. It is their answer that counts, not the notice. */
+export const hearOf = (db: Database, id: number, at = Date.now()) => schedule(db, 'askPayment', id, at, {id});
+
 /** Looks at an order again until something is known of it, or nobody will pay it any more. */
 export function askLater(db: Database, {id, createdAt}: Pick<OrderRow, 'id' | 'createdAt'>) {
   const now = Date.now();

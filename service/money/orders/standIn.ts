@@ -4,9 +4,18 @@ import type {Database} from '../../ground/database.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import {type Reader, readerOf} from '../../ground/html/reader.ts';
+import {hearOf} from './orders.ts';
 import type {Provider, Verdict} from './providers.ts';
 
-type Row = {token: string; channel: string; subject: string; cents: number; state: Verdict; answersAt: number};
+type Row = {
+  token: string;
+  orderId: number;
+  channel: string;
+  subject: string;
+  cents: number;
+  state: Verdict;
+  answersAt: number;
+};
 
 const LATE = 20_000;
 const channels: Record<string, string> = {
@@ -126,8 +135,9 @@ export function addStandInPages(server: FastifyInstance, db: Database) {
     const answer = body?.answer ?? '';
     if (Object.hasOwn(answers, answer)) {
       const [state, delay] = answers[answer];
+      const answersAt = Date.now() + delay;
       const sql = `UPDATE standInPayment SET state = ?, answersAt = ? WHERE token = ? AND state = 'open'`;
-      db.run(sql, state, Date.now() + delay, params.token);
+      if (db.run(sql, state, answersAt, params.token)) hearOf(db, find(params.token)!.orderId, answersAt);
     }
     return reply.type('text/html; charset=utf-8').send(page(find(params.token), readerOf(request)));
   });

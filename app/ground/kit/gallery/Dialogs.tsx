@@ -1,3 +1,4 @@
+import {Banner} from '../Banner.tsx';
 import {BottomInputModal} from '../BottomInputModal.tsx';
 import {Rows} from '../Card.tsx';
 import {confirm, showCustomConfirm} from '../Confirm.tsx';
@@ -68,6 +69,12 @@ export const Dialogs = () => (
         onPress={() => Toast.show(`第 ${++drafts} 份草稿已保存`, {text: '去看看', onPress: () => Toast.show('好')})}
       />
       <Row title="长消息" onPress={() => Toast.show('这条消息写了两行，字要一个一个读完，所以最好还是写得短一些')} />
+      <Row
+        title="等到的消息"
+        onPress={() =>
+          Banner.show({title: '支付成功', text: '请 1 位大师解读', action: '查看', onPress: () => Toast.show('好')})
+        }
+      />
       <Row
         title="请稍候"
         onPress={() => {

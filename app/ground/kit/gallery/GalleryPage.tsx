@@ -27,7 +27,8 @@ const steps = {字小: -2, 字中: 0, 字大: 3};
  * - **Replies of the service**: `Loaded` for one, `LoadedPage` where the whole page needs it, `PagedList` with `PagedRows` for
  *   one in pages. Both draw waiting, failure and emptiness, and try again once there is a network. A list scrolls by itself, so its
  *   `Page` has `scrolls={false}`.
- * - **Questions**: `confirm`, or `showCustomConfirm` for more buttons. `Toast.show` tells something.
+ * - **Questions**: `confirm`, or `showCustomConfirm` for more buttons. `Toast.show` tells something, and
+ *   `Banner.show` what the user has waited for.
  * - **Sheets**: `pickOption`, `WheelSheet` and `BottomButtonPicker` to choose, `BottomButtons` and `BottomOptionModal` for what
  *   can be done, `BottomInputModal` and `WritingSheet` to write, `showSheet(<Sheet …>)` for one of your own.
  * - **People**: `Avatar` and `PersonName` in `person/` lead to somebody's page.
