@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {memberId} from '../service/ground/account/index.ts';
 import {tell} from '../service/ground/messages/index.ts';
 import {notices} from '../service/community/notices/index.ts';
 import {transact} from '../service/ground/transact.ts';
@@ -44,6 +45,36 @@ test('a message comes to both phones of its user, is read on both when one opens
   await talk(other).waitFor({state: 'detached'});
   await phone.goBack();
   await talk(phone).waitFor({state: 'detached'});
+});
+
+test('a browser asks for notices along with the messages, and shows what comes while its user looks at another page', async () => {
+  const phone = await app.phoneOf('赵一鸣');
+  // Without a screen the browser refuses whatever is asked.
+  await phone.addInitScript(() => {
+    const shown: string[] = [];
+    class Notice {
+      static permission = 'default';
+      static requestPermission = async () => (Notice.permission = 'granted');
+      constructor(title: string) {
+        if (Notice.permission === 'granted') shown.push(title);
+      }
+      close() {}
+    }
+    Object.assign(window, {Notification: Notice, shown});
+  });
+  const to = memberId(db, '赵一鸣');
+  const tellOf = (order: string) =>
+    transact(app.service, push => tell({db, push}, 'orderMoved', {to, order, state: `已发货：${order}`}));
+  await openMessages(phone);
+  tellOf('香炉');
+  await phone.getByText('已发货：香炉').waitFor();
+  await phone.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', {value: 'hidden'});
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  tellOf('线香');
+  const shown = () => phone.evaluate(() => (window as unknown as {shown: string[]}).shown);
+  await expect.poll(shown).toEqual(['已发货：线香']);
 });
 
 test('a notice pops up once, at the start after it has come', async () => {

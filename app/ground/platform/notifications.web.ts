@@ -2,7 +2,7 @@ export type Notice = {title: string; message: string; userInfo: object};
 
 const handlers = new Set<(userInfo: any) => void>();
 
-/** Browsers ask their user only after a press, which nobody has made here: it shows what is allowed already. */
+/** Shows what is allowed already: browsers ask their user only after a press, which nobody has made here. */
 export async function showNotice({title, message, userInfo}: Notice) {
   if (globalThis.Notification?.permission !== 'granted') return;
   const notice = new Notification(title, {body: message});
@@ -23,5 +23,19 @@ export function onNoticePress(handler: (userInfo: any) => void) {
 /** A browser's notices go with their page. */
 export const launchNotice = (): any => undefined;
 
-/** Nothing that an app could lead to. */
-export const mayShowNotices = async (_name: string) => true;
+/** Asks the user after a press. No app can lead them to a browser's settings, so that there is nothing to tell those who refuse. */
+export async function mayShowNotices(_name: string) {
+  const isOpen = globalThis.Notification?.permission === 'default' && navigator.userActivation?.isActive;
+  if (isOpen && canBeMade()) await Notification.requestPermission();
+  return true;
+}
+
+/** Browsers of phones show notices of a worker alone, and refuse to make any other, whatever their user says. */
+function canBeMade() {
+  try {
+    new Notification('').close();
+    return true;
+  } catch {
+    return false;
+  }
+}
