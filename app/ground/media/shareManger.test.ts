@@ -14,7 +14,7 @@ test.each([
   const share = async () => {
     if (fault) throw new DOMException('', fault);
   };
-  vi.stubGlobal('navigator', Object.assign(Object.create(navigator), {share}));
+  vi.stubGlobal('navigator', Object.assign(Object.create(navigator), {share, canShare: () => true}));
   const ends: string[] = [];
   const [done, failed] = ['done', 'failed'].map(end => () => void ends.push(end));
   await shareManger.shaer('ToWXFriend', {imageUrl: PNG}, done, failed, 'image');

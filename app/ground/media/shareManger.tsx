@@ -91,12 +91,15 @@ export const shareManger = {
     shareManger.showShareModal(data, undefined, () => Log.warn('没有分享出去'), null, more);
   },
 
-  /** Straight to one target. Without its kit the phone's own list takes its place. */
-  shaer: (_shareType: string, data: ShareData, onSuccess?: Done, onError?: Done, type?: string) =>
-    share(data, type, ShareScene.SYSTEM).then(
+  /** Straight to one target. Without its kit the phone's own list takes its place, and where there is none, our sheet does. */
+  async shaer(_shareType: string, data: ShareData, onSuccess?: Done, onError?: Done, type?: string) {
+    if (!canShare(type === SHARE_TYPE.image ? 'picture' : 'link'))
+      return shareManger.showShareModal(data, onSuccess, onError, type);
+    await share(data, type, ShareScene.SYSTEM).then(
       isShared => void (isShared && onSuccess?.()),
       () => onError?.(),
-    ),
+    );
+  },
 
   shareImage: (path: string) =>
     shareManger.showShareModal({imageUrl: path}, undefined, () => Log.warn('图片没有分享出去'), SHARE_TYPE.image),
