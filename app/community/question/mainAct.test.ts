@@ -2,6 +2,7 @@ import {expect, test, vi} from 'vitest';
 import {type MemberName, memberId} from '../../../service/ground/account/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {type ResultPageData, ResultPageHandler} from '../../charts/result/index.ts';
+import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
@@ -63,6 +64,8 @@ const cases: [moment: string, who: MemberName | '', desc: string, act: MainAct, 
   ],
   ['a reader', '方大有', '茶馆隔壁', 'askToo'],
   ['a guest', '', OVER, 'askToo'],
+  // It holds from here on.
+  ['a master who has come to ask', '周慎之', '茶馆隔壁', 'askToo', () => IdentityVm.updateIdentity(Identity.NEW_USER)],
 ];
 
 test.each(cases)('%s', async (_, who, desc, act, before) => {

@@ -1,5 +1,6 @@
 import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {IdentityVm} from '../../entrance/launch/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {offerOf} from './Offer.ts';
 import {threadOf} from './Thread.ts';
@@ -37,6 +38,8 @@ export function mainAct(page: ResultPageHandler): MainAct | undefined {
   }
   const {data, viewer} = threadOf(page);
   if (!data) return undefined;
+  // Masters who have switched to asking were told that they can't answer meanwhile.
+  if (IdentityVm.isNewUser()) return MAIN_ACTS.reader.always;
   // A guest gets the same button as any other reader.
   if (viewer.userId && !data.whyNoAnswer) {
     if (!data.takesPlace) return MAIN_ACTS.master.open;
