@@ -4,15 +4,7 @@ import Mic from 'lucide-react-native/icons/mic';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {
-  Keyboard,
-  Platform,
-  ScrollView,
-  StyleSheet,
-  type TextInputInstance,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import {Keyboard, Platform, StyleSheet, type TextInputInstance, useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
@@ -24,10 +16,11 @@ import {useDraft} from '../../ground/kit/useDraft.ts';
 import {webStyle} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import {AsrController, AsrPanel} from '../dictation/index.ts';
 import {hasAspects, judge} from '../judgements/index.ts';
 import {Config} from './Config.ts';
+import {Phrases} from './Phrases.tsx';
 import {rewardGuide} from './rewardGuide.ts';
 import {RuleLink} from './RuleLink.tsx';
 import {type Suggestion, Suggestions} from './Suggestions.ts';
@@ -126,19 +119,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           <Sign icon={X} size={20} color={colours.soft} />
         </Press>
       </View>
-      {isAnswer && suggestions.isOn && suggestions.found.length > 0 && (
-        <ScrollView
-          horizontal
-          keyboardShouldPersistTaps="always"
-          showsHorizontalScrollIndicator={false}
-          style={styles.strip}
-          contentContainerStyle={styles.phrases}
-        >
-          {suggestions.found.map(suggestion => (
-            <Phrase key={suggestion.value} suggestion={suggestion} onPress={() => choose(suggestion)} />
-          ))}
-        </ScrollView>
-      )}
+      {isAnswer && suggestions.isOn && <Phrases found={suggestions.found} onChoose={choose} />}
       <Input
         ref={input}
         autoFocus
@@ -212,29 +193,12 @@ const Rules = () => (
   </AdaptorText>
 );
 
-function Phrase({suggestion: {key, value}, onPress}: {suggestion: Suggestion; onPress(): void}) {
-  const at = value.indexOf(key);
-  return (
-    <Press {...keepsFocus} aria-label={value} reach={5} style={styles.phrase} onPress={onPress}>
-      <AdaptorText style={styles.words}>
-        {value.slice(0, at)}
-        <AdaptorText style={[styles.words, {fontWeight: '600', color: colours.accentStrong}]}>{key}</AdaptorText>
-        {value.slice(at + key.length)}
-      </AdaptorText>
-    </Press>
-  );
-}
-
 const styles = StyleSheet.create({
   panel: {gap: 8, paddingBottom: 2},
   head: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 4, minHeight: 28},
   about: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.faint},
   title: {fontSize: type.side, fontWeight: '600', color: colours.ink},
   aspects: {fontSize: type.side, fontWeight: '500'},
-  strip: {flexGrow: 0, marginHorizontal: -space.margin},
-  phrases: {gap: 8, paddingHorizontal: space.margin},
-  phrase: {minHeight: 34, paddingHorizontal: 14, borderRadius: 17, backgroundColor: colours.ground},
-  words: {fontSize: type.text, color: colours.ink},
   input: {
     // It grows with a long answer, and leaves enough of the chart in sight.
     minHeight: 92,

@@ -195,6 +195,7 @@ const question = {
   editNote: '发布后 %{minutes} 分钟内可以修改',
   aspects: '分方面断',
   phrases: '卦理提示',
+  allPhrases: '全部卦理提示',
   speak: '语音输入',
   type: '键盘输入',
   atLeast: '至少 %{count} 字',
