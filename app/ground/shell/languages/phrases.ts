@@ -39,7 +39,8 @@ const books = new Map<string, Phrasebook>();
 const shown = new Set<keyof typeof texts>();
 
 async function loadPhrases(name: string) {
-  if (!books.has(name)) {
+  const isNew = !books.has(name);
+  if (isNew) {
     const [{Phrasebook}, [phrases, signs, readings]] = await Promise.all([
       import('../../../../markup/phrasebook/Phrasebook.ts'),
       tables[name](),
@@ -47,7 +48,7 @@ async function loadPhrases(name: string) {
     books.set(name, new Phrasebook(phrases.default, signs.default, readings.default));
   }
   await Promise.all([...shown].map(part => addTexts(part, name)));
-  textsChanged();
+  if (isNew) textsChanged();
 }
 
 async function addTexts(part: keyof typeof texts, name: string) {

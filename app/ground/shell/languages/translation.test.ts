@@ -1,3 +1,4 @@
+import {autorun} from 'mobx';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {
   addBusLanguages,
@@ -13,7 +14,7 @@ import {
   toCurrency,
 } from '../I18n.ts';
 import {get, put} from '../storage.ts';
-import {localeOf} from './locale.ts';
+import {currentLocale, localeOf} from './locale.ts';
 import {initSharedTexts} from '../texts/index.ts';
 
 beforeEach(async () => {
@@ -87,6 +88,18 @@ test('the converter changes texts only for readers of traditional Chinese', asyn
   expect(ConverterBean.to('排盤', true)).toBe('排盘');
   expect(ConverterBean.to('排盘')).toBe('排盤');
   expect([ConverterBean.to(''), ConverterBean.to(0), ConverterBean.to(undefined)]).toEqual(['', 0, undefined]);
+});
+
+test('nothing is drawn again for a language that is there already', async () => {
+  await prepareLocale('en_US');
+  // What a change has told comes a moment later.
+  await Promise.resolve();
+  const draw = vi.fn(() => void currentLocale());
+  const stop = autorun(draw);
+  await prepareLocale('en_US');
+  await Promise.resolve();
+  stop();
+  expect(draw).toHaveBeenCalledOnce();
 });
 
 test('the chosen language comes back at the next start', async () => {
