@@ -3,7 +3,7 @@ import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
-import {startApp} from './phone.ts';
+import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
 
@@ -105,4 +105,34 @@ test('a picture and a video that are taken in the app stand in the topic', async
   await writer.getByText('全部回复').waitFor({timeout: 30_000});
   const kinds = app.service.db.all<{realName: string}>('SELECT realName FROM file ORDER BY id DESC LIMIT 2');
   expect(kinds.map(({realName}) => realName.split('.').at(-1))).toEqual([expect.stringMatching(/mp4|webm/), 'jpg']);
+});
+
+test('an article that was changed on two phones keeps both texts, and its author chooses', async () => {
+  const [phone, tablet] = [await app.phoneOf('沈知微'), await app.phoneOf('沈知微', undefined, 'tablet')];
+  const textOn = (device: Phone) => device.frameLocator('iframe').getByRole('textbox');
+  const write = async (device: Phone, words: string) => {
+    await textOn(device).press('Control+End');
+    await device.keyboard.type(words);
+    await device.tap('下一步');
+    await device.tap('存草稿');
+  };
+  await phone.go('ArticleContributionFirstPage');
+  await phone.getByPlaceholder('请输入文章标题').fill('丢了七天的怀表');
+  await write(phone, '得地雷复。');
+  await phone.getByText('已保存至草稿箱').waitFor();
+  await tablet.go('DraftPage');
+  await tablet.tap('丢了七天的怀表');
+  await textOn(tablet).getByText('得地雷复。').waitFor();
+  await write(tablet, '平板上补的。');
+  await tablet.getByText('已保存至草稿箱').waitFor();
+
+  await phone.tap('返回');
+  await write(phone, '手机上补的。');
+  await phone.tap('另一台设备上的');
+  await phone.getByText('得地雷复。平板上补的。').waitFor();
+  await phone.tap('这台设备上的');
+  await phone.tap('用这一份');
+  await phone.getByText('已保存至草稿箱').waitFor();
+  await tablet.go('DraftPage');
+  for (const words of ['得地雷复。手机上补的。', '得地雷复。平板上补的。']) await tablet.getByText(words).waitFor();
 });

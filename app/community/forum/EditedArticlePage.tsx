@@ -8,7 +8,7 @@ import {MediaList} from '../../ground/media/index.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {router} from '../../ground/shell/router.ts';
 import {DRAFT, saveArticle} from './editArticle.ts';
-import {Written} from './Written.tsx';
+import {Written} from '../../ground/editor/Written.tsx';
 
 /** A changed article, as its readers will find it. */
 export function EditedArticlePage() {
@@ -19,7 +19,7 @@ export function EditedArticlePage() {
 
   async function save() {
     try {
-      await saveArticle(topicId, subject, html, pictures);
+      if (!(await saveArticle(topicId, subject, html, pictures))) return;
     } catch (failure) {
       const {message, told} = failure as Error & {told?: boolean};
       if (!told && !isCancelled(failure)) Toast.show(message || '上传失败，请重试');

@@ -36,7 +36,7 @@ import {withBreaks} from './markup.ts';
 import type {Board} from './records.ts';
 import {TopicChoices} from './TopicChoices.tsx';
 import {TopicForm} from './TopicForm.ts';
-import {Written} from './Written.tsx';
+import {Written} from '../../ground/editor/Written.tsx';
 
 const SUBJECT = 60;
 const TWO_LINES = 52;

@@ -27,6 +27,7 @@ import {VipVm} from '../../people/vip/index.ts';
 import {firstTime, timeWheels} from '../contributions/index.ts';
 import {type ArticleContributionSecondPageVm, loadArticle} from './ArticleContributionSecondPageVm.ts';
 import {Covers, useShown} from './Covers.tsx';
+import {leaveEditor} from './goRichEditor.ts';
 import {PlateSelect} from './PlateSelect.tsx';
 
 const TITLE = '文章投稿';
@@ -49,10 +50,7 @@ const Form = observer(function Form({vm}: Props) {
   useEffect(() => void vm.findCampaign(), [vm]);
   const publish = async () => {
     if (!(await phoneBound()) || !(await vm.publishArticle())) return;
-    // The editor lies below, and has nothing more to show. Whoever has left both meanwhile stays where they are.
-    const pages = ['richEditorPage', 'ArticleContributionSecondPage'].indexOf(router.getRouteName() ?? '') + 1;
-    if (!pages) return Toast.show('您的文章已提交管理员审核');
-    router.pop(pages);
+    if (!leaveEditor()) return Toast.show('您的文章已提交管理员审核');
     router.navigate('PublishSuccessPage');
   };
   return (

@@ -1,6 +1,8 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {bbcodeToHtml} from '../../../markup/bbcodeToHtml.ts';
 import {wordsOf as wordsIn} from '../../../markup/words.ts';
-import {type Attached, sendableAgain} from '../../ground/editor/attached.ts';
+import {type Attached, sendableAgain, withAttached} from '../../ground/editor/attached.ts';
+import {CHANGED, chooseText} from '../../ground/editor/chooseText.tsx';
 import {isKept, picturesIn} from '../../ground/editor/keptPictures.ts';
 import {keepDraft} from '../../ground/kit/keepDraft.ts';
 import {choosePictures, type MediaItem, MediaList} from '../../ground/media/index.ts';
@@ -11,7 +13,8 @@ import {drafts} from '../../ground/shell/drafts.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {VipVm} from '../../people/vip/index.ts';
 import {minuteOf, SOONEST, timeOf} from '../contributions/index.ts';
-import {DRAFT, forgetDraft, noteSaved, readDraft} from './localDrafts.ts';
+import {goRichEditor, leaveEditor} from './goRichEditor.ts';
+import {DRAFT, forgetDraft, noteSaved, readDraft, type Saved} from './localDrafts.ts';
 
 export type Plate = {id: number; title: string; forums: readonly {id: number; name: string}[]};
 
@@ -51,7 +54,7 @@ export async function loadArticle(localCacheId: string) {
   const [{subject, html, saved}, plates] = await Promise.all([readDraft(localCacheId), loadPlates()]);
   const served = saved && (await articleOf(saved.topicId));
   const topicId = served ? saved.topicId : 0;
-  return new ArticleContributionSecondPageVm(localCacheId, {subject, html, topicId, plates, served});
+  return new ArticleContributionSecondPageVm(localCacheId, {subject, html, topicId, plates, served, saved});
 }
 
 const GONE = 404;
@@ -71,6 +74,8 @@ type Loaded = {
   html: string;
   topicId: number;
   plates: readonly Plate[];
+  /** As this phone opened it; others may have changed it since. */
+  saved?: Saved;
   served?: {
     pictures: readonly Attached[];
     coverImg: string;
@@ -103,14 +108,17 @@ export class ArticleContributionSecondPageVm {
   private readonly ids = new Map<string, number>();
   private readonly known: readonly Attached[];
   private readonly forgetChoices: () => void;
+  /** The revision on which this text stands. */
+  private opened: number;
 
-  constructor(localCacheId: string, {subject, html, topicId, plates, served}: Loaded) {
+  constructor(localCacheId: string, {subject, html, topicId, plates, served, saved}: Loaded) {
     this.localCacheId = localCacheId;
     this.title = subject.trim();
     this.html = html;
     this.plates = plates;
     this.topicId = topicId;
-    this.known = served?.pictures ?? [];
+    this.known = [...(saved?.pictures ?? []), ...(served?.pictures ?? [])];
+    this.opened = saved?.revision ?? 0;
     for (const {address, id} of this.known) this.ids.set(DomainUtil.getImgUrl(address), id);
     const cover = served?.coverImg && DomainUtil.getImgUrl(served.coverImg);
     if (cover) this.ids.set(cover, served!.coverImgId);
@@ -124,7 +132,7 @@ export class ArticleContributionSecondPageVm {
     // A time that has come too near can't be kept.
     if (served && served.publishTime - Date.now() >= SOONEST)
       this.updateTimingPublishFlag(true, minuteOf(served.publishTime));
-    makeAutoObservable<this, 'album' | 'ids' | 'known' | 'forgetChoices'>(this, {
+    makeAutoObservable<this, 'album' | 'ids' | 'known' | 'forgetChoices' | 'opened'>(this, {
       localCacheId: false,
       title: false,
       html: false,
@@ -135,6 +143,7 @@ export class ArticleContributionSecondPageVm {
       ids: false,
       known: false,
       forgetChoices: false,
+      opened: false,
     });
     this.forgetChoices = keepDraft<Choices>(`${DRAFT}Choices`, localCacheId, {
       read: () => this.choices,
@@ -232,40 +241,74 @@ export class ArticleContributionSecondPageVm {
     if (!this.dutyFlag) return this.refuse('请阅读并勾选免责声明');
     if (!this.choices.forumId) return this.refuse('请选择发布板块');
     const isSent = await this.send('publish');
-    if (isSent) {
-      this.forgetChoices();
-      forgetDraft(this.localCacheId);
-    }
+    if (isSent) this.forget();
     return isSent;
+  }
+
+  private forget() {
+    this.forgetChoices();
+    forgetDraft(this.localCacheId);
   }
 
   private async send(kind: 'draft' | 'publish') {
     if (this.sending) return false;
     this.sending = kind;
     try {
-      const {gid, forumId, originalFlag} = this.choices;
-      const written = await sendableAgain(this.html, this.known, items => this.bring(this.pictures, items));
-      const {data} = await ask('contribution', 'saveOrUpdateArticle', {
-        ...written,
-        draftFlag: kind === 'draft',
-        originalFlag,
-        gid,
-        forumId,
-        coverImgId: String(await this.coverId()),
-        title: this.title,
-        topicId: this.topicId,
-        publishTime: VipVm.userVip ? this.publishTime : '',
-        key: this.localCacheId,
-      });
-      runInAction(() => (this.topicId = data));
-      noteSaved(this.localCacheId, {topicId: data, subject: this.title, html: this.html});
-      return true;
+      return await this.write(kind);
     } catch (failure) {
       if (!isCancelled(failure)) Toast.show(wordsOf(failure) ?? '操作失败');
       return false;
     } finally {
       runInAction(() => (this.sending = undefined));
     }
+  }
+
+  private async write(kind: 'draft' | 'publish', aside?: 'former' | 'given'): Promise<boolean> {
+    const {gid, forumId, originalFlag} = this.choices;
+    const written = await sendableAgain(this.html, this.known, items => this.bring(this.pictures, items));
+    const article = {
+      ...written,
+      draftFlag: kind === 'draft',
+      originalFlag,
+      gid,
+      forumId,
+      coverImgId: String(await this.coverId()),
+      title: this.title,
+      topicId: this.topicId,
+      publishTime: VipVm.userVip ? this.publishTime : '',
+      key: this.localCacheId,
+      opened: this.opened,
+      aside,
+    };
+    try {
+      const {data, revision} = await ask('contribution', 'saveOrUpdateArticle', article);
+      if (aside === 'given') return true;
+      runInAction(() => (this.topicId = data));
+      this.opened = revision;
+      const {title: subject, html, known: pictures} = this;
+      noteSaved(this.localCacheId, {topicId: data, subject, html, revision, pictures});
+      return true;
+    } catch (failure) {
+      if (!(failure instanceof Refused && failure.code === CHANGED)) throw failure;
+      return this.settle(kind, failure.data.topicId);
+    }
+  }
+
+  /** Another phone has changed the article since this one opened it. Both texts stay, and its author says which one goes on. */
+  private async settle(kind: 'draft' | 'publish', topicId: number) {
+    const {title, content, pictures, revision} = (await ask('contribution', 'getDraftInfo', {topicId})).data;
+    const other = {subject: title, html: withAttached(bbcodeToHtml(content), pictures), at: revision};
+    const chosen = await chooseText({subject: this.title, html: this.html}, other);
+    if (chosen === 'own') {
+      this.opened = revision;
+      return this.write(kind, 'former');
+    }
+    if (chosen === 'other' && (await this.write('draft', 'given'))) {
+      this.forget();
+      if (leaveEditor()) await goRichEditor({topicId});
+      Toast.show('另一份在草稿箱里');
+    }
+    return false;
   }
 
   private async coverId() {

@@ -1,4 +1,5 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {wordsOf} from '../../../markup/words.ts';
 import {picturesIn} from '../../ground/editor/keptPictures.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -10,6 +11,8 @@ export type ArticleDraftRow = DraftReference & {
   /** Names it among both kinds. */
   key: string;
   title: string;
+  /** Where it begins, to tell drafts of one title apart. */
+  beginning: string;
   at: number;
   cover: string;
 };
@@ -20,10 +23,11 @@ export class DraftArticlePageVm {
   readonly publishing = new PagedList<ArticleDraftRow>(
     async ({start, limit}) =>
       (await ask('contribution', 'getDraftList', {start, count: limit})).data.map(
-        ({topicId, title, createTime, coverImg}) => ({
+        ({topicId, title, summaryText, createTime, coverImg}) => ({
           key: `topic ${topicId}`,
           topicId,
           title,
+          beginning: summaryText,
           at: createTime.time,
           cover: coverImg && DomainUtil.getImgUrl(coverImg),
         }),
@@ -46,6 +50,7 @@ export class DraftArticlePageVm {
         key: localCacheId,
         localCacheId,
         title,
+        beginning: wordsOf(html),
         at,
         cover: picturesIn(html)[0] ?? '',
       }));

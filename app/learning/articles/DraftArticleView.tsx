@@ -83,6 +83,11 @@ function DraftRow({row}: {row: ArticleDraftRow}) {
         <AdaptorText byPeople={!!row.title} numberOfLines={2} style={styles.title}>
           {row.title || '暂无标题'}
         </AdaptorText>
+        {row.beginning !== '' && (
+          <AdaptorText byPeople numberOfLines={1} style={styles.beginning}>
+            {row.beginning}
+          </AdaptorText>
+        )}
         <AdaptorText style={styles.note}>{timestampFormat(row.at)}</AdaptorText>
       </View>
       {source && <Image aria-hidden source={{uri: source}} style={styles.cover} />}
@@ -97,6 +102,7 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.padding, paddingVertical: 12},
   texts: {flex: 1, gap: 4},
   title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
+  beginning: {fontSize: type.text, lineHeight: 22, color: colours.soft},
   note: {fontSize: type.side, lineHeight: 18, color: colours.faint},
   cover: {width: 72, height: 54, borderRadius: 8, backgroundColor: colours.ground},
 });

@@ -9,8 +9,13 @@ export type DraftReference = {localCacheId?: string; topicId?: number};
 
 /** The service's text comes to this phone first: the editor reads drafts alone. */
 async function bringArticle(topicId: number) {
-  const {title, content, pictures} = (await ask('contribution', 'getDraftInfo', {topicId}, {busy: true})).data;
-  return keepServed(topicId, title, withAttached(bbcodeToHtml(content), pictures));
+  const {
+    title: subject,
+    content,
+    ...served
+  } = (await ask('contribution', 'getDraftInfo', {topicId}, {busy: true})).data;
+  const {pictures, revision} = served;
+  return keepServed({topicId, subject, html: withAttached(bbcodeToHtml(content), pictures), pictures, revision});
 }
 
 /**
@@ -30,4 +35,11 @@ export async function goRichEditor({localCacheId, topicId}: DraftReference = {},
     next: {page: 'ArticleContributionSecondPage', data: {localCacheId: id}},
   });
   return true;
+}
+
+/** Leaves the editor and the page that follows it. Whoever has left both stays where they are. Answers whether there was one. */
+export function leaveEditor() {
+  const pages = ['richEditorPage', 'ArticleContributionSecondPage'].indexOf(router.getRouteName() ?? '') + 1;
+  if (pages) router.pop(pages);
+  return pages > 0;
 }

@@ -1,4 +1,4 @@
-import {htmlToCode} from '../../ground/editor/htmlToCode.ts';
+import {isUnchanged, type Opened} from '../../ground/editor/Opened.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
 
 /** The name under which drafts know what is written in the editor. Their id is the time at which each was begun. */
@@ -6,7 +6,7 @@ export const DRAFT = 'contributed';
 const parts = ['Subject', 'Content', 'Choices', 'Saved'] as const;
 
 /** The service's copy of it. */
-type Saved = {topicId: number; subject: string; html: string};
+export type Saved = Opened & {topicId: number};
 
 export type LocalDraft = {
   localCacheId: string;
@@ -16,10 +16,6 @@ export type LocalDraft = {
   /** When its author last wrote on it. */
   at: number;
 };
-
-/** The editor writes the same text in more than one way. */
-const isSame = ({subject, html}: Saved, {subject: own, html: ownHtml}: Pick<Saved, 'subject' | 'html'>) =>
-  subject === own && (html === ownHtml || htmlToCode(html) === htmlToCode(ownHtml));
 
 async function allDrafts(): Promise<LocalDraft[]> {
   const [subjects, contents, , saved] = await Promise.all(parts.map(part => drafts.all(`${DRAFT}${part}`)));
@@ -40,18 +36,19 @@ async function allDrafts(): Promise<LocalDraft[]> {
 /** Drafts that only this phone knows, the latest first. */
 export const localDrafts = async () =>
   (await allDrafts())
-    .filter(draft => (draft.subject || draft.html) && !(draft.saved && isSame(draft.saved, draft)))
+    .filter(draft => (draft.subject || draft.html) && !(draft.saved && isUnchanged(draft.saved, draft)))
     .sort((one, other) => other.at - one.at);
 
 /** Takes in an article of the service, unless something was changed here since. Answers by which the editor opens it. */
-export async function keepServed(topicId: number, subject: string, html: string) {
+export async function keepServed(served: Saved) {
+  const {topicId, subject, html} = served;
   const held = (await allDrafts()).find(({saved}) => saved?.topicId === topicId);
-  if (held?.saved && !isSame(held.saved, held)) return held.localCacheId;
+  if (held?.saved && !isUnchanged(held.saved, held)) return held.localCacheId;
   const id = held?.localCacheId ?? String(Date.now());
   drafts.clear(`${DRAFT}Choices`, id);
   drafts.save(`${DRAFT}Subject`, subject, id);
   drafts.save(`${DRAFT}Content`, html, id);
-  noteSaved(id, {topicId, subject, html});
+  noteSaved(id, served);
   return id;
 }
 

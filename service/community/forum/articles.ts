@@ -1,9 +1,11 @@
+import {z} from 'zod';
 import {bbcodeToHtml, isFormatted} from '../../../markup/bbcodeToHtml.ts';
-import {action, refuse, text, whole} from '../../ground/action.ts';
+import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {changeTopic} from './keepTopic.ts';
+import {revise, revisionOf} from './revisions.ts';
 import {openingOf, topicRow} from './topics.ts';
 
 /**
@@ -23,6 +25,14 @@ type Audit = (db: Database, topicId: number) => boolean;
 let isAudited: Audit = () => false;
 export const askWhatIsAudited = (audit: Audit) => void (isAudited = audit);
 
+type Text = {title: string; content: string; attachIds: string};
+let keepAside: (context: UserContext, text: Text) => unknown;
+/** Where an author finds the text that another one has replaced. */
+export const keepAsideWith = (keep: typeof keepAside) => void (keepAside = keep);
+
+/** Of two texts that were written at the same time, the one that doesn't go on becomes a draft. */
+export const asides = z.enum(['', 'former', 'given']).default('');
+
 export const articles = {
   /** As the editor takes it, with the pictures that stand in it by their numbers. */
   getOwnArticle: action({topicId: whole()}, ({topicId}, {db, files, userId}) => {
@@ -35,18 +45,36 @@ export const articles = {
       html: bbcodeToHtml(article.text),
       pictures,
       isAudited: isAudited(db, topicId),
+      revision: revisionOf(db, topicId),
     };
   }),
 
   editArticle: action(
-    {topicId: whole(), subject: text(60), content: text(100_000), attachIds: text(400)},
+    {
+      topicId: whole(),
+      subject: text(60),
+      content: text(100_000),
+      attachIds: text(400),
+      /** The revision that was opened. */
+      opened: whole(0),
+      aside: asides,
+    },
     (changed, context) => {
-      const {topicId, subject, content} = changed;
-      ownArticle(context.db, topicId, context.userId);
+      const {topicId, subject, content, attachIds, opened, aside} = changed;
+      const former = ownArticle(context.db, topicId, context.userId);
       if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
       if (!isFormatted(content)) refuse('只有文章可以修改');
       if (isAudited(context.db, topicId)) refuse('这篇文章要重新投稿才能修改');
-      changeTopic(context, context.userId, topicId, changed);
+      if (aside === 'given') {
+        keepAside(context, {title: subject.trim(), content: content.trim(), attachIds});
+        return {topicId};
+      }
+      revise(context, topicId, opened);
+      if (aside === 'former') {
+        const shown = context.files.usedBy(`post ${topicId}`).map(({id}) => id);
+        keepAside(context, {title: former.subject, content: former.text, attachIds: shown.join()});
+      }
+      changeTopic(context, context.userId, topicId, {subject, content, attachIds});
       return {topicId};
     },
     {most: 60, span: HOUR},

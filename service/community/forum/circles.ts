@@ -104,7 +104,8 @@ export const exprInformationFlow = {
 
 /** Applications hold names and numbers, and the boards tell of a birth. */
 export function forgetMember({db, userId}: UserContext) {
-  for (const table of ['boardMember', 'topicOpened']) db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
+  for (const table of ['boardMember', 'topicOpened', 'topicRevision'])
+    db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
   // Readers have nobody left to pay.
   db.run('UPDATE forumPost SET price = 0 WHERE userId = ?', userId);
 }

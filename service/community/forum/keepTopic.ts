@@ -70,7 +70,8 @@ export function changeTopic(
   const {price} = db.get<{price: number}>('SELECT price FROM forumPost WHERE id = ?', id)!;
   db.update('forumPost', id, {text: content.trim()});
   db.update('forumTopic', id, {subject: subject.trim(), gid, forumId});
-  files.release(`post ${id}`);
+  // On another phone the author may still be writing on the former text.
+  files.release(`post ${id}`, Date.now());
   attach(files, userId, attachIds, {id, text: content});
   showCover({db, files}, userId, id, coverId);
   noteWords(db, {id, subject, content, price});

@@ -79,4 +79,12 @@ export const forumTables = [
   CREATE INDEX postsOfUser ON forumPost (userId, at, topicId)`,
   // The writer's choice where people of one birth talk: 1 their own story, 2 the birth itself; 0 elsewhere.
   'ALTER TABLE forumTopic ADD COLUMN topicType INTEGER NOT NULL DEFAULT 0',
+  `-- When its author last changed an article, and with which device.
+  CREATE TABLE topicRevision (
+    topicId INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES user,
+    at INTEGER NOT NULL,
+    device TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX revisionsOfUser ON topicRevision (userId)`,
 ];

@@ -1,5 +1,14 @@
 import {createHash, randomBytes} from 'node:crypto';
-import {createReadStream, createWriteStream, existsSync, mkdirSync, readdirSync, rmSync, statSync} from 'node:fs';
+import {
+  createReadStream,
+  createWriteStream,
+  existsSync,
+  linkSync,
+  mkdirSync,
+  readdirSync,
+  rmSync,
+  statSync,
+} from 'node:fs';
 import {link, mkdir, open, rename, rm, stat} from 'node:fs/promises';
 import {tmpdir} from 'node:os';
 import {basename, dirname, join} from 'node:path';
@@ -146,11 +155,20 @@ export class FileStore {
       this.db.run('UPDATE file SET at = ? WHERE id = ?', at, file.id);
       return file;
     }
-    const {id: _, ...row} = file;
-    const again = {...row, name: randomBytes(16).toString('hex'), usedBy: null};
-    await mkdir(dirname(this.pathOf(again)), {recursive: true});
-    await link(this.pathOf(file), this.pathOf(again));
-    return {...again, id: this.db.insert('file', {...again, at})};
+    return this.again(file);
+  }
+
+  private again({id: _, ...file}: FileRow) {
+    const again = {...file, name: randomBytes(16).toString('hex'), usedBy: null};
+    mkdirSync(dirname(this.pathOf(again)), {recursive: true});
+    linkSync(this.pathOf(file), this.pathOf(again));
+    return {...again, id: this.db.insert('file', {...again, at: Date.now()})};
+  }
+
+  /** The same picture or film for one more record of its user. Answers its id. */
+  copy(userId: number, id: number) {
+    const sql = `SELECT * FROM file WHERE id = ? AND userId = ? AND business <> '${HIDDEN}'`;
+    return this.again(this.db.get<FileRow>(sql, id, userId) ?? refuse('没有找到上传的文件')).id;
   }
 
   /**
@@ -173,8 +191,12 @@ export class FileStore {
   /** The files that a record shows, in the order in which they came. */
   usedBy = (usedBy: string) => this.db.all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', usedBy);
 
-  /** The record is gone, or shows something else: its files go with the next sweep. */
-  release = (usedBy: string) => this.db.run('UPDATE file SET usedBy = NULL, at = 0 WHERE usedBy = ?', usedBy);
+  /**
+   * The record is gone, or shows something else: its files go with the next sweep, or a day after `at` if somebody may come back to
+   * them.
+   */
+  release = (usedBy: string, at = 0) =>
+    this.db.run('UPDATE file SET usedBy = NULL, at = ? WHERE usedBy = ?', at, usedBy);
 
   /** Bytes that a user may still bring today. */
   private roomOf(userId: number) {

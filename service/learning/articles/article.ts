@@ -55,7 +55,8 @@ const holderOf = (id: number) => `article ${id}`;
 /** Keeps the files that the text shows. Those that stand in the circle already are held there. */
 export function holdFiles({files}: Pick<Context, 'files'>, article: Article) {
   const {topicId, userId, attachIds, coverId} = article;
-  files.release(holderOf(topicId));
+  // On another phone its author may still be writing on the former text.
+  files.release(holderOf(topicId), Date.now());
   const ids = new Set([...attachIds.split(',').filter(Boolean).map(Number), ...(coverId ? [coverId] : [])]);
   const shown = [`post ${topicId}`, `cover ${topicId}`].flatMap(name => files.usedBy(name)).map(({id}) => id);
   const fresh = [...ids].filter(id => !shown.includes(id));

@@ -124,6 +124,31 @@ test('an article that was taken out comes back with a text that has passed', asy
   expect((await topicFor(reader, id)).firstPost.text).toBe('[p]改好了[/p]');
 });
 
+test('of two texts that were written at the same time neither is lost', async () => {
+  const attachIds = String(await picture());
+  const former = {content: '[p]平板上写的[/p][attachment=1]', attachIds, draftFlag: true};
+  const {data: topicId, revision} = await save(former);
+  const onOther = () => db.run("UPDATE topicRevision SET device = 'the other one' WHERE topicId = ?", topicId);
+  const textOf = async (id: number) => (await as(author, 'contribution/getDraftInfo', {topicId: id})).data;
+  onOther();
+  const given = {topicId, content: '[p]手机上写的[/p]', draftFlag: true};
+  expect(await save(given)).toMatchObject({isSucc: -1, code: 409, data: {topicId}});
+  expect((await textOf(topicId)).content).toBe(former.content);
+
+  const {data: laidAside} = await save({...given, aside: 'given'});
+  expect([(await textOf(topicId)).content, (await textOf(laidAside)).content]).toEqual([former.content, given.content]);
+
+  expect(await save({...given, opened: revision, aside: 'former'})).toMatchObject({data: topicId});
+  expect((await textOf(topicId)).content).toBe(given.content);
+  const kept = (await as(author, 'contribution/getDraftList')).data.map((row: {topicId: number}) => row.topicId);
+  const {content, pictures} = await textOf(Math.max(...kept));
+  expect(content).toBe(former.content);
+  // Its picture is its own: that of the article goes when the article goes.
+  await as(author, 'contribution/delDraft', {ids: topicId});
+  await files.sweep(Date.now() + 99 * HOUR);
+  expect((await fetch(host + pictures[0].address)).status).toBe(200);
+});
+
 test('members choose the day, and a text that was changed meanwhile waits for the operator all the same', async () => {
   const publishTime = minuteOf(Date.now() + 13 * HOUR);
   expect(await save({publishTime})).toMatchObject({isSucc: -1, succText: '开通 VIP 后可以定时发布'});

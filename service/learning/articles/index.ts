@@ -3,12 +3,13 @@ import type {UserContext} from '../../ground/action.ts';
 import {releaseFiles} from './article.ts';
 import {auditRoutes} from './auditPage.ts';
 import {ownArticles} from './lists.ts';
-import {saving} from './saving.ts';
+import {layAside, saving} from './saving.ts';
 import {articleDesk} from './desk.ts';
 import {publishArticle} from './settling.ts';
 import {articleTables} from './tables.ts';
 
 export {isAudited} from './article.ts';
+export {layAside};
 
 const {getDraftList, getDraftCountInfo, ...lists} = ownArticles;
 /** Writing for the circle, from the first draft on. */

@@ -89,6 +89,7 @@ export const ownArticles = {
       data: rows.map(row => ({
         topicId: row.topicId,
         title: row.title,
+        summaryText: summaryOf(row.content),
         createTime: {time: row.changedAt},
         coverImg: coverOf(db, row),
       })),

@@ -1,6 +1,7 @@
+import {z} from 'zod';
 import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
 import {picturesIn} from '../../../markup/words.ts';
-import {boardOf, reserveTopic, VIDEOS} from '../../community/forum/index.ts';
+import {asides, boardOf, reserveTopic, revise, revisionOf, VIDEOS} from '../../community/forum/index.ts';
 import {action, flag, list, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -23,6 +24,26 @@ const MOST_PICTURES = 30;
 const MOST_DRAFTS = 200;
 
 const refusing = (_: string, words: string) => refuse(words);
+
+const TOO_MANY = '草稿太多了，请先删除一些';
+
+const given = z.object({
+  draftFlag: flag(),
+  originalFlag: flag(true),
+  forumId: whole(0),
+  gid: whole(0),
+  /** Missing where the cover stays, and 0 for none. */
+  coverImgId: text(20),
+  attachIds: text(400),
+  content: text(100_000),
+  title: text(60),
+  topicId: whole(0),
+  publishTime: text(20),
+  key: text(60),
+  /** The revision that was opened. */
+  opened: whole(0),
+  aside: asides,
+});
 
 /** A phone that has missed the answer sends the same again: by its key it finds the first one. */
 function knownArticle(context: UserContext, topicId: number, key: string) {
@@ -48,55 +69,85 @@ const countDrafts = (db: Database, userId: number) =>
   db.get<{n: number}>('SELECT count(*) AS n FROM article WHERE userId = ? AND state = ?', userId, ArticleState.DRAFT)!
     .n;
 
+type Given = z.infer<typeof given>;
+
+/** What it says, once it may stand there. */
+function checkedText({draftFlag, attachIds, ...given}: Given) {
+  const [title, content] = [given.title.trim(), given.content.trim()];
+  if (!draftFlag) checkText(title, content);
+  if (content && !isFormatted(content)) refuse('文章内容无法识别');
+  // A picture from elsewhere could be another one once the operator has looked.
+  if (picturesIn(content).length) refuse('图片请从相册添加');
+  if (attachIds.split(',').length > MOST_PICTURES) refuse(`一篇文章最多 ${MOST_PICTURES} 张图片`);
+  return {title, content, attachIds};
+}
+
+function keep(context: UserContext, article: Article) {
+  holdFiles(context, article);
+  context.db.run('DELETE FROM article WHERE topicId = ?', article.topicId);
+  context.db.insert('article', article);
+  return article.topicId;
+}
+
+type Aside = Pick<Article, 'title' | 'content' | 'attachIds'> & Partial<Article>;
+
+/** Makes a draft of a text that would be lost beside another one. It gets pictures of its own. Answers its number. */
+export function layAside(context: UserContext, {title, content, attachIds, ...rest}: Aside) {
+  const {db, files, userId} = context;
+  if (countDrafts(db, userId) >= MOST_DRAFTS) refuse(TOO_MANY);
+  const topicId = reserveTopic(db, userId);
+  const copy = (id: number) => files.copy(userId, id);
+  const {coverId = 0, gid = 0, forumId = 0, isOriginal = 1} = rest;
+  return keep(context, {
+    topicId,
+    userId,
+    key: null,
+    state: ArticleState.DRAFT,
+    title,
+    content,
+    attachIds: attachIds.split(',').filter(Boolean).map(Number).map(copy).join(),
+    coverId: coverId && copy(coverId),
+    gid,
+    forumId,
+    isOriginal,
+    publishAt: null,
+    changedAt: Date.now(),
+    reason: '',
+  });
+}
+
 export const saving = {
-  /** Keeps an article as a draft, or hands it in. Answers its number. */
+  /** Keeps an article as a draft, or hands it in. Answers its number, and the revision that it now is. */
   saveOrUpdateArticle: action(
-    {
-      draftFlag: flag(),
-      originalFlag: flag(true),
-      forumId: whole(0),
-      gid: whole(0),
-      /** Missing where the cover stays, and 0 for none. */
-      coverImgId: text(20),
-      attachIds: text(400),
-      content: text(100_000),
-      title: text(60),
-      topicId: whole(0),
-      publishTime: text(20),
-      key: text(60),
-    },
+    given.shape,
     (given, context) => {
       const {db, userId} = context;
-      const {draftFlag, attachIds, publishTime, originalFlag, key} = given;
-      const [title, content] = [given.title.trim(), given.content.trim()];
+      const {draftFlag, publishTime, originalFlag, key, opened, aside} = given;
       const known = knownArticle(context, given.topicId, key);
       const place = placeOf(given.gid, given.forumId, draftFlag);
-      if (!draftFlag) checkText(title, content);
-      if (content && !isFormatted(content)) refuse('文章内容无法识别');
-      // A picture from elsewhere could be another one once the operator has looked.
-      if (picturesIn(content).length) refuse('图片请从相册添加');
-      if (attachIds.split(',').length > MOST_PICTURES) refuse(`一篇文章最多 ${MOST_PICTURES} 张图片`);
-      if (!known && countDrafts(db, userId) >= MOST_DRAFTS) refuse('草稿太多了，请先删除一些');
-      const timed = {timingPublishFlag: !draftFlag && publishTime !== '', publishTime};
-      const article = {
-        topicId: known?.topicId ?? reserveTopic(db, userId),
-        userId,
-        key: known?.key ?? (key || null),
-        state: draftFlag ? ArticleState.DRAFT : ArticleState.WAITING,
-        title,
-        content,
-        attachIds,
+      const written = {
+        ...checkedText(given),
         coverId: given.coverImgId ? Number(given.coverImgId) || 0 : (known?.coverId ?? 0),
         ...place,
         isOriginal: Number(originalFlag),
+      };
+      if (aside === 'given') return {data: layAside(context, written), revision: 0};
+      if (!known && countDrafts(db, userId) >= MOST_DRAFTS) refuse(TOO_MANY);
+      const topicId = known?.topicId ?? reserveTopic(db, userId);
+      const revision = revise(context, topicId, opened);
+      if (known && aside === 'former') layAside(context, known);
+      const timed = {timingPublishFlag: !draftFlag && publishTime !== '', publishTime};
+      const data = keep(context, {
+        ...written,
+        topicId,
+        userId,
+        key: known?.key ?? (key || null),
+        state: draftFlag ? ArticleState.DRAFT : ArticleState.WAITING,
         publishAt: publishAtOf(context, timed, refusing),
         changedAt: Date.now(),
         reason: '',
-      };
-      holdFiles(context, article);
-      db.run('DELETE FROM article WHERE topicId = ?', article.topicId);
-      db.insert('article', article);
-      return {data: article.topicId};
+      });
+      return {data, revision};
     },
     {most: 120, span: HOUR},
   ),
@@ -119,6 +170,7 @@ export const saving = {
         publishTime: publishAt ?? 0,
         state,
         reason,
+        revision: revisionOf(db, topicId),
       },
     };
   }),

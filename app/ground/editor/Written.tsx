@@ -1,9 +1,9 @@
 import {StyleSheet} from 'react-native';
-import {drawKept} from '../../ground/editor/index.ts';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Card} from '../../ground/kit/Card.tsx';
-import {RichText} from '../../ground/kit/RichText.tsx';
-import {colours, type} from '../../ground/skins/look.ts';
+import {AdaptorText} from '../kit/AdaptorText.tsx';
+import {Card} from '../kit/Card.tsx';
+import {RichText} from '../kit/RichText.tsx';
+import {colours, type} from '../skins/look.ts';
+import {drawKept} from './KeptPicture.tsx';
 
 /** Text from the editor, as readers will see it. */
 export const Written = ({subject, html}: {subject: string; html: string}) => (
