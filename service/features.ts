@@ -29,7 +29,14 @@ import {awards} from './money/awards/index.ts';
 import {coupons} from './money/coupons/index.ts';
 import {ledger} from './ground/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
-import {askWhatIsAudited, forum, keepAsideWith, rewardedPost, topicsInCampaigns} from './community/forum/index.ts';
+import {
+  askWhatIsAudited,
+  forum,
+  keepAsideWith,
+  onRemoval,
+  rewardedPost,
+  topicsInCampaigns,
+} from './community/forum/index.ts';
 import {circleTasks} from './community/tasks/index.ts';
 import {giftForMoney, provideRewards, rewardedMaster, rewards} from './money/rewards/index.ts';
 import {askWhatMembersUse, membership} from './money/vip/index.ts';
@@ -40,7 +47,7 @@ import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
 import {courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
-import {articles, isAudited, layAside} from './learning/articles/index.ts';
+import {articles, isAudited, layAside, takeOut} from './learning/articles/index.ts';
 import {contributions, coursesInCampaigns} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
 import {live, rewardedLive} from './learning/live/index.ts';
@@ -129,6 +136,7 @@ provideRewards({
 tellOfCharts(toldOfChart);
 askWhatIsAudited(isAudited);
 keepAsideWith(layAside);
+onRemoval(takeOut);
 provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
 askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);

@@ -7,7 +7,7 @@ export type Article = Reply<'easyTopicAction', 'getTopicByGroupUserId'>['data'][
 type Group = Reply<'easyTopicAction', 'getUserTopicGroup'>['groups'][number];
 
 /** States of an article, as the service numbers them. */
-export const ArticleState = {WAITING: 1, TIMED: 2, REFUSED: 4} as const;
+export const ArticleState = {WAITING: 1, TIMED: 2, REFUSED: 4, REMOVED: 5} as const;
 
 const OUT = 1;
 const OPEN = 2;

@@ -14,6 +14,7 @@ import {type Article, ArticleState} from './MyTopicGroupListVm.ts';
 
 function stateOf({auditStatus, publishTime, isRevision}: Article) {
   if (auditStatus === ArticleState.REFUSED) return '未通过';
+  if (auditStatus === ArticleState.REMOVED) return '被管理员下架';
   return auditStatus === ArticleState.TIMED
     ? `${shortTime(minuteOf(publishTime))} 发布`
     : isRevision
@@ -24,7 +25,7 @@ function stateOf({auditStatus, publishTime, isRevision}: Article) {
 /** One of the user's own articles. If it isn't out, it opens in the editor. */
 export const TopicItem = observer(function TopicItem({item}: {item: Article}) {
   const {topicId, subject, forumName, totalViews, auditStatus, auditResult, topicTime, coverImg} = item;
-  const isRefused = auditStatus === ArticleState.REFUSED;
+  const isRefused = auditStatus === ArticleState.REFUSED || auditStatus === ArticleState.REMOVED;
   const mend = () => goRichEditor({topicId});
   return (
     <>
@@ -53,7 +54,7 @@ export const TopicItem = observer(function TopicItem({item}: {item: Article}) {
           <Image aria-hidden source={{uri: `${DomainUtil.getImgUrl(coverImg)}?size=350`}} style={styles.cover} />
         )}
       </Press>
-      {isRefused && <Refusal reason={auditResult} onMend={mend} />}
+      {isRefused && <Refusal reason={auditResult || '管理员没有写原因'} onMend={mend} />}
     </>
   );
 });

@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow} from '../../ground/files/index.ts';
 
 /** How far the latest text of an article is. An earlier one may stand in the circle meanwhile. */
-export const ArticleState = {DRAFT: 0, WAITING: 1, TIMED: 2, PUBLISHED: 3, REFUSED: 4} as const;
+export const ArticleState = {DRAFT: 0, WAITING: 1, TIMED: 2, PUBLISHED: 3, REFUSED: 4, REMOVED: 5} as const;
 export type ArticleState = (typeof ArticleState)[keyof typeof ArticleState];
 
 export type Article = {

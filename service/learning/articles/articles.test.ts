@@ -114,14 +114,29 @@ test('the operator lets through what they have read, and no text that came since
   expect(await topicFor(reader, id)).toBeUndefined();
 });
 
-test('an article that was taken out comes back with a text that has passed', async () => {
-  const {data: id} = await save();
+const remove = (id: number, reason = '') =>
+  transact(service, push => circleDesk.circle.settle(String(id), 'remove', reason, {...service, push}));
+
+test('an article that was taken out stays with its author, who learns why and can mend it', async () => {
+  const attachIds = String(await picture());
+  const {data: id} = await save({content: '[p]广告[/p][attachment=1]', attachIds});
   settle(id, 'pass');
-  transact(service, push => circleDesk.circle.settle(String(id), 'remove', '', {...service, push}));
+  remove(id, '请不要放广告');
   expect(await topicFor(reader, id)).toBeUndefined();
-  await save({topicId: id, content: '[p]改好了[/p]'});
+  expect((await own(2))[0]).toMatchObject({topicId: id, auditStatus: 5, auditResult: '请不要放广告'});
+  expect((await newsOf(author))[0]).toMatchObject({replyText: '被管理员下架：请不要放广告'});
+  await files.sweep();
+  const {pictures} = (await as(author, 'contribution/getDraftInfo', {topicId: id})).data;
+  expect((await fetch(host + pictures[0].address)).status).toBe(200);
+  await save({topicId: id, content: '[p]改好了[/p][attachment=1]', attachIds});
   settle(id, 'pass');
-  expect((await topicFor(reader, id)).firstPost.text).toBe('[p]改好了[/p]');
+  expect((await topicFor(reader, id)).firstPost.text).toContain('改好了');
+
+  // Boards also take articles that the operator hasn't read first.
+  const topic = {bbsGid: 108, forumId: 1084, subject: '租铺面的得失', content: '[p]前因[/p]'};
+  const {topicId} = await as(author, 'easyTopicAction/addTopic', topic);
+  remove(topicId);
+  expect((await own(2))[0]).toMatchObject({topicId, subject: '租铺面的得失', auditStatus: 5});
 });
 
 test('of two texts that were written at the same time neither is lost', async () => {

@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Article, ArticleState, coverOf} from './article.ts';
 
-const {DRAFT, WAITING, TIMED, REFUSED} = ArticleState;
+const {DRAFT, WAITING, TIMED, REFUSED, REMOVED} = ArticleState;
 
 /** Which of the author's articles a list shows: those that are out, or those that aren't through. */
 const OUT = 1;
@@ -13,10 +13,13 @@ const filter = {title: text(30), auditType: whole(OUT)};
 const chosenBy = (auditType: number) =>
   auditType === OUT
     ? 'topicId IN (SELECT id FROM forumTopic WHERE gid <> 0)'
-    : `state IN (${WAITING}, ${TIMED}, ${REFUSED})`;
+    : `state IN (${WAITING}, ${TIMED}, ${REFUSED}, ${REMOVED})`;
 
 const viewsOf = (db: Database, id: number) =>
-  db.get<{totalViews: number; at: number; subject: string; cover: string}>('SELECT * FROM forumTopic WHERE id = ?', id);
+  db.get<{gid: number; totalViews: number; at: number; subject: string; cover: string}>(
+    'SELECT * FROM forumTopic WHERE id = ?',
+    id,
+  );
 
 function rowOf(db: Database, article: Article, isOut: boolean) {
   const {topicId, title, gid, forumId, state, reason, publishAt, changedAt} = article;
@@ -30,7 +33,7 @@ function rowOf(db: Database, article: Article, isOut: boolean) {
     /** 0 for what readers find as it stands here. */
     auditStatus: isOut ? 0 : state,
     /** Its readers have an earlier text meanwhile. */
-    isRevision: !isOut && topic !== undefined,
+    isRevision: !isOut && (topic?.gid ?? 0) > 0,
     auditResult: reason,
     publishTime: publishAt ?? 0,
     topicTime: {time: isOut && topic ? topic.at : changedAt},
@@ -68,7 +71,7 @@ export const ownArticles = {
       const rows = db.all<Article>(
         `SELECT * FROM article WHERE userId = ?1 AND ${chosenBy(auditType)} AND instr(title, ?2) > 0
            AND (?3 = 0 OR forumId = ?3)
-         ORDER BY state <> ${REFUSED}, changedAt DESC, topicId DESC LIMIT ?4 OFFSET ?5`,
+         ORDER BY state NOT IN (${REFUSED}, ${REMOVED}), changedAt DESC, topicId DESC LIMIT ?4 OFFSET ?5`,
         userId,
         title.trim(),
         groupId,

@@ -22,6 +22,7 @@ const OPEN = [106, 108];
 const [SHORTEST, LONGEST] = [5, 30];
 const MOST_PICTURES = 30;
 const MOST_DRAFTS = 200;
+const DELETABLE: readonly number[] = [ArticleState.DRAFT, ArticleState.REFUSED, ArticleState.REMOVED];
 
 const refusing = (_: string, words: string) => refuse(words);
 
@@ -180,7 +181,7 @@ export const saving = {
     const {db, files} = context;
     for (const id of ids) {
       const article = ownArticle(context, id);
-      if (article.state !== ArticleState.DRAFT && article.state !== ArticleState.REFUSED) refuse('只能删除草稿');
+      if (!DELETABLE.includes(article.state)) refuse('只能删除草稿');
       releaseFiles(context, id);
       db.run('DELETE FROM article WHERE topicId = ?', id);
       if (!isOut(db, id)) continue;

@@ -1,10 +1,13 @@
-import {changeTopic, keepTopic} from '../../community/forum/index.ts';
+import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
+import {changeTopic, keepTopic, type Removed} from '../../community/forum/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {type Article, articleOf, ArticleState, releaseFiles} from './article.ts';
+import {type Article, articleOf, ArticleState, holdFiles, releaseFiles} from './article.ts';
 
-const {TIMED, PUBLISHED, REFUSED} = ArticleState;
+const {TIMED, PUBLISHED, REFUSED, REMOVED} = ArticleState;
+
+const PLACELESS = {coverId: 0, gid: 0, forumId: 0, isOriginal: 1};
 
 type Kept = Pick<JobContext, 'db' | 'files'>;
 
@@ -46,4 +49,23 @@ export function passArticle(context: JobContext, article: Article) {
 export function refuseArticle(context: JobContext, article: Article, reason: string) {
   context.db.run('UPDATE article SET state = ?, reason = ? WHERE topicId = ?', REFUSED, reason, article.topicId);
   say(context, article, `没有通过审核：${reason}`);
+}
+
+/**
+ * The operator has taken it out of the circle. Its author keeps the text with its pictures among their contributions, and learns
+ * why.
+ */
+export function takeOut(context: JobContext, removed: Removed, reason: string) {
+  const {db} = context;
+  const {topicId} = removed;
+  // Boards take articles that were never handed in here.
+  if (!articleOf(db, topicId) && isFormatted(removed.content))
+    db.insert('article', {...removed, ...PLACELESS, state: PUBLISHED, changedAt: Date.now()});
+  const article = articleOf(db, topicId);
+  if (!article) return;
+  holdFiles(context, article);
+  // A text that was changed since goes on by itself.
+  if (article.state === PUBLISHED)
+    db.run('UPDATE article SET state = ?, reason = ? WHERE topicId = ?', REMOVED, reason, topicId);
+  say(context, article, reason ? `被管理员下架：${reason}` : '被管理员下架');
 }

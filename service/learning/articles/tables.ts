@@ -19,7 +19,7 @@ export const articleTables = [
     -- When its author wants it to appear; as soon as it has passed unless they say so.
     publishAt INTEGER,
     changedAt INTEGER NOT NULL,
-    -- Why it was refused.
+    -- Why it was refused, or taken out of the circle.
     reason TEXT NOT NULL DEFAULT '',
     UNIQUE (userId, key)
   ) STRICT;
