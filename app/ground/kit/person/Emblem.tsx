@@ -2,6 +2,7 @@ import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import Crown from 'lucide-react-native/icons/crown';
 import {StyleSheet, View} from 'react-native';
 import type {Emblem as Kind} from '../../../../service/ground/account/emblem.ts';
+import {inFront} from '../Press.tsx';
 import {Sign} from '../Sign.tsx';
 import {colours} from '../../skins/look.ts';
 import {Config} from './Config.ts';
@@ -28,6 +29,8 @@ export function Emblem({kind, beside}: {kind: Kind | undefined; beside: number})
 
 const styles = StyleSheet.create({
   mark: {
+    // So does a small picture that takes presses.
+    ...inFront,
     position: 'absolute',
     right: -2,
     bottom: -2,
