@@ -21,6 +21,7 @@ export const PermissionResult = {
 const {UNAVAILABLE, DENIED, GRANTED} = PermissionResult;
 
 const isAndroid = Platform.OS === 'android';
+const isWeb = Platform.OS === 'web';
 
 /** What a feature needs together. */
 export const SimplePermission = {
@@ -40,7 +41,11 @@ const reasons = {
   microphone: '为保证语音断卦等语音功能正常使用，需要授权麦克风权限',
   storage: '为保证截图、更换头像等图片访问、保存功能以及更新最新功能正常使用，需要授权存储空间权限',
 };
-const WHERE = '您也可前往设置-应用-Ruvazu六爻-权限中手动开启。';
+/** A page can't open its browser's settings, so there the words have to lead the user. */
+const WHERE = isWeb
+  ? '请在浏览器地址栏的网站设置中允许。'
+  : '您也可前往设置-应用-Ruvazu六爻-权限中手动开启。';
+const toSettings = isWeb ? [] : [{text: '去设置', fun: () => void openAppSettings().catch(() => {})}];
 
 /** Since Android 13 an app may write its own pictures without asking. */
 const writesFreely = () => isAndroid && phone.apiLevel >= 33;
@@ -60,10 +65,7 @@ function showReason(reason: string, onKnown?: () => void) {
     title: '权限申请',
     content: `${reason}\n${WHERE}`,
     textAlign: 'left',
-    btnSource: [
-      {text: '我知道了', fun: onKnown},
-      {text: '去设置', fun: () => void openAppSettings().catch(() => {})},
-    ],
+    btnSource: [{text: '我知道了', fun: onKnown}, ...toSettings],
     onClose: () => void shown.delete(reason),
   });
   return true;
