@@ -15,7 +15,7 @@ test('every theme holds the groups that pages look up', () => {
   const groups = Object.values(skin).flatMap(section => Object.keys(section));
   expect([Object.keys(skin).length, new Set(groups).size]).toEqual([26, 57]);
   for (const held of Object.values(getBusSkins())) expect(Object.keys(held)).toEqual(groups);
-  expect(themeNames.map(name => Object.keys(makePublicSkin(name)).length)).toEqual([38, 37, 37, 39, 37, 37, 37]);
+  expect(themeNames.map(name => Object.keys(makePublicSkin(name)).length)).toEqual([39, 38, 38, 40, 38, 38, 38]);
   // A lifted group must not push out one of the shell's.
   expect(groups.filter(group => group in makePublicSkin('default'))).toEqual([]);
 });

@@ -268,6 +268,7 @@ export const publicGroups = {
     btnTextColor: white,
     codeView: layout({alignItems: 'center', justifyContent: 'center', marginBottom: 7}),
   },
+  cutscenesStyle: {textColor: '#707070'},
   recommendApkStyle: {
     imgColor: theme,
     titleTextColor: ink,
