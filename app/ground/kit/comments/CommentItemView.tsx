@@ -44,6 +44,11 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
   const locked = isLocked(item);
 
   const send = async (written: string) => {
+    // The kit's sheet sends no blanks, but a page's own input may.
+    if (!written.trim()) {
+      Toast.show('评论不可为空');
+      return false;
+    }
     unsent.current = written;
     try {
       await replyComment(written);
