@@ -30,8 +30,9 @@ import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {divineNameData, lyTypeData} from '../paipan/index.ts';
+import {divineNameData} from '../paipan/index.ts';
 import {caseSearch, type Wish} from './CaseSearch.ts';
+import {chooseType} from './chooseType.ts';
 
 const ANY = '不限';
 
@@ -104,30 +105,6 @@ function Totals() {
       ))}
     </View>
   );
-}
-
-/** The entry for "not chosen" stands for nothing here: every case has a category. */
-const categories = lyTypeData.filter(({value}) => value > 0);
-
-function chooseType(next?: () => void) {
-  const seconds = (first: number) => [{name: '全部', value: -1}, ...categories[first].values];
-  const first = Math.max(
-    0,
-    categories.findIndex(({value}) => value === caseSearch.type1),
-  );
-  const second = seconds(first).findIndex(({value}) => value === caseSearch.type2);
-  WheelSheet.show({
-    title: '类别',
-    columns: ([at]) => [
-      {label: '类别', rows: categories.map(({name}) => name)},
-      {label: '方向', rows: seconds(at).map(({name}) => name)},
-    ],
-    picked: [first, Math.max(0, second)],
-    onPicker([at, below]) {
-      caseSearch.chooseType(categories[at].value, seconds(at)[below].value);
-      next?.();
-    },
-  });
 }
 
 function chooseHexagram(place: 'main' | 'changed') {

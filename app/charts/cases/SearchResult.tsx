@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, useCallback, useMemo, useState} from 'react';
+import {type ReactElement, type ReactNode, useCallback, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -13,6 +13,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {PaiPanTypeId, typeData} from '../paipan/index.ts';
 import {caseSearch} from './CaseSearch.ts';
+import {chooseType} from './chooseType.ts';
 import {FoundCard} from './FoundCard.tsx';
 import {type CaseQuery, type FoundChart, FoundCharts} from './FoundCharts.ts';
 import {sexIn} from './similarCases.ts';
@@ -46,18 +47,26 @@ const FIRST = 4;
 /** Cases like the chart from which the page was opened. */
 export function SimilarPaipanPage() {
   const {paipanId = 0, type1 = 0, features = []} = usePageData<'similarPaipanPage'>();
+  const [[first, second], setCategory] = useState([type1, -1]);
   const [chosen, setChosen] = useState<readonly number[]>(() => features.slice(0, FIRST).map((_, index) => index));
   const toggle = (at: number) =>
     setChosen(chosen.includes(at) ? chosen.filter(other => other !== at) : [...chosen, at]);
   const wanted = chosen.map(at => features[at]).join(' ');
   const refine = () => {
-    caseSearch.chooseType(type1, -1);
+    caseSearch.chooseType(first, second);
     caseSearch.write(wanted.replaceAll(' ', '，'));
     void gotoCheck('chooseFeatures');
   };
+  const choose = () => chooseType(() => setCategory([caseSearch.type1, caseSearch.type2]));
   return (
     <Page title="相似案例" scrolls={false} right={<TitleButton onPress={refine}>换条件</TitleButton>}>
-      <Cases query={{features: wanted, selectedType1: type1, selectedType2: -1, paipanId}}>
+      <Cases
+        query={{features: wanted, selectedType1: first, selectedType2: second, paipanId}}
+        // Cases are kept by category, and not every question has one.
+        empty={
+          first ? undefined : <EmptyState text="选好类别，就能找到相似的案例" action="选择类别" onPress={choose} />
+        }
+      >
         {features.length > 0 && (
           <Card style={styles.features}>
             <Chips names={features} chosen={chosen} onChoose={toggle} />
@@ -68,7 +77,9 @@ export function SimilarPaipanPage() {
   );
 }
 
-const Cases = observer(function Cases({query, children}: {query: CaseQuery; children: ReactNode}) {
+type CasesProps = {query: CaseQuery; empty?: ReactElement; children: ReactNode};
+
+const Cases = observer(function Cases({query, empty, children}: CasesProps) {
   const {features, selectedType1, selectedType2, paipanId, paipanTypeId} = query;
   const found = useMemo(
     () => new FoundCharts({features, selectedType1, selectedType2, paipanId, paipanTypeId}),
@@ -82,11 +93,7 @@ const Cases = observer(function Cases({query, children}: {query: CaseQuery; chil
     <PagedRows
       list={found.list}
       row={row}
-      empty={
-        <EmptyState
-          text={selectedType1 ? '还没有这样的案例。少选几个特征，会找到更多' : '先给排盘选好类别，才能找相似的案例'}
-        />
-      }
+      empty={empty ?? <EmptyState text="还没有这样的案例。少选几个特征，会找到更多" />}
       ListHeaderComponent={
         <View style={styles.head}>
           {children}

@@ -1,7 +1,7 @@
 import {mainFeaturesOf} from '../../../almanac/liuyao/features.ts';
 import type {Word} from '../../ground/kit/Words.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {hasCategory, isBzPaiPan, isLyPaiPan, type PaiPanPage} from '../paipan/index.ts';
+import {isBzPaiPan, isLyPaiPan, type PaiPanPage} from '../paipan/index.ts';
 
 /** In searches among births the sex stands in the place of the category. */
 export const sexQuery = (sex: number) => ({selectedType1: 1000, selectedType2: {1: 1001, 2: 1002}[sex] ?? -1});
@@ -18,7 +18,7 @@ export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
     const query = {features: `月支${month[1]} 日干${day[0]}`, ...sexQuery(paipan.sex), paipanId, paipanTypeId};
     return {text: '相似命例', onPress: () => gotoCheck('searchResult', undefined, query)};
   }
-  if (!isLyPaiPan(paipanTypeId) || !hasCategory(paipan) || !guaxiang?.zhugua) return undefined;
+  if (!isLyPaiPan(paipanTypeId) || !guaxiang?.zhugua) return undefined;
   const features = mainFeaturesOf(guaxiang);
   return {text: '相似案例', onPress: () => gotoCheck('similarPaipanPage', undefined, {paipanId, type1, features})};
 }

@@ -42,9 +42,7 @@ const reasons = {
   storage: '为保证截图、更换头像等图片访问、保存功能以及更新最新功能正常使用，需要授权存储空间权限',
 };
 /** A page can't open its browser's settings, so there the words have to lead the user. */
-const WHERE = isWeb
-  ? '请在浏览器地址栏的网站设置中允许。'
-  : '您也可前往设置-应用-Ruvazu六爻-权限中手动开启。';
+const WHERE = isWeb ? '请在浏览器地址栏的网站设置中允许。' : '您也可前往设置-应用-Ruvazu六爻-权限中手动开启。';
 const toSettings = isWeb ? [] : [{text: '去设置', fun: () => void openAppSettings().catch(() => {})}];
 
 /** Since Android 13 an app may write its own pictures without asking. */
