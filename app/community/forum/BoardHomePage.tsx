@@ -120,7 +120,7 @@ function Home({board, forumId}: {board: Board; forumId: number}) {
     <Page title={bbsName} scrolls={false} right={buttons}>
       <View style={styles.head}>
         <AdaptorText style={styles.about}>{[figuresOf(board), about].filter(Boolean).join('\n')}</AdaptorText>
-        {!isClosed && <Faces people={board.traceBbsUsersList} />}
+        <Faces people={board.traceBbsUsersList} />
         {!isClosed && <Follow key={String(board.isAttention)} board={board} />}
       </View>
       <Pager
