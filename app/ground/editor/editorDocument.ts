@@ -106,6 +106,15 @@ const script = String.raw`
   });
   area.addEventListener('drop', event => event.preventDefault());
 
+  // Whoever hasn't touched the text yet goes on at its end.
+  const enter = () => {
+    const isTouched = area.contains(getSelection().anchorNode);
+    area.focus();
+    if (isTouched) return;
+    getSelection().selectAllChildren(area);
+    getSelection().collapseToEnd();
+  };
+
   const inList = () => {
     const node = getSelection().anchorNode;
     return node && (node.nodeType === 1 ? node : node.parentElement).closest('li');
@@ -131,7 +140,7 @@ const script = String.raw`
     async picture({address, content}) {
       if (inList()) return tell({type: 'imageError', data: 'imageLiError'});
       const picture = pictureHtml(address, await blobOf(content));
-      area.focus();
+      enter();
       document.execCommand('insertHTML', false, picture + '<div><br></div>');
     },
   };
@@ -140,7 +149,7 @@ const script = String.raw`
     if (command === 'show') return show(data);
     if (Object.hasOwn(commands, command)) await commands[command](data);
     else {
-      area.focus();
+      enter();
       if (command.startsWith('justify')) align(command);
       else document.execCommand(command, false, value);
       where();

@@ -71,13 +71,15 @@ export function htmlToCode(html: string): string {
     };
   }
 
-  function inline({tag, attributes, children}: Element): string {
+  function inline(element: Element): string {
+    const {tag, attributes, children} = element;
     if (tag === 'img') {
       const picture = pictureCode(attributes);
       isLineOpen ||= picture !== '';
       return picture;
     }
-    const content = codeOf(children);
+    // When a line is moved, browsers put the look of its words on whatever mark stands next to them.
+    const [content] = styled(element, codeOf(children));
     const same = SAME.get(tag);
     if (same) return marked(same, content);
     if (tag === 'a' && attributes.href && content) {
@@ -85,7 +87,7 @@ export function htmlToCode(html: string): string {
       const link = (address ?? attributes.href).replaceAll('[', '%5B').replaceAll(']', '%5D');
       return marked(address === undefined ? 'url' : 'email', content, link);
     }
-    return tag === 'font' || tag === 'span' ? styled({tag, attributes, children}, content)[0] : content;
+    return content;
   }
 
   return codeOf(parseHtml(html));

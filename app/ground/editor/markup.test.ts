@@ -24,6 +24,7 @@ test.each([
     '<span style="font-size: x-large; color: rgb(242, 0, 0);">X</span>',
     '[size=5][color=rgb(242, 0, 0)]X[/color][/size]',
   ],
+  ['<b style="font-size: x-large;">X</b>', '[b][size=5]X[/size][/b]'],
   ['<span style="caret-color: red; color: blue">X</span>', 'X'],
   ['<div style="margin-left: 80px">X</div>', '[blockquote][blockquote]X[/blockquote][/blockquote]\n'],
   ['<div style="margin-left: 0px">X</div>', 'X\n'],
