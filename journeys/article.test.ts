@@ -120,7 +120,7 @@ test('an article that was changed on two phones keeps both texts, and its author
   await phone.getByPlaceholder('请输入文章标题').fill('丢了七天的怀表');
   await write(phone, '得地雷复。');
   await phone.getByText('已保存至草稿箱').waitFor();
-  await tablet.go('DraftPage');
+  await tablet.go('DraftPage', {pageType: 0});
   await tablet.tap('丢了七天的怀表');
   await textOn(tablet).getByText('得地雷复。').waitFor();
   await write(tablet, '平板上补的。');
@@ -133,6 +133,6 @@ test('an article that was changed on two phones keeps both texts, and its author
   await phone.tap('这台设备上的');
   await phone.tap('用这一份');
   await phone.getByText('已保存至草稿箱').waitFor();
-  await tablet.go('DraftPage');
+  await tablet.go('DraftPage', {pageType: 0});
   for (const words of ['得地雷复。手机上补的。', '得地雷复。平板上补的。']) await tablet.getByText(words).waitFor();
 });

@@ -6,7 +6,7 @@ import {Pager} from '../../ground/kit/Pager.tsx';
 import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {ActivityList} from './ActivityList.tsx';
 import {ActivityModel} from './ActivityModel.ts';
 import {ActivityState, type ActivityType} from './campaign.ts';
@@ -22,6 +22,9 @@ const tabs = [
 export const YCActivityScrollTab = ({activityType}: {activityType: ActivityType}) => (
   <>
     <ActivityIncome activityType={activityType} />
+    <AdaptorText role="heading" style={styles.head}>
+      {text('list')}
+    </AdaptorText>
     <Pager tabs={tabs.map(([name]) => text(name))} bar={controls => <SimpleTabBar {...controls} />}>
       {tabs.map(([name, state]) => (
         <ActivityList key={name} activityType={activityType} state={state} />
@@ -47,6 +50,14 @@ function ActivityIncome({activityType}: {activityType: ActivityType}) {
 }
 
 const styles = StyleSheet.create({
+  head: {
+    paddingHorizontal: space.padding,
+    paddingTop: 14,
+    fontSize: type.body,
+    fontWeight: '600',
+    color: colours.ink,
+    backgroundColor: colours.card,
+  },
   card: {marginBottom: 12, backgroundColor: colours.goldSoft},
   label: {fontSize: type.side, fontWeight: '400', color: colours.gold},
   income: {fontSize: type.greeting, fontWeight: '600', color: colours.gold, fontVariant: ['tabular-nums']},

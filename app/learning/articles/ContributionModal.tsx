@@ -35,7 +35,7 @@ export const ContributionModal = observer(function ContributionModal() {
       <View style={styles.rows}>
         {newest && <Latest draft={newest} onPress={go(() => goRichEditor(newest))} />}
         {newest && <Hairline />}
-        <Row title="草稿箱" value={count ? `${count} 篇草稿` : undefined} onPress={go(() => leadTo('DraftPage'))} />
+        <Row title="草稿箱" value={`${count} 篇草稿`} onPress={go(() => leadTo('DraftPage', {pageType: 0}))} />
         <Hairline />
         <Row
           title="我的投稿"

@@ -15,16 +15,17 @@ import {FilmDrafts, VideoContributeStore} from '../contributions/index.ts';
 import {DraftArticlePageVm} from './DraftArticlePageVm.ts';
 import {DraftArticleView} from './DraftArticleView.tsx';
 
-const ARTICLES = 0;
+/** The tabs, as links number them. */
+const [ARTICLES, VIDEOS] = [0, 1];
 const EMPTY = '暂无草稿数据';
 
 /** What somebody has begun and not handed in. */
 export const DraftPage = observer(function DraftPage() {
-  const {pageType = ARTICLES} = usePageData<'DraftPage'>();
+  const {pageType = VIDEOS} = usePageData<'DraftPage'>();
   const [vm] = useState(() => new DraftArticlePageVm());
   const [articles] = useState(() => new Selection<string>());
   const [films] = useState(() => new Selection());
-  const [tab, show] = useState(Number(pageType) === ARTICLES ? ARTICLES : 1);
+  const [tab, show] = useState(Number(pageType) === ARTICLES ? ARTICLES : VIDEOS);
   useEffect(() => void VideoContributeStore.initData(), []);
   const {drafts} = VideoContributeStore;
   const parts = [

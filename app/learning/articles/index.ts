@@ -11,6 +11,7 @@ declare module '../../ground/shell/pages.ts' {
     ArticleContributionFirstPage: {topicId?: number; localCacheId?: string} | void;
     ArticleContributionSecondPage: {localCacheId: string};
     PublishSuccessPage: void;
+    /** Type 0 shows articles, any other films. */
     DraftPage: {pageType?: number} | void;
   }
 }
