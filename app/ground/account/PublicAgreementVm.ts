@@ -15,8 +15,12 @@ class PublicAgreementVm {
   }
 
   changeIsAgree() {
-    this.isAgree = !this.isAgree;
-    put(KEY, ID, this.isAgree);
+    this.setAgree(!this.isAgree);
+  }
+
+  setAgree(isAgree: boolean) {
+    this.isAgree = isAgree;
+    put(KEY, ID, isAgree);
   }
 
   private async load() {

@@ -162,6 +162,8 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
 test('a number is bound only by who knows the password or reads the codes of the account', async () => {
   const app = await launch(service);
   const {mail} = await register(app, service);
+  // Their registration has long since ceased to tell whose account it is.
+  service.db.run("DELETE FROM attempt WHERE kind = 'ownerProved'");
   const phoneNum = '13800000022';
   await app.SmsModel.sendCode(phoneNum, app.AccountType.PHONE);
   const form = new app.BindForm({principal: phoneNum, principalTypes: [app.AccountType.PHONE]});

@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {refuse, text} from '../action.ts';
 import type {Database} from '../database.ts';
 import {MINUTE} from '../limits.ts';
-import {closeSessions} from '../sessions.ts';
+import {closeSessions, sessionOf} from '../sessions.ts';
 import {attempts, forgetAttempts, noteAttempt} from './attempts.ts';
 import {type Caller, checkCode, spendCode} from './codes.ts';
 import {allowance, knowDevice} from './devices.ts';
@@ -116,7 +116,10 @@ export async function register(caller: Caller, given: Newcomer) {
     const userId = createUser(db, {...bound, passwordHash, nickName, avatar, thirdPartyId: third?.thirdId});
     if (third) bindThird(db, userId, third);
     if (ticket) dropTicket(db, ticket);
-    return enter(caller, userId);
+    const entered = enter(caller, userId);
+    // Whoever adds a phone number right afterwards has just shown whose account it is.
+    noteAttempt(db, 'ownerProved', String(sessionOf(db, entered.user.userIdentity.loginData)!.id));
+    return entered;
   });
 }
 

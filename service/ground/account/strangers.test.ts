@@ -18,11 +18,12 @@ const wrong = (code: string) => String((Number(code) + 1) % 1_000_000).padStart(
 const lettersTo = (address: string) => service.outbox.sent.filter(({to}) => to === address);
 
 let people = 0;
-/** An account, with the phone of its owner. */
+/** An account that was made a while ago, with the phone of its owner. */
 async function newOwner() {
   const [number, mail] = [String(13900000000 + ++people), `owner${people}@example.com`];
   const owner = new TestPhone(service);
   await owner.register(number);
+  pass(11 * MINUTE);
   return {owner, number, mail, user: () => userOf(service.db, owner.userId)!};
 }
 
@@ -48,10 +49,21 @@ test('a borrowed session can’t make the account its own, by whatever address',
   // A first phone number is a way in as good as a new one.
   const mailOnly = new TestPhone(service);
   await mailOnly.register('mail-only@example.com');
+  pass(11 * MINUTE);
   thief.token = mailOnly.token;
-  const first = {...newNumber, password: 'thiefs-horse', nickName: ''};
+  const code = await thief.codeFor(thiefNumber);
+  const first = {phoneNum: thiefNumber, code, password: 'thiefs-horse', nickName: ''};
   expect(await thief.call('userLogin/bindPhoneNum', first)).toMatchObject(unproved);
   expect(userOf(service.db, mailOnly.userId)!.phoneNum).toBeNull();
+});
+
+test('a newcomer binds a phone number right after their account was made, and proves nothing a second time', async () => {
+  const phone = new TestPhone(service);
+  await phone.register('newcomer@example.com');
+  const bind = async (phoneNum: string) =>
+    phone.call('user/updatePhoneNum', {phoneNum, code: await phone.codeFor(phoneNum)});
+  expect(await bind('13944444444')).toEqual({isSucc: 1});
+  expect(await bind('13955555555')).toMatchObject({code: 705});
 });
 
 test('the owner replaces an address with the password or a code sent to the old one, once for each proof, and the old one hears of it', async () => {

@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useState} from 'react';
 import {t} from '../../shell/I18n.ts';
+import {publicAgreementVm} from '../PublicAgreementVm.ts';
 import {AgreementLine} from './AgreementLine.tsx';
 import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 
@@ -22,11 +23,16 @@ export function UserAgreement({userAgreementTopicId, privatePolicyTopicId, isMis
   const showFaqDetailPage = useShowFaqDetailPage();
   const report = useEffectEvent(onAgree);
   useEffect(() => void report(isAgreed), [isAgreed]);
+  const toggle = () => {
+    setTicked(!isTicked);
+    // Forms that ask for the same later on needn't ask again.
+    publicAgreementVm.setAgree(!isTicked);
+  };
   if (!isShown) return null;
   return (
     <AgreementLine
       isTicked={isTicked}
-      onToggle={() => setTicked(!isTicked)}
+      onToggle={toggle}
       text={text('Desc')}
       links={[
         {text: text('Agreement'), onPress: () => void showFaqDetailPage(userAgreementTopicId)},
