@@ -85,7 +85,7 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   const userId = createUser(db, {nickName: '沈知秋', email: 'shen@example.com'});
   const phone = await app.phone();
   await openLink(phone, await cast('0,2,1,3,0,1', '今年换工作是否顺利？'));
-  const save = phone.getByRole('button', {name: '保存'});
+  const save = phone.getByRole('button', {name: /^保存/});
   await save.waitFor();
   const lines = await linesOf(phone);
   expect(lines[1]).toEqual(['青龙父母申金世月破父母酉金', '阴', '老阴', '阳']);
@@ -184,7 +184,7 @@ test.each([
     });
     expect([columns, cut]).toEqual([2, []]);
     const lowest = await phone.getByTestId('yao').last().boundingBox();
-    const bar = await phone.getByRole('button', {name: '保存'}).boundingBox();
+    const bar = await phone.getByRole('button', {name: /^保存/}).boundingBox();
     expect(lowest!.y + lowest!.height).toBeLessThan(bar!.y);
   },
 );

@@ -13,6 +13,7 @@ import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {releaseParts} from '../../charts/result/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {threadOf} from './Thread.ts';
 
 const text = (key: string) => t(`bus.release.releaseButton.${key}`);
 
@@ -27,6 +28,11 @@ export async function _savePaipan(page: ResultPageHandler) {
   const id = await page.checkSave();
   logEvent('savePaiPan', '保存排盘点击');
   return id;
+}
+
+/** Saving opens the service's readings, and whoever saves for their sake is led to them. */
+export async function saveToRead(page: ResultPageHandler) {
+  if ((await _savePaipan(page)) > 0) threadOf(page).leadToHead();
 }
 
 /** Leads to the release of a chart, which is saved on the way. */
@@ -54,7 +60,6 @@ export const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
   const {save, release} = offered(props) ?? {};
   const hasCoupon = useCouponFor(page.paipan.type1);
-  // Saving opens the service's readings.
   const isRead = isLyPaiPan(page.paipan.paiPanTypeId) || isBzPaiPan(page.paipan.paiPanTypeId);
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   return (
@@ -69,7 +74,7 @@ export const ReleaseButton = observer(function ReleaseButton(props: Props) {
             {findMasterDivinationText || text('findMasterDivination')}
           </Button>
         )}
-        {save && <Button onPress={() => _savePaipan(page)}>{text(isRead ? 'saveRightText' : 'saveOnly')}</Button>}
+        {save && <Button onPress={() => (isRead ? saveToRead : _savePaipan)(page)}>{text(isRead ? 'saveRightText' : 'saveOnly')}</Button>}
       </Buttons>
       {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
     </>
