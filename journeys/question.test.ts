@@ -15,7 +15,7 @@ const link = `${app.address}/?type=1&id=${chartId}`;
 
 /** Readers see the beginning of each answer; a press opens it with all that was said and given below. */
 async function unfold(phone: Phone) {
-  const folded = phone.getByText('展开全文', {exact: true});
+  const folded = phone.getByText(/^(展开全文|看后续|看推理过程)$/);
   await folded.first().waitFor();
   while (await folded.count()) await folded.first().click();
 }

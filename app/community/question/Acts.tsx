@@ -45,6 +45,8 @@ export const Acts = observer(function Acts({thread, floor, isShort = false, chil
   const maySeekAdvice = thread.isAsker && floor.dataType === 2 && !floor.isSoughtChangeFate;
   /** A new answer is read first: nothing lies over it. */
   const isRead = !thread.isNew('pprIds', floor.id);
+  /** A question that was asked a moment ago has no outcome yet. */
+  const mayHaveOutcome = !thread.viewer.isOffering && thread.chart.saveTime < Date.now() - DAY;
   const shown = acts.filter(act => (act === 'reward' ? !guided : !judgesAtOnce));
   return (
     <>
@@ -52,7 +54,7 @@ export const Acts = observer(function Acts({thread, floor, isShort = false, chil
       <View style={styles.acts}>
         {children}
         {shown.map(act => (
-          <Marked key={act} act={thread.viewer.isOffering ? undefined : act}>
+          <Marked key={act} act={mayHaveOutcome ? act : undefined}>
             <Press style={styles.act} onPress={() => press(act)}>
               <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
                 {t(`bus.question.act.${act}`)}
@@ -70,6 +72,8 @@ export const Acts = observer(function Acts({thread, floor, isShort = false, chil
     </>
   );
 });
+
+const DAY = 86_400_000;
 
 const SURE = [FeedbackEvaluation.ACCURATE, FeedbackEvaluation.INACCURATE, FeedbackEvaluation.UNCERTAIN];
 

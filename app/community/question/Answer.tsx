@@ -50,7 +50,8 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
   const isLong = getLength(replyContent) > lines * LINE || (judgements?.length ?? 0) > 1;
   // The viewer's own latest words are never behind a press.
   const isWhole = isOpen || isOwn || thread.isPictured || said > found || isAwaited(thread, answer);
-  const isCut = !isWhole && (isLong || said > 0 || Boolean(answer.infer));
+  /** The part that is folded away. */
+  const rest = isLong ? 'whole' : said > 0 ? 'below' : answer.infer ? 'toReasoning' : undefined;
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
@@ -91,10 +92,10 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
         </>
       )}
       <Acts thread={thread} floor={answer} isShort={!isWhole}>
-        {isCut && (
+        {!isWhole && rest && (
           <Press style={styles.more} onPress={() => open(true)}>
             <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
-              {t('bus.question.whole')}
+              {t(`bus.question.${rest}`)}
             </AdaptorText>
           </Press>
         )}

@@ -23,9 +23,7 @@ export function FirstReading({page}: {page: ResultPageHandler}) {
       onPress={isMore ? () => void saveToRead(page) : undefined}
     >
       {isMore && (
-        <AdaptorText style={styles.more}>
-          {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}
-        </AdaptorText>
+        <AdaptorText style={styles.more}>{held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}</AdaptorText>
       )}
       {isMore && (
         <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>{t('bus.question.unsaved.free')}</AdaptorText>

@@ -204,7 +204,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
                 {t('bus.question.menu.everybody')}
               </AdaptorText>
             </Press>
-          ) : (
+          ) : total > 1 ? (
             <Menu
               label={t('bus.question.sort')}
               rows={orders.map(which => ({
@@ -218,7 +218,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
                 <Sign icon={ChevronDown} size={18} color={colours.soft} />
               </View>
             </Menu>
-          )}
+          ) : undefined}
         </View>
       )}
       <Pinned thread={thread} />

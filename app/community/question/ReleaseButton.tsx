@@ -74,7 +74,11 @@ export const ReleaseButton = observer(function ReleaseButton(props: Props) {
             {findMasterDivinationText || text('findMasterDivination')}
           </Button>
         )}
-        {save && <Button onPress={() => (isRead ? saveToRead : _savePaipan)(page)}>{text(isRead ? 'saveRightText' : 'saveOnly')}</Button>}
+        {save && (
+          <Button onPress={() => (isRead ? saveToRead : _savePaipan)(page)}>
+            {text(isRead ? 'saveRightText' : 'saveOnly')}
+          </Button>
+        )}
       </Buttons>
       {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
     </>

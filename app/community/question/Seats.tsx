@@ -13,6 +13,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {offerOf} from './Offer.ts';
+import {threadOf} from './Thread.ts';
 
 const SIZE = 32;
 
@@ -28,7 +29,10 @@ export const Seats = observer(function Seats({page}: {page: ResultPageHandler}) 
   const mayAnswer = !page.isOwner && userZyDataStore.isPassExam();
   // Four stand in a square; larger words need the room of two columns, too.
   const width = totalNum === 4 || FontSizeStore.fontS > 0 ? '50%' : '33.33%';
-  const isForViewer = mayAnswer && !hasAnswered && (own !== undefined || !isByInvitation);
+  const isForViewer = mayAnswer && !hasAnswered && (own !== undefined || !(isByInvitation || offer.isFull));
+  // The answers say by themselves who has given them. Readers can't do anything about the seats.
+  const isAnswered = paiPanGrabUsers.length === totalNum && paiPanGrabUsers.every(({replyState}) => replyState);
+  if (threadOf(page).total > 0 && (isAnswered || !(page.isOwner || mayAnswer))) return null;
   return (
     <Card style={styles.card}>
       <View style={styles.seats}>

@@ -51,6 +51,7 @@ const presses: Record<Pressed, (page: ResultPageHandler) => unknown> = {
   askAgain: page => PaiPanService.republishPaiPan(page.paipanId),
   takeSeat: page => answer(threadOf(page)),
   write: page => answer(threadOf(page)),
+  addWords: page => answer(threadOf(page)),
   takeExam: () => leadTo('startExamPage'),
   askToo({paipan: {type1, type2}}) {
     return gotoCheck('guideMeasurePage', undefined, {type1, type2});
@@ -65,7 +66,7 @@ const MainButton = observer(function MainButton({page, act}: {page: ResultPageHa
     takeExam: data?.whyNoAnswer,
   };
   const button = (
-    <Button note={notes[act]} onPress={() => presses[act](page)}>
+    <Button kind={act === 'addWords' ? 'soft' : 'main'} note={notes[act]} onPress={() => presses[act](page)}>
       {t(`bus.question.main.${act}`)}
     </Button>
   );

@@ -23,7 +23,7 @@ export const MAIN_ACTS = {
     over: 'askAgain',
   },
   /** A user who has passed the exams. */
-  master: {seatFree: 'takeSeat', open: 'write', examDue: 'takeExam', closed: 'nothing'},
+  master: {seatFree: 'takeSeat', open: 'write', answered: 'addWords', examDue: 'takeExam', closed: 'nothing'},
   reader: {always: 'askToo'},
 } as const;
 
@@ -42,7 +42,7 @@ export function mainAct(page: ResultPageHandler): MainAct | undefined {
   if (IdentityVm.isNewUser()) return MAIN_ACTS.reader.always;
   // A guest gets the same button as any other reader.
   if (viewer.userId && !data.whyNoAnswer) {
-    if (!data.takesPlace) return MAIN_ACTS.master.open;
+    if (!data.takesPlace) return MAIN_ACTS.master[data.loginPaipanReplys?.length ? 'answered' : 'open'];
     return MAIN_ACTS.master[offerOf(page).isFull ? 'closed' : 'seatFree'];
   }
   if (!userZyDataStore.isPassExam()) return MAIN_ACTS.reader.always;

@@ -8,6 +8,8 @@ const question = {
   fresh: '%{count} 个新回答',
   newcomer: '新来的大师',
   whole: '展开全文',
+  below: '看后续',
+  toReasoning: '看推理过程',
   accuracy: '准确率',
   answers: '回复',
   more: '更多',
@@ -42,7 +44,7 @@ const question = {
   askersWord: '求测人反馈',
 
   /** Below the first sentence of a chart that isn't saved yet. */
-  unsaved: {why: '为什么这样断', when: '何时应验', what: '怎么做更好', free: '，保存后免费看'},
+  unsaved: {why: '为什么这样断', when: '何时应验', what: '怎么做更好', free: '保存后免费看'},
   reasons: '看理由',
   readings: '卦理推演',
   readingsOfBirth: '命理推演',
@@ -154,7 +156,7 @@ const question = {
   reasonOf: '%{word}的理由（选填）',
   reasonHint: '事情后来怎样了？说给大师听听',
   final: '提交后不能修改，有了新进展可以补充',
-  feedbackMark: '事情有了结果，就在这里说准不准',
+  feedbackMark: '有了结果，就在这里说准不准',
 
   /** What can be done with an answer or a word, and the head of what is written then. */
   act: {
@@ -221,6 +223,7 @@ const question = {
     takeSeat: '抢席作答',
     takeSeatNote: '2 小时内回答',
     write: '写下您的断语',
+    addWords: '再补一条断语',
     takeExam: '去考核',
     askToo: '我也要问',
     appoint: '改为指定大师',

@@ -35,7 +35,11 @@ export function timeLeftText(milliseconds: number) {
 export function calmTimeLeftText(milliseconds: number) {
   const minutes = Math.max(1, Math.ceil(milliseconds / (60 * SECOND)));
   const hours = Math.floor(minutes / 60);
-  if (hours >= 24) return inWords(Math.floor(hours / 24), '天', hours % 24, '小时');
+  if (hours >= 24) {
+    // What has just begun to run for 3 days doesn't have "2 天 23 小时" a minute later.
+    const whole = Math.round(minutes / 60);
+    return inWords(Math.floor(whole / 24), '天', whole % 24, '小时');
+  }
   return hours ? inWords(hours, '小时', minutes % 60, '分') : `${minutes} 分钟`;
 }
 

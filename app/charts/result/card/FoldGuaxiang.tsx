@@ -69,7 +69,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
           {/* The chart below says it again. */}
           {!showGuaxiang && (
             <AdaptorText numberOfLines={3} style={styles.notes}>
-              {(!paipan.isOwner && paipan.myDescribe) || summaryOf(data)}
+              {(!paipan.isOwner && paipan.myDescribe) || summaryOf(data, isRunning)}
             </AdaptorText>
           )}
         </View>

@@ -21,7 +21,7 @@ export function Reward({paipan}: {paipan: PaiPan}) {
         {isEarned && `${t('bus.personal.paipanComponent.earn')} `}
         {money} {t('bus.personal.paipanComponent.unit')}
       </AdaptorText>
-      <TimeLeft until={offerStopTime} style={[styles.time, {color}]} />
+      <TimeLeft calm until={offerStopTime} style={[styles.time, {color}]} />
     </View>
   );
 }

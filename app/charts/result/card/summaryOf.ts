@@ -8,13 +8,15 @@ import {
   type PaiPanPage,
 } from '../../paipan/index.ts';
 
-/** One line of notes on a folded chart: what a reader of charts wants to know before the answers. */
-export function summaryOf({paipan, guaxiang}: PaiPanPage): string {
+/** One line of notes on a folded chart: what a reader of charts wants to know before the answers. The reward leaves less room. */
+export function summaryOf({paipan, guaxiang}: PaiPanPage, isShort = false): string {
   const {zhugua, biangua, sizhu = ''} = guaxiang;
   if (isLyPaiPan(paipan.paiPanTypeId) && zhugua) {
     const moves = zhugua.yaos.some(({fadong}) => fadong === LyGuaXiangHelpVm.DONG);
+    const names = `${zhugua.name}${moves ? `→${biangua.name}` : ''}`;
+    if (isShort) return names;
     const [, , , month, ...day] = sizhu.replace(/\s/g, '').slice(0, 6);
-    return `${zhugua.name}${moves ? `→${biangua.name}` : ''} · ${month}月${day.join('')}日`;
+    return `${names} · ${month}月${day.join('')}日`;
   }
   if (isQmPaiPan(paipan.paiPanTypeId)) return `${seriesName(guaxiang as unknown as QimenGuaxiang)} · ${sizhu}`;
   return isBzPaiPan(paipan.paiPanTypeId) ? sizhu : categoryText(paipan);
