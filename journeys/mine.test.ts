@@ -30,7 +30,7 @@ test('a master finds out how questions like this one have ended', async () => {
   await phone.go('chooseFeatures');
   await phone.getByText('请选择').click();
   await phone.getByText('确定', {exact: true}).click();
-  await phone.getByLabel('上爻六亲：不限').click();
+  await phone.getByLabel('上爻，六亲：不限').click();
   await phone.getByText('官鬼', {exact: true}).last().click();
   await phone.getByRole('button', {name: '搜索案例'}).click();
   await phone.getByText('25 号他主动找我了', {exact: false}).first().waitFor();

@@ -143,9 +143,12 @@ export class Phrasebook {
         said.map((part, index) => part ?? parts[index]),
       );
     }
-    const items = text.split(COMMA);
-    const known = items.length > 1 ? items.map(item => this.find(item)) : [undefined];
-    if (!known.includes(undefined)) return this.list(known);
+    // What is said of a control stands behind each other with commas, as people's sentences do.
+    for (const mark of byApp ? [COMMA, '，'] : [COMMA]) {
+      const items = text.split(mark);
+      const known = items.length > 1 ? items.map(item => this.find(item, byApp)) : [undefined];
+      if (!known.includes(undefined)) return known.join(this.phrases.get(mark) ?? this.terms[mark] ?? mark);
+    }
     const counted = /^([\d.]+)\s*(\D+)$/.exec(text);
     const unit = counted && this.phrases.get(counted[2]);
     return unit ? fill(`{} ${unit}`, [counted[1]]) : undefined;
@@ -158,8 +161,16 @@ export class Phrasebook {
 
 const closed = (text: string) => text.replace(/ /g, '');
 
+/** Beside a figure some pages set no blank: there it may be missing. */
+const [BEFORE_FIGURE, BEHIND_FIGURE] = ['(?: |(?=\\d))', '(?: |(?<=\\d))'];
+
 /** A short phrase says nothing by itself: something has to stand in its holes. */
 function shapeOf(key: string, isShort: boolean) {
-  const literal = key.split(HOLE).map(part => part.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  const literal = key.split(HOLE).map((part, place, parts) => {
+    const words = part.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+    if (words === ' ') return words;
+    const opened = place > 0 ? words.replace(/^ /, BEHIND_FIGURE) : words;
+    return place < parts.length - 1 ? opened.replace(/ $/, BEFORE_FIGURE) : opened;
+  });
   return new RegExp(`^${literal.join(isShort ? '(.+?)' : '(.*?)')}$`, 's');
 }

@@ -161,12 +161,12 @@ const Line = observer(function Line({name, wish}: {name: string; wish: Wish}) {
       {cells.map(({key, title, words}) => (
         <Cell
           key={key}
-          label={`${name}${title}`}
+          label={`${name}，${title}`}
           text={wish[key]}
           onPress={() => chooseWord(name, key, title, words)}
         />
       ))}
-      <Cell label={`${name}动静`} text={others.join('、')} onPress={() => chooseWords(name)} />
+      <Cell label={`${name}，动静`} text={others.join('、')} onPress={() => chooseWords(name)} />
     </>
   );
   // Words need the whole width for themselves.

@@ -3,7 +3,7 @@ import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {t, readable} from '../../ground/shell/I18n.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {Picture, type PictureName} from '../../ground/skins/index.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -75,7 +75,7 @@ function Row({topic, effective, children}: RowProps) {
 }
 
 const renderCount = (picture: PictureName, label: string, count: number | undefined) => (
-  <View role="img" aria-label={`${label} ${count || 0}`} style={styles.count}>
+  <View role="img" aria-label={readable(`${label} ${count || 0}`, true)} style={styles.count}>
     <Picture name={picture} size={20} color={colours.faint} />
     <AdaptorText style={styles.note}>{count || '-'}</AdaptorText>
   </View>

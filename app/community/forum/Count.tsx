@@ -4,12 +4,13 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {countText} from './records.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 
-type Props = {icon: ComponentType<any>; count: number; label: string};
+type Props = {icon: ComponentType<any>; count: number; unit: string};
 
 /** How often something was read, liked or answered. */
-export const Count = ({icon, count, label}: Props) => (
-  <View role="img" aria-label={`${count} ${label}`} style={styles.count}>
+export const Count = ({icon, count, unit}: Props) => (
+  <View role="img" aria-label={readable(`${count} ${unit}`, true)} style={styles.count}>
     <Sign icon={icon} size={14} color={colours.faint} />
     <AdaptorText style={styles.text}>{countText(count)}</AdaptorText>
   </View>

@@ -18,7 +18,7 @@ export const SaidCard = ({post: {id, topicId, summaryText, postTime, upSum, topi
     <Quote>{topic.firstPost.subject}</Quote>
     <View style={styles.foot}>
       <AdaptorText style={styles.note}>{timestampFormat(postTime)}</AdaptorText>
-      {upSum > 0 && <Count icon={ThumbsUp} count={upSum} label="赞" />}
+      {upSum > 0 && <Count icon={ThumbsUp} count={upSum} unit="人赞过" />}
     </View>
   </Card>
 );

@@ -89,9 +89,9 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
             </Mark>
           ))}
         </View>
-        <Count icon={Eye} count={totalViews} label="浏览" />
-        <Count icon={MessageSquare} count={totalReplies} label="回复" />
-        <Count icon={ThumbsUp} count={upSum} label="赞" />
+        <Count icon={Eye} count={totalViews} unit="次浏览" />
+        <Count icon={MessageSquare} count={totalReplies} unit="条回复" />
+        <Count icon={ThumbsUp} count={upSum} unit="人赞过" />
       </View>
     </Card>
   );

@@ -8,7 +8,7 @@ import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {t, readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
@@ -56,7 +56,7 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
       <AdaptorText numberOfLines={1} style={styles.quote}>
         {floor.user.nickName}：{contentOf(floor)}
       </AdaptorText>
-      <View role="radiogroup" aria-label={t('bus.question.rate')} style={styles.choices}>
+      <View role="radiogroup" aria-label={readable(t('bus.question.rate'), true)} style={styles.choices}>
         {choices.map(evaluation => {
           const isChosen = evaluation === chosen;
           const color = isChosen ? colours.accentStrong : colours.ink;

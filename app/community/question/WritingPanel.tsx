@@ -14,7 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {webStyle} from '../../ground/kit/webStyle.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {t, readable} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AsrController, AsrPanel} from '../dictation/index.ts';
@@ -102,7 +102,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
     : !text.trim() && t('bus.question.writeFirst');
   const quoted = word?.text ?? (floor && !isEdit ? contentOf(floor) : '');
   return (
-    <View role="form" aria-label={t(`bus.question.act.${kind}`)} style={styles.panel}>
+    <View role="form" aria-label={readable(t(`bus.question.act.${kind}`), true)} style={styles.panel}>
       <View style={styles.head}>
         <AdaptorText numberOfLines={1} style={styles.about}>
           <AdaptorText style={styles.title}>{t(`bus.question.act.${kind}`)}</AdaptorText>

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {exitApp} from '../../ground/platform/app.ts';
 import {Config} from './Config.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {t, readable} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -75,7 +75,7 @@ async function hasConsented() {
 
 function ConsentDialog() {
   return (
-    <View style={styles.card} role="dialog" aria-label={t('public.userAgreement.tipsTitle')}>
+    <View style={styles.card} role="dialog" aria-label={readable(t('public.userAgreement.tipsTitle'), true)}>
       <AdaptorText style={styles.title}>{t('public.userAgreement.tipsTitle')}</AdaptorText>
       <AdaptorText style={styles.text}>{t('public.userAgreement.privacyText')}</AdaptorText>
       <AdaptorText style={styles.text}>

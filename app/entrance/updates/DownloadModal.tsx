@@ -7,7 +7,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {isFpApp, isZBApp} from '../../ground/shell/device.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {t, readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {goPraise} from './RatingPrompt.ts';
 
@@ -37,7 +37,7 @@ export function DownloadModal({text = '', isShowAppStore, onPressNow, onPressLat
     </AdaptorText>
   ));
   return (
-    <View role="dialog" aria-label={t('public.download.title')} style={checkView ?? styles.card}>
+    <View role="dialog" aria-label={readable(t('public.download.title'), true)} style={checkView ?? styles.card}>
       <View style={[styles.sign, {backgroundColor: colours.accentSoft}]}>
         <Sign icon={isFpApp() ? Columns : isZBApp() ? Crown : Rocket} size={32} color={colours.accentStrong} />
       </View>

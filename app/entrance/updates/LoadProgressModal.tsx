@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {t} from '../../ground/shell/I18n.ts';
+import {t, readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 export type ProgressProps = {
@@ -24,7 +24,7 @@ export function LoadProgressModal({text = '', onPress, receiveBytes, totalBytes 
   const percent = isKnown ? Math.min(Math.floor(((receiveBytes ?? 0) / totalBytes) * 100), 100) : 0;
   const total = isKnown ? ` / ${megabytes(totalBytes)}` : '';
   return (
-    <View role="dialog" aria-label={t('public.download.title')} style={styles.card}>
+    <View role="dialog" aria-label={readable(t('public.download.title'), true)} style={styles.card}>
       <AdaptorText role="heading" style={styles.title}>
         {t('public.download.title')}
       </AdaptorText>

@@ -4,6 +4,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {useOverlay} from './overlay.tsx';
 import {Press} from './Press.tsx';
 import {Sheet, showSheet} from './Sheet.tsx';
+import {readable} from '../shell/I18n.ts';
 
 export type ButtonPickerProps<Item extends {text: string}> = {
   title?: string;
@@ -19,7 +20,12 @@ export function BottomButtonPicker<Item extends {text: string}>(props: ButtonPic
   const overlay = useOverlay();
   return (
     <Sheet title={title} choices>
-      <ScrollView role="radiogroup" aria-label={title} bounces={false} contentContainerStyle={styles.grid}>
+      <ScrollView
+        role="radiogroup"
+        aria-label={readable(title, true)}
+        bounces={false}
+        contentContainerStyle={styles.grid}
+      >
         {data.map((item, index) => {
           const checked = index === activeIndex;
           return (

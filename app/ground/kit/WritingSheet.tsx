@@ -8,6 +8,7 @@ import {Input} from './Input.tsx';
 import {useOverlay} from './overlay.tsx';
 import {showSheet} from './Sheet.tsx';
 import {useDraft} from './useDraft.ts';
+import {readable} from '../shell/I18n.ts';
 
 type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
   /** Under this name and id the text waits for another time. */
@@ -36,7 +37,7 @@ export function WritingSheet({draft, action = '发送', choices, children, onSen
     overlay.close();
   };
   return (
-    <View role="dialog" aria-label={placeholder} style={[styles.sheet, {paddingBottom: inset + 10}]}>
+    <View role="dialog" aria-label={readable(placeholder, true)} style={[styles.sheet, {paddingBottom: inset + 10}]}>
       <View style={styles.row}>
         <Input
           autoFocus

@@ -21,6 +21,7 @@ import {stack} from '../../ground/shell/stack.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {ExamSheet, QuestionType} from './ExamSheet.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 
 const LONGEST = 2000;
 /** The papers after this one belong to levels. */
@@ -160,7 +161,7 @@ const Question = observer(function Question({sheet}: {sheet: ExamSheet}) {
           </AdaptorText>
         </View>
       ) : (
-        <View role={isOne ? 'radiogroup' : 'group'} aria-label={content} style={styles.options}>
+        <View role={isOne ? 'radiogroup' : 'group'} aria-label={readable(content, true)} style={styles.options}>
           {options.map(({option, level}) => {
             const on = chosen.includes(level);
             return (

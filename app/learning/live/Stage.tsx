@@ -7,6 +7,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 
 type StageProps = {
   name: string;
@@ -75,7 +76,7 @@ type PillProps = {icon?: ComponentType<any>; children: string; isLive?: boolean;
 
 /** A figure over the picture. */
 export const StagePill = ({icon, children, isLive = false, 'aria-label': label}: PillProps) => (
-  <View aria-label={label} style={[styles.pill, isLive && styles.live]}>
+  <View aria-label={readable(label, true)} style={[styles.pill, isLive && styles.live]}>
     {icon && <Sign icon={icon} size={15} color={colours.onVeil} weight={2.2} />}
     <AdaptorText numberOfLines={1} style={styles.figure}>
       {children}

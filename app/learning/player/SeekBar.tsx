@@ -3,6 +3,7 @@ import {type GestureResponderEvent, StyleSheet, View} from 'react-native';
 import {slides} from '../../ground/kit/press/slides.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {lengthText} from './lengthText.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 
 type Props = {
   position: number;
@@ -37,7 +38,7 @@ export function SeekBar({position, buffered, length, isTurned = false, onSeek, o
     <View
       ref={bar}
       {...slides(steps => onSeek(Math.min(length, Math.max(0, position + steps * STEP))))}
-      aria-label="播放进度"
+      aria-label={readable('播放进度', true)}
       aria-valuemin={0}
       aria-valuemax={Math.round(length / 1000)}
       aria-valuenow={Math.round(shown / 1000)}

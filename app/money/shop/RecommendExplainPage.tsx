@@ -9,6 +9,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 
 /** In yuan: what the example sells for. */
 const EXAMPLE = 390;
@@ -74,7 +75,7 @@ export const RecommendExplainPage = () => (
 );
 
 const Met = ({isMet}: {isMet: boolean}) => (
-  <View role="img" aria-label={isMet ? '已满足' : '未满足'}>
+  <View role="img" aria-label={readable(isMet ? '已满足' : '未满足', true)}>
     <Sign icon={isMet ? Check : X} color={isMet ? colours.accentStrong : colours.faint} />
   </View>
 );

@@ -15,6 +15,7 @@ import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 
 type Proof = Reply<'realNameController', 'queryUserRealNameStatus'>;
 
@@ -134,7 +135,12 @@ function Submitted({realNameStatus, certName, certNo}: Proof) {
             <Card title="已提交的照片">
               <View style={styles.photos}>
                 {photos.map((uri, index) => (
-                  <Image key={index} source={{uri}} aria-label={index ? '证件反面' : '证件正面'} style={styles.sent} />
+                  <Image
+                    key={index}
+                    source={{uri}}
+                    aria-label={readable(index ? '证件反面' : '证件正面', true)}
+                    style={styles.sent}
+                  />
                 ))}
               </View>
             </Card>

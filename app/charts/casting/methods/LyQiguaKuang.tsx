@@ -5,10 +5,11 @@ import {Card} from '../../../ground/kit/Card.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {getQiguaName} from './getQiguaName.ts';
 import {qiguaTypeText} from './qiguaTypeText.ts';
+import {readable} from '../../../ground/shell/I18n.ts';
 
 /** The card of every method: its form, and below that how the method works. */
 export const LyQiguaKuang = ({qigua, children}: {qigua: number; children: ReactNode}) => (
-  <View role="group" aria-label={getQiguaName(qigua)}>
+  <View role="group" aria-label={readable(getQiguaName(qigua), true)}>
     <Card style={styles.card}>
       {children}
       <AdaptorText style={styles.prompt}>{qiguaTypeText(qigua)}</AdaptorText>

@@ -6,6 +6,7 @@ import {colours, type} from '../../../ground/skins/look.ts';
 import {Missing} from './LyQiguaKuang.tsx';
 import type {MethodProps} from './MethodProps.ts';
 import {LINES, lineName, qiguaMap, yaoName} from './tosses.ts';
+import {readable} from '../../../ground/shell/I18n.ts';
 
 /** Line codes by how many coins show their back. */
 const BY_BACKS = [1, 0, 3, 2];
@@ -29,7 +30,7 @@ export function ManualQigua({value, onChange, error, children}: MethodProps) {
         {codes.map((chosen, place) => {
           const name = lineName(LINES - 1 - place);
           return (
-            <View key={name} role="radiogroup" aria-label={name} style={styles.row}>
+            <View key={name} role="radiogroup" aria-label={readable(name, true)} style={styles.row}>
               <AdaptorText style={styles.name}>{name}</AdaptorText>
               {BY_BACKS.map(code => (
                 <Choice

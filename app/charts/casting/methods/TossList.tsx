@@ -65,7 +65,7 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
     return () => clearTimeout(wait);
   }, []);
   return (
-    <Animated.View accessible role="img" aria-label={said} style={[styles.row, {opacity: seen}]}>
+    <Animated.View accessible role="img" aria-label={readable(said, true)} style={[styles.row, {opacity: seen}]}>
       <AdaptorText style={styles.name}>{lineName(index)}</AdaptorText>
       <AdaptorText style={styles.kind}>{name}</AdaptorText>
       <Yao yang={isYang} width={64} height={8} />

@@ -5,7 +5,7 @@ import {Card} from '../../../ground/kit/Card.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
-import {spellsSigns} from '../../../ground/shell/I18n.ts';
+import {spellsSigns, readable} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 import {router} from '../../../ground/shell/router.ts';
 import {colours, type as sizes} from '../../../ground/skins/look.ts';
@@ -22,7 +22,7 @@ export function DivineNameSelector() {
     <Page title={type === MAIN ? '主卦选择' : '变卦选择'}>
       {divineNameData.map(({gongName, gongValue}) => (
         <Card key={gongName} title={gongName}>
-          <View role="radiogroup" aria-label={gongName} style={styles.names}>
+          <View role="radiogroup" aria-label={readable(gongName, true)} style={styles.names}>
             {gongValue.map(({name, value}) => {
               const on = value === code;
               return (

@@ -9,7 +9,7 @@ import {Press} from '../../kit/Press.tsx';
 import {slides} from '../../kit/press/slides.ts';
 import {Sign} from '../../kit/Sign.tsx';
 import {draggable} from '../../kit/webStyle.ts';
-import {t} from '../../shell/I18n.ts';
+import {t, readable} from '../../shell/I18n.ts';
 import {colours, type} from '../../skins/look.ts';
 import {LoginImageCheckVm, XLength} from '../LoginImageCheckVm.ts';
 import type {SliderCheckProps} from '../neighbours.ts';
@@ -43,7 +43,7 @@ const Puzzle = observer(function Puzzle({send, onSuccess, close}: SliderCheckPro
     });
   const {sliderInfo, sliderUIInfo} = check;
   return (
-    <View role="dialog" aria-label={t('bus.imageCheck.title')} style={styles.card}>
+    <View role="dialog" aria-label={readable(t('bus.imageCheck.title'), true)} style={styles.card}>
       <AdaptorText role="heading" style={styles.title}>
         {t('bus.imageCheck.title')}
       </AdaptorText>

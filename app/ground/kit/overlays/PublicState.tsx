@@ -4,6 +4,7 @@ import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../Button.tsx';
 import {type OverlayHandle, showOverlay} from '../overlay.tsx';
 import {useBackKey} from '../useBackKey.ts';
+import {readable} from '../../shell/I18n.ts';
 
 const LIMIT = 60_000;
 
@@ -43,7 +44,7 @@ export const PublicState = {
 
 /** Over the page, which is left as it is: only what is waited for stands out. */
 const PublicStatePage = ({text, leave}: {text?: string; leave?(): void}) => (
-  <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
+  <View role="progressbar" aria-label={readable(text || '请稍候', true)} style={styles.layer}>
     <View style={styles.card}>
       <ActivityIndicator aria-hidden size="large" color={colours.accentStrong} />
       {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}

@@ -6,6 +6,7 @@ import {inFront} from '../Press.tsx';
 import {Sign} from '../Sign.tsx';
 import {colours} from '../../skins/look.ts';
 import {Config} from './Config.ts';
+import {readable} from '../../shell/I18n.ts';
 
 export type {Kind as EmblemKind};
 
@@ -17,7 +18,11 @@ export function Emblem({kind, beside}: {kind: Kind | undefined; beside: number})
   const side = Math.min(16, Math.max(12, beside * 0.45));
   const circle = {width: side, height: side, borderRadius: side / 2};
   return (
-    <View role="img" aria-label={isMaster ? '认证大师' : kind.toUpperCase()} style={[styles.mark, circle]}>
+    <View
+      role="img"
+      aria-label={readable(isMaster ? '认证大师' : kind.toUpperCase(), true)}
+      style={[styles.mark, circle]}
+    >
       {isMaster ? (
         <Sign icon={BadgeCheck} size={side - 2} color={colours.accentStrong} weight={2.4} />
       ) : (

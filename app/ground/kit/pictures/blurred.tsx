@@ -3,6 +3,7 @@ import UserRound from 'lucide-react-native/icons/user-round';
 import {type ImageProps, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {Sign} from '../Sign.tsx';
+import {readable} from '../../shell/I18n.ts';
 
 /** What a picture shows: itself, or a sign in its place where it is private. */
 export type BlurProps = {
@@ -25,7 +26,7 @@ export function StandIn({of, style}: {of: keyof typeof signs; style: ImageProps[
   const {width} = StyleSheet.flatten(style) ?? {};
   const size = typeof width === 'number' ? Math.min(56, width * 0.5) : 32;
   return (
-    <View role="img" aria-label={label} style={[styles.ground, style as StyleProp<ViewStyle>]}>
+    <View role="img" aria-label={readable(label, true)} style={[styles.ground, style as StyleProp<ViewStyle>]}>
       <Sign icon={icon} size={size} color={colours.outline} />
     </View>
   );
