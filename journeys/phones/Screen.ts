@@ -99,9 +99,18 @@ export class Screen {
 
   /** The words of the page on top, or of the tabs if no page lies over them. */
   words() {
+    return textsOf(this.shown());
+  }
+
+  /** What a screen reader says there without its standing on the screen. */
+  labels() {
+    return labelsOf(this.shown());
+  }
+
+  private shown() {
     const views = [...this.roots.values()].flat();
     const page = topPage(views);
-    return textsOf(page ? [page] : views);
+    return page ? [page] : views;
   }
 }
 
@@ -114,6 +123,8 @@ function topPage(views: View[]): View | undefined {
 
 const textsOf = (views: View[]): string[] =>
   views.flatMap(view => (isText(view) ? [wordsOf(view)] : textsOf(view.children))).filter(Boolean);
+const labelsOf = (views: View[]): string[] =>
+  views.flatMap(({props, children}) => [props.accessibilityLabel, ...labelsOf(children)]).filter(Boolean);
 const isText = ({viewName}: View) => /^(RCTText|Paragraph|Text)$/.test(viewName);
 const wordsOf = ({viewName, props, children}: View): string =>
   viewName === 'RCTRawText' || viewName === 'RawText' ? props.text : children.map(wordsOf).join('');

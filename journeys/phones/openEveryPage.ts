@@ -43,7 +43,7 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
     expect(words).not.toEqual([]);
     // Such words come, for one, from a date that phones can't read.
     expect(words.filter(word => /NaN|undefined|\[object/.test(word))).toEqual([]);
-    const chinese = untranslated(words);
+    const chinese = untranslated([...words, ...phone.screen.labels()]);
     left.push(...chinese.map(text => `${name}: ${text}`));
     await phone.backToTabs();
     if (MAIN_ROADS.has(name)) expect(chinese).toEqual([]);
