@@ -41,6 +41,7 @@ const SIGNS: [string, string][] = [
   ...put('舍其 舍错 舍旺 舍衰 舍空 舍静 舍动', {舍: '捨', 错: '錯', 静: '靜', 动: '動'}),
   ...put('赞 点赞', {赞: '讚', 点: '點'}),
   ...put('年干 月干 日干 时干 藏干 天干 同干', {时: '時'}),
+  ...put('别只 别只靠', {别: '別'}),
   ...put('回复 写回复', {复: '覆', 写: '寫'}),
   ...put('复合 生发 并入驻 回归 回到 盘回到 再签 签死', {
     复: '復',
@@ -76,6 +77,24 @@ const VOCABULARY: [string, string][] = [
   ['攝像頭', '相機'],
 ];
 
+/** Most readers of traditional Chinese live where other numbers are called for help. */
+const HELP: [string, string][] = [
+  ['報警（110）', '報警（中國大陸 110）'],
+  ['馬上打 120 和 110', '馬上打當地的急救和報警電話（中國大陸 120 和 110）'],
+  ['急就打 120 或 110', '急就打當地的急救或報警電話（中國大陸 120 或 110）'],
+  ['馬上打 120', '馬上叫救護車（中國大陸 120）'],
+  ['急就打 120', '急就叫救護車（中國大陸 120）'],
+  ['打心理援助熱線 12356 說一說', '打當地的心理援助熱線（中國大陸 12356）說一說'],
+  ['打心理援助熱線 12356', '打當地的心理援助熱線（中國大陸 12356）'],
+  ['婦女維權熱線 12338 也', '當地的婦女求助熱線（中國大陸 12338）也'],
+  ['打反詐專線 96110 問一問', '打當地的反詐專線問一問（中國大陸 96110）'],
+  ['打 96110 問一問', '打當地的反詐專線問一問（中國大陸 96110）'],
+  [
+    '急病打 120，有危險或找不到人打 110，心裏難受打 12356，要轉錢先打 96110',
+    '急病叫救護車，有危險或找不到人就報警，心裏難受打求助熱線，要轉錢先問反詐專線（中國大陸依次是 120、110、12356、96110）',
+  ],
+];
+
 /**
  * Turns simplified Chinese into the traditional one of `to`, with our words before those of the library: in the step that spells the
  * signs, and in those that follow.
@@ -83,6 +102,6 @@ const VOCABULARY: [string, string][] = [
 export function traditionalBy({ConverterFactory, Locale}: Library, to: string): (text: string) => string {
   const [signs] = Locale.from.cn as unknown[][];
   const later = Locale.to[to as 'twp'] as unknown[][];
-  const ours = [...SPELLING, ...(to.endsWith('p') ? VOCABULARY : [])];
+  const ours = [...SPELLING, ...(to.endsWith('p') ? [...VOCABULARY, ...HELP] : [])];
   return ConverterFactory([[SIGNS, ...signs]] as any, later.map(dictionaries => [ours, ...dictionaries]) as any);
 }

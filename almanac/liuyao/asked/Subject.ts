@@ -19,8 +19,6 @@ export type Subject = {
   care?: Care;
   /** Nobody knows what is asked: the answer only weighs the signs, and never advises to wait. */
   isUnknown?: boolean;
-  /** What it tells may be a danger that nobody recognised: no side is taken, no reasons are given, no report is sold. */
-  isUnclear?: boolean;
   /** Said right behind every answer, or before it where that is more urgent. */
   note?: string;
   isNoteFirst?: boolean;

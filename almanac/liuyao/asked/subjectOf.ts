@@ -1,5 +1,5 @@
 import type {Liuqing} from '../branches.ts';
-import {type Danger, dangerIn, isGrave, isPlain, isUnclear} from './dangers.ts';
+import {type Danger, dangerIn} from './dangers.ts';
 import {kindIn} from './kindIn.ts';
 import {
   isAboutPerson,
@@ -36,6 +36,8 @@ import {
   swindle,
   treated,
   unborn,
+  unclear,
+  urgent,
   violence,
 } from './subjects/care.ts';
 import {
@@ -55,7 +57,6 @@ import {
   ofYears,
   reached,
   selling,
-  unclear,
 } from './subjects/home.ts';
 import {inTrouble, ofMen, ofWomen} from './subjects/love.ts';
 import {borrowing, gambling, ofMoney, ofShares, swindled} from './subjects/money.ts';
@@ -129,20 +130,18 @@ const about = (subject: Subject, person: Liuqing | undefined): Subject =>
 
 /** What is asked about, by the category that was chosen and, where these say more, by the question's own words. */
 export function subjectOf(asked: Asked): Subject {
-  const {type1} = asked;
   const desc = plainWords(asked.desc ?? '');
-  const found = beyondSigns(type1, desc) ?? matterIn({...asked, desc});
+  const danger = dangerIn(desc, !ANY_KIND.has(asked.type1));
+  const found = beyondSigns(asked.type1, desc, danger) ?? matterIn({...asked, desc});
+  if (found.care) return danger && found.care === 'health' ? {...found, answers: urgent} : found;
   const mayBeOtherSide = Boolean(found.isAttitude || found.needsOther);
-  const subject =
-    !found.care && isForFriend(desc, mayBeOtherSide)
-      ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}
-      : found;
-  if (subject.care) return subject;
+  const subject = isForFriend(desc, mayBeOtherSide)
+    ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}
+    : found;
+  if (danger && !subject.isNoteFirst) return {...subject, ...unclear};
   const warning = warningFor(desc);
-  const mayBeDanger = subject.isUnknown ? isUnclear(desc) : type1 !== LAWSUIT && isGrave(desc) && !isOfPet(desc);
-  const told = mayBeDanger ? {...subject, ...unclear} : subject;
-  if (warning) return {...told, note: warning};
-  return !told.note && isIll(desc) && !isOfPet(desc) ? {...told, note: illness.note} : told;
+  if (warning) return {...subject, note: warning};
+  return !subject.note && isIll(desc) && !isOfPet(desc) ? {...subject, note: illness.note} : subject;
 }
 
 const SEX_OF_CHILD =
@@ -162,14 +161,13 @@ const DANGERS: Record<Danger, Subject> = {
   maybePregnant,
 };
 
-function beyondSigns(type1: number, desc: string): Subject | undefined {
-  const danger = dangerIn(desc);
-  // Doctors are there already; a court deals with what happened; the school has to hear of it. Who can't be reached is looked for.
+function beyondSigns(type1: number, desc: string, danger?: Danger | 'unknown'): Subject | undefined {
+  // Who can't be reached is looked for. Doctors are there already, or the school has to hear of it.
   const isSeenTo =
     ((danger === 'despair' || danger === 'swindle' || danger === 'gambling') && isMissing(desc, false)) ||
     (danger === 'emergency' && isTreated(desc)) ||
-    (danger === 'violence' && (type1 === LAWSUIT || (type1 === CHILD && /学校|同学/.test(desc))));
-  if (danger && !isSeenTo) return DANGERS[danger];
+    (danger === 'violence' && type1 === CHILD && /学校|同学/.test(desc));
+  if (danger && danger !== 'unknown' && !isSeenTo) return DANGERS[danger];
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
   return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
@@ -197,9 +195,7 @@ function matterIn(asked: Asked): Subject {
   const isOpen = ANY_KIND.has(type1) && (type2 === 0 || type2 === ANYTHING);
   if (isOpen && isIll(desc)) return pet;
   const kind = isOpen ? kindIn(desc) : undefined;
-  // Who has lost a thing, or their money, needn't ask where it is.
-  if (kind && (isPlain(desc) || Math.floor(kind / 100) === LOST || SWINDLED.test(desc)))
-    return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
+  if (kind) return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   const subject = {...bySecondLevel(type1, type2, desc), ...asksFor(type2, desc)};
   const isForOthers =
     (FORTUNES.has(type1) && !/我[和跟与]/.test(desc)) ||

@@ -56,7 +56,7 @@ function passagesOf(matter: Matter, guaxiang: LyGuaxiang, theTime: string): Pass
   const answer = {label: '用神', code: matter.grade, text, advice: adviceOf(matter), level: 12};
   if (matter.subject.care === 'noSigns') return [answer];
   return [
-    matter.subject.isUnclear ? answer : {...answer, text: `${text}\n${reasonsOf(matter)}`},
+    {...answer, text: `${text}\n${reasonsOf(matter)}`},
     ...readPlace(matter),
     ...readIllness(matter),
     readLines(matter),

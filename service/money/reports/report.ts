@@ -46,8 +46,7 @@ export const reportForSale: Goods = {
   offer({paipanId}, {db, userId}) {
     const chart = chartWithReport(db, paipanId, userId);
     // Nobody in despair is sold the signs that their reading keeps from them.
-    const {care, isUnclear} = subjectOf(chart);
-    if (care === 'noSigns' || isUnclear) refuse('这个问题不该由卦来答，没有专属报告');
+    if (subjectOf(chart).care === 'noSigns') refuse('这个问题不该由卦来答，没有专属报告');
     if (statusOf(reportRow(db, paipanId)) !== ReportStatus.buy) refuse('这份报告您已经买过了');
     return {price: PRICE, name: '专属报告'};
   },

@@ -35,6 +35,10 @@ export const treated: Subject['answers'] = [
   '卦上元气弱，有变化马上告诉医生',
 ];
 
+const NOW = '别等卦，今天就去看医生，情况急就打 120';
+/** Where the words tell of more than an everyday illness, no sign may calm anybody. */
+export const urgent: Subject['answers'] = [NOW, NOW, NOW, NOW];
+
 export const unborn: Subject = {
   ...illness,
   name: '胎儿',
@@ -66,6 +70,7 @@ export const children: Subject = {
 export const bullied: Subject = {
   ...children,
   isOutOfHand: true,
+  isNoteFirst: true,
   note: '先问清楚，再找老师和学校，有伤先去医院',
   answers: [
     '卦上孩子有底气，也别让孩子一个人扛',
@@ -124,14 +129,29 @@ export const expected: Subject = {
   answers: ['卦上有归来的迹象', '回得来，会耽搁一阵', '一时回不来，先打个电话问问', '看不清哪天能回，先打个电话问问'],
 };
 
+const onlySaying = (answer: string, note: string) =>
+  ({
+    care: 'noSigns',
+    isState: true,
+    isOutOfHand: true,
+    isDealing: false,
+    note,
+    answers: [answer, answer, answer, answer],
+  }) as const;
+
+/**
+ * Most dangers are told in words that nobody foresaw, and some harmless things in words like theirs. Both read this: it names all
+ * help in its first sentence, and then the way to a verdict.
+ */
+export const unclear = onlySaying(
+  '卦先不下断语：急病打 120，有危险或找不到人打 110，心里难受打 12356，要转钱先打 96110',
+  '想问的是平常事，就写明是哪件事，再起一卦',
+);
+
 const withoutSigns = (answer: string, note: string): Subject => ({
   name: '自身',
   line: '世',
-  care: 'noSigns',
-  isState: true,
-  isOutOfHand: true,
-  note,
-  answers: [answer, answer, answer, answer],
+  ...onlySaying(answer, note),
 });
 
 /** Both people in despair and those who worry about them read this. */

@@ -141,21 +141,6 @@ export const anything: Subject = {
   answers: ['卦上助力多，阻力少', '卦上助力比阻力多一些', '卦上阻力比助力多一些', '卦上阻力多，助力少'],
 };
 
-const NO_VERDICT = '单凭这句话，卦先不下断语';
-
-/**
- * Most dangers are told in words that nobody foresaw. Unless a question is plainly about everyday life, its answer leans to neither
- * side, whatever the chart shows.
- */
-export const unclear: Partial<Subject> = {
-  isUnclear: true,
-  isState: true,
-  isOutOfHand: true,
-  isDealing: false,
-  note: '有人不舒服或有危险，先找身边的人、医生或警察',
-  answers: [NO_VERDICT, NO_VERDICT, NO_VERDICT, NO_VERDICT],
-};
-
 export const ofOtherMatters: Subject[] = [
   anything,
   {
