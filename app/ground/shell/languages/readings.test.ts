@@ -1,3 +1,4 @@
+import * as dictionaries from 'opencc-js';
 import {expect, test} from 'vitest';
 import {castBazi} from '../../../../almanac/bazi/index.ts';
 import {birthFortune, nameFortune, phoneFortune, readBirth, yearFortune} from '../../../../almanac/fortune/index.ts';
@@ -6,6 +7,7 @@ import {interpret} from '../../../../almanac/liuyao/interpretation/interpret.ts'
 import {lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
 import {reportOn} from '../../../../almanac/liuyao/report/index.ts';
 import {Phrasebook} from '../../../../markup/phrasebook/Phrasebook.ts';
+import {traditionalBy} from '../../../../markup/traditional.ts';
 
 const HAN = /\p{Script=Han}/u;
 /** All that can be chosen, and what only the words of a question tell. */
@@ -115,4 +117,11 @@ test('whatever the service reads from a chart can be read in English and in Japa
   expect(texts.filter(text => HAN.test(english.say(text)))).toEqual([]);
   // Signs that only simplified Chinese has.
   expect(texts.filter(text => /[这们说对时过还为东动财开]/.test(japanese.say(text)))).toEqual([]);
+  // Readers of other languages may live where other numbers are called for help.
+  const calls = texts.filter(text => /(?<!\d)(?:110|120|12356|12338|96110)(?!\d)/.test(text));
+  const traditional = traditionalBy(dictionaries, 'twp');
+  expect(calls.length).toBeGreaterThan(10);
+  expect(calls.filter(text => !english.say(text).includes('China'))).toEqual([]);
+  expect(calls.filter(text => !japanese.say(text).includes('中国'))).toEqual([]);
+  expect(calls.filter(text => !traditional(text).includes('中國大陸'))).toEqual([]);
 });
