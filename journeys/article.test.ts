@@ -136,3 +136,15 @@ test('an article that was changed on two phones keeps both texts, and its author
   await tablet.go('DraftPage', {pageType: 0});
   for (const words of ['得地雷复。手机上补的。', '得地雷复。平板上补的。']) await tablet.getByText(words).waitFor();
 });
+
+test('the last words are there although their writer went back at once', async () => {
+  const writer = await app.phoneOf('林小满');
+  await writer.go('ArticleContributionFirstPage');
+  await writer.getByPlaceholder('请输入文章标题').fill('丢了七天的怀表');
+  await writer.frameLocator('iframe').getByRole('textbox').click();
+  await writer.keyboard.type('得地雷复。');
+  await writer.tap('返回');
+  await writer.getByRole('tab').first().waitFor();
+  await writer.go('DraftPage', {pageType: 0});
+  await writer.getByText('得地雷复。').waitFor();
+});

@@ -12,6 +12,7 @@ import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
 import {Draft, drafts} from '../shell/drafts.ts';
 import {gotoNamed} from '../shell/powers.ts';
+import {router} from '../shell/router.ts';
 import {Toast} from '../shell/Toast.ts';
 import {colours, space} from '../skins/look.ts';
 import {picturesIn} from './keptPictures.ts';
@@ -24,6 +25,9 @@ const SHORTEST_TITLE = 5;
 const MOST_PICTURES = 30;
 /** As wide as phones show it. */
 const PICTURE = 1080;
+/** So long a page waits for its editor before it closes all the same, in ms. */
+const LAST_WORDS = 300;
+const pause = (span: number) => new Promise(resolve => setTimeout(resolve, span));
 
 /** The page for writing a text with a title. Both are drafts of the given name, which the next page reads. */
 export const RichEditorPage = observer(function RichEditorPage() {
@@ -52,6 +56,13 @@ export const RichEditorPage = observer(function RichEditorPage() {
     return () => kept.close();
   }, [vm, draft, id]);
 
+  const isLeaving = useRef(false);
+  /** The last words may still be on their way here. */
+  const leave = () => {
+    if (!isLeaving.current) void Promise.race([vm.finished(), pause(LAST_WORDS)]).then(() => router.goBack());
+    isLeaving.current = true;
+    return true;
+  };
   const goOn = async () => {
     const {length} = title.replace(/\s/g, '');
     if (length < SHORTEST_TITLE) return setError(`标题至少 ${SHORTEST_TITLE} 个字`);
@@ -76,6 +87,7 @@ export const RichEditorPage = observer(function RichEditorPage() {
     <Page
       title={titleText || t('richEditor.common.title')}
       scrolls={false}
+      onBack={leave}
       ground={colours.card}
       right={
         <TitleButton missing={vm.isEmpty} onPress={goOn}>

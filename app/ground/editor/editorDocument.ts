@@ -65,6 +65,8 @@ const script = String.raw`
     follow();
   });
   area.addEventListener('focus', () => tell({type: 'focus'}));
+  // Phones may end an app that nobody sees.
+  document.addEventListener('visibilitychange', () => reporting && report());
   area.addEventListener('blur', () => {
     if (reporting) report();
     tell({type: 'blur'});
