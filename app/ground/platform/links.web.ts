@@ -8,9 +8,10 @@ export const launchLink = async () => opened;
 export const ownAddresses = () => addresses;
 const addresses = [opened];
 const {navigation} = window;
-const placeNow = () => navigation?.currentEntry?.index ?? 0;
-const place = placeNow();
-for (const {sameDocument, url} of navigation?.entries().slice(0, place).reverse() ?? []) {
+const entry = navigation?.currentEntry;
+/** How far the user has moved from the page that opened. Browsers keep 50 places and count them anew when one falls out. */
+const moved = () => (navigation?.currentEntry?.index ?? 0) - (entry?.index ?? 0);
+for (const {sameDocument, url} of navigation?.entries().slice(0, entry?.index).reverse() ?? []) {
   if (!sameDocument || !url) break;
   addresses.push(url);
 }
@@ -21,8 +22,8 @@ for (const {sameDocument, url} of navigation?.entries().slice(0, place).reverse(
  */
 export async function beginBelow() {
   // A user who has gone back already doesn't want the page any more.
-  if (placeNow() < place) given = true;
-  else if (placeNow() === place && addresses.length > 1) await stepBack();
+  if (moved() < 0) given = true;
+  else if (moved() === 0 && addresses.length > 1) await stepBack();
 }
 
 async function stepBack() {
