@@ -14,7 +14,8 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {webStyle} from '../../ground/kit/webStyle.ts';
-import {t, readable} from '../../ground/shell/I18n.ts';
+import {announce} from '../../ground/platform/announce';
+import {readable, t} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AsrController, AsrPanel} from '../dictation/index.ts';
@@ -92,6 +93,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
       return;
     }
     sent();
+    announce(readable('已发送', true));
     if (thread.pen.writing === writing) close();
     void rewardGuide(thread, writing);
   };

@@ -100,6 +100,8 @@ export const Field = observer(function Field({
           <Press
             {...keepsFocus}
             aria-label="清空"
+            // It goes away with the focus. Keys clear a text without it.
+            tabIndex={-1}
             style={inline ? styles.clearAtEnd : styles.clear}
             onPress={() => onChangeText('')}
           >

@@ -30,7 +30,7 @@ export function Finished({duration, title, outcome, anchor}: Props) {
   const {top, bottom} = useSafeAreaInsets();
   return (
     <View style={[styles.end, {paddingTop: top + 48, paddingBottom: bottom + 24}]}>
-      <AdaptorText role="heading" style={styles.title}>
+      <AdaptorText role="alert" style={styles.title}>
         直播已结束
       </AdaptorText>
       <AdaptorText style={styles.length}>{`直播时长：${lengthText(duration)}`}</AdaptorText>

@@ -84,7 +84,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
         aria-hidden={!showGuaxiang}
         style={[styles.body, {height: Animated.multiply(showAnim2, Math.min(full, room)), opacity: showAnim2}]}
       >
-        <ScrollView>
+        <ScrollView tabIndex={showGuaxiang ? undefined : -1}>
           <Reachable reachable={showGuaxiang}>
             <View style={styles.chart} onLayout={({nativeEvent}) => setFull(nativeEvent.layout.height)}>
               {props.children ?? <ChartBody data={data} userInfoContentStyle={props.userInfoContentStyle} />}
