@@ -23,6 +23,7 @@ import {
   WholeChart,
 } from '../../charts/result/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
+import {inFront} from '../../ground/kit/Press.tsx';
 import {Words} from '../../ground/kit/Words.tsx';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {t} from '../../ground/shell/I18n.ts';
@@ -125,6 +126,14 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       style={stretchedTo ? [styles.stretched, {height: Math.min(stretchedTo, LONGEST)}] : styles.page}
     >
       {!isOpen && <View style={{height: bar}} />}
+      {(isFolded || !isOpen || isAnswered) && !isPictured && (
+        <View
+          style={[styles.folded, (isFolded || isAnswered || card.showGuaxiang) && styles.above]}
+          onLayout={({nativeEvent}) => !card.showGuaxiang && !isAnswered && setBar(nativeEvent.layout.height)}
+        >
+          {fold}
+        </View>
+      )}
       {page.isSave ? (
         <QuestionList
           page={page}
@@ -151,14 +160,6 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
           ]}
         />
       )}
-      {(isFolded || !isOpen || isAnswered) && !isPictured && (
-        <View
-          style={[styles.folded, (isFolded || isAnswered || card.showGuaxiang) && styles.above]}
-          onLayout={({nativeEvent}) => !card.showGuaxiang && !isAnswered && setBar(nativeEvent.layout.height)}
-        >
-          {fold}
-        </View>
-      )}
       <DescriptionEditor page={page} />
     </View>
   );
@@ -170,7 +171,8 @@ const styles = StyleSheet.create({
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
   end: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 120},
   content: {paddingBottom: space.margin},
-  folded: {position: 'absolute', top: 0, left: 0, right: 0},
+  // It is read first, and lies over what comes later.
+  folded: {...inFront, position: 'absolute', top: 0, left: 0, right: 0},
   small: {paddingHorizontal: space.padding, paddingVertical: 8, backgroundColor: colours.card},
   above: {boxShadow: `0 2px 8px ${colours.shadow}`},
 });
