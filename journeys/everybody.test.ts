@@ -78,6 +78,18 @@ test('the keyboard goes on where it was before a sheet or a page', async () => {
   await expect.poll(focused).toBe('万年历');
 });
 
+test('who sends a word by keyboard goes on at the button that had opened the form, and hears that it has gone', async () => {
+  const phone = await app.phoneOf(OWNER);
+  await phone.go('publicResultPage', pageData.publicResultPage);
+  await phone.getByText('展开全文').first().waitFor();
+  await press(phone, '追问');
+  await phone.getByRole('textbox', {name: '追问'}).waitFor();
+  await phone.keyboard.type('那三月再签呢？');
+  await press(phone, '发送');
+  await phone.getByRole('status').getByText('已发送').waitFor();
+  expect(await phone.evaluate(() => document.activeElement!.textContent)).toBe('追问');
+});
+
 const PAGES = (
   'soundControl calendarPage birthPage qmQiuCePage walletPage bill vipPage balanceExplain recharge signPage rankPage ' +
   'personalDataPage accountAndSafe invitationPage taskIndex myReportPage homeSet listPage searchPage page_shanchePage ' +
@@ -100,6 +112,31 @@ const faultsOf = async (phone: Phone) => {
   });
 };
 
+/** What a finger would miss: it takes presses less than 44 points across or down. Browsers round a little. */
+const smallOnes = (phone: Phone) =>
+  phone.evaluate(() => {
+    const found: string[] = [];
+    for (const control of document.querySelectorAll(
+      'button, [role=link], [role=radio], [role=checkbox], [role=switch]',
+    )) {
+      if (control.closest('[inert], [aria-hidden=true], [aria-disabled=true]')) continue;
+      control.scrollIntoView({block: 'center', inline: 'center', behavior: 'instant'});
+      // Words that go on in the next line have several places.
+      const {x, y, width, height} = control.getClientRects()[0] ?? {x: -1, y: -1, width: 0, height: 0};
+      const takes = (across: number, down: number) =>
+        control.contains(document.elementFromPoint(x + width / 2 + across, y + height / 2 + down));
+      if (!takes(0, 0)) continue;
+      const reach = (across: number, down: number) => {
+        let far = 0;
+        while (far < 22 && takes(across * (far + 1), down * (far + 1))) far++;
+        return far;
+      };
+      const size = [reach(-1, 0) + reach(1, 0), reach(0, -1) + reach(0, 1)];
+      if (Math.min(...size) < 41) found.push(`${size.join(' x ')} for ${control.ariaLabel ?? control.textContent}`);
+    }
+    return found;
+  });
+
 test('nothing serious stands in anybody’s way on the pages that people use most', {timeout: 180_000}, async () => {
   const phone = await app.phoneOf(OWNER);
   // Elements that fade in are pale for a moment.
@@ -119,7 +156,7 @@ test('nothing serious stands in anybody’s way on the pages that people use mos
       await phone.waitForTimeout(1000);
       found = await faultsOf(phone);
     }
-    faults.push(...found.map(fault => `${name} ${fault}`));
+    faults.push(...[...found, ...(await smallOnes(phone))].map(fault => `${name} ${fault}`));
   };
   await phone.open();
   for (const tab of TABS) {
