@@ -26,6 +26,7 @@ type Props = {
 export const CompactFloor = ({user, title, mark, time, lines, children}: Props) => (
   <View style={styles.floor}>
     <Avatar
+      isNamed
       size={32}
       userId={user?.id}
       name={user?.name}

@@ -28,6 +28,7 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
   return (
     <View style={contentStyle ?? styles.panel}>
       <Avatar
+        isNamed
         size={28}
         name={user.name}
         source={getAvatar(user.headPhotoSource)}

@@ -111,6 +111,7 @@ const Boards = observer(function Boards({boards: all, onEnter}: {boards: readonl
       <View style={{backgroundColor: colours.card}}>
         <Chips
           oneLine
+          label="版块"
           names={places.map(({name}) => name)}
           news={places.map((_, at) => at === places.length - 1 && ownBoards.unreadNum > 0)}
           chosen={chosen}

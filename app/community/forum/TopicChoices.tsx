@@ -27,12 +27,14 @@ export const TopicChoices = observer(function TopicChoices({form, boards, tags, 
         <Card title="放在哪里" style={styles.places}>
           {boards.length > 1 && (
             <Segments
+              label="板块"
               names={boards.map(({name}) => name)}
               chosen={boards.indexOf(board)}
               onChoose={index => form.moveTo(boards[index])}
             />
           )}
           <Chips
+            label="放在哪里"
             names={forums.map(({name}) => name)}
             chosen={forums.findIndex(({id}) => id === form.forumId)}
             onChoose={index => (form.forumId = forums[index].id)}
@@ -42,6 +44,7 @@ export const TopicChoices = observer(function TopicChoices({form, boards, tags, 
       {tags.length > 0 && (
         <Card title="标签">
           <Chips
+            label="标签"
             names={tags}
             chosen={form.tags.map(tag => tags.indexOf(tag))}
             onChoose={index => form.toggleTag(tags[index])}

@@ -63,6 +63,7 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
         <Tile
           icon={MessageSquare}
           label={totalReplies ? countText(totalReplies) : '回复'}
+          aria-label={totalReplies ? `全部回复，${totalReplies}` : undefined}
           onPress={totalReplies ? onJump : onWrite}
         />
       )}
@@ -70,6 +71,7 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
         icon={ThumbsUp}
         on={firstPost.isUp}
         label={firstPost.isUp ? `已赞 ${upSum}` : upSum ? String(upSum) : '赞'}
+        aria-label={firstPost.isUp ? `已赞，${upSum}` : `赞，${upSum}`}
         onPress={() => void store.like(firstPost).catch(() => {})}
       />
       <Tile icon={Star} on={store.isFavourite} label={store.isFavourite ? '已收藏' : '收藏'} onPress={favour} />

@@ -55,7 +55,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
-        <Avatar emblem={user.emblem} source={user.headPhotoSource} name={user.nickName} userId={user.id} />
+        <Avatar isNamed emblem={user.emblem} source={user.headPhotoSource} name={user.nickName} userId={user.id} />
         <View style={styles.person}>
           <View style={styles.line}>
             <PersonName name={user.nickName} userId={user.id} style={styles.name} />

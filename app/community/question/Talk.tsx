@@ -109,6 +109,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
           byPeople
           // A press on what somebody has said answers it. Then the menu copies it.
           selectable={!press}
+          {...byTouch}
           style={styles.text}
           onPress={press}
         >
@@ -166,6 +167,9 @@ const Said = observer(function Said({thread, floor, word}: Props) {
     </View>
   );
 });
+
+/** Keys and screen readers find the act of a word in a button or its menu: a link can't hold that of the writer. */
+const byTouch: object = {role: undefined, tabIndex: -1};
 
 const styles = StyleSheet.create({
   box: {

@@ -6,6 +6,7 @@ import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './press/answersKeys.ts';
 import {useAnnounced} from './useAnnounced.ts';
+import {webStyle} from './webStyle.ts';
 
 type Props = TextProps & {
   /** For the names of people, which nobody else may spell. */
@@ -33,6 +34,7 @@ export const AdaptorText = observer(function AdaptorText({
     <Text
       allowFontScaling={false}
       {...(settings.onPress && reached)}
+      {...(settings.role === 'heading' && part)}
       {...settings}
       style={[
         settings.onPress && wide,
@@ -81,6 +83,9 @@ const GIVEN = /^(匿名 \d+|已注销用户)$/;
 const named = (name: ReactNode) => (typeof name === 'string' && GIVEN.test(name) ? readable(name) : name);
 
 const inReadersSigns = (text: string) => ConverterBean.spelled(text);
+
+/** Screen readers tell the parts of a page from its title, and go from one to the next. */
+const part = webStyle({'aria-level': 2});
 
 /** Room for a finger above and below the words, which moves no other line. */
 const wide = {paddingVertical: 10, marginVertical: -10} as const;

@@ -15,10 +15,12 @@ type AvatarProps = {
   /** The person's emblem: the service tells it of everybody whom it names. */
   emblem?: EmblemKind;
   onPress?(): void;
+  /** The name beside it does the same: keyboards and screen readers need it only once. */
+  isNamed?: boolean;
 };
 
 /** A person's picture in a circle. */
-export function Avatar({source, name = '', size = 44, emblem, onPress}: AvatarProps) {
+export function Avatar({source, name = '', size = 44, emblem, onPress, isNamed = false}: AvatarProps) {
   const [missing, setMissing] = useState<string>();
   const uri = source?.uri;
   const circle = {width: size, height: size, borderRadius: size / 2};
@@ -41,7 +43,12 @@ export function Avatar({source, name = '', size = 44, emblem, onPress}: AvatarPr
     );
   // Without anything to do of its own it leaves presses to the row that it stands in, which says the name.
   const face = onPress ? (
-    <Press aria-label={name || '头像'} reach={Math.max(0, 44 - size) / 2} onPress={onPress}>
+    <Press
+      aria-label={name || '头像'}
+      {...(isNamed && {'aria-hidden': true, tabIndex: -1})}
+      reach={Math.max(0, 44 - size) / 2}
+      onPress={onPress}
+    >
       {picture}
     </Press>
   ) : (

@@ -1,5 +1,6 @@
 import {Children, type ReactNode} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours, space} from '../skins/look.ts';
 import {Press} from './Press.tsx';
 import {SectionHead} from './SectionHead.tsx';
@@ -55,13 +56,15 @@ type RowsProps = {
   children: ReactNode;
   /** For rows that exclude each other. */
   role?: 'radiogroup';
+  /** What is chosen among them. */
+  label?: string;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A card of rows with hairlines between them. */
-export function Rows({children, role, style}: RowsProps) {
+export function Rows({children, role, label, style}: RowsProps) {
   return (
-    <View role={role} style={[styles.card, style]}>
+    <View role={role} aria-label={readable(label, true)} style={[styles.card, style]}>
       {Children.toArray(children).map((row, index) => (
         // Rows keep their place: they are written out in the page.
         <View key={index}>

@@ -1,4 +1,5 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Badge} from './Badge.tsx';
@@ -6,6 +7,8 @@ import {useCentred} from './lists/useCentred.ts';
 import {inFront, Press} from './Press.tsx';
 
 type Props = {
+  /** What is chosen. */
+  label?: string;
   names: readonly string[];
   /** Position of the one in force, or those of several. */
   chosen: number | readonly number[];
@@ -18,7 +21,7 @@ type Props = {
 };
 
 /** Words to choose from, in as many lines as they need. */
-export function Chips({names, chosen, onChoose, news = [], oneLine = false}: Props) {
+export function Chips({label, names, chosen, onChoose, news = [], oneLine = false}: Props) {
   const several = typeof chosen !== 'number';
   const {list, measureBar, measure} = useCentred(several ? -1 : chosen);
   const chips = names.map((name, index) => {
@@ -43,7 +46,7 @@ export function Chips({names, chosen, onChoose, news = [], oneLine = false}: Pro
   const role = several ? 'group' : 'radiogroup';
   if (!oneLine) {
     return (
-      <View role={role} style={styles.lines}>
+      <View role={role} aria-label={readable(label, true)} style={styles.lines}>
         {chips}
       </View>
     );
@@ -53,6 +56,7 @@ export function Chips({names, chosen, onChoose, news = [], oneLine = false}: Pro
       ref={list}
       horizontal
       role={role}
+      aria-label={readable(label, true)}
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
       contentContainerStyle={styles.line}

@@ -41,10 +41,15 @@ export const Price = observer(function Price({
   const isGold = coins !== undefined && !(signed && amount < 0);
   // Some write a word behind the figure, since the sign is that of their own money.
   const [before, after] = coins === undefined ? readable('¥0').split('0') : ['', ' 易币'];
+  const whole = (some: number) => before + figure(some) + after;
   const small = {fontSize: size > type.side ? type.side : type.caption};
   return (
     <AdaptorText
       numberOfLines={1}
+      {...(was !== undefined && {
+        role: 'img',
+        'aria-label': readable(`${whole(amount)}，原价 ${whole(was)}`, true),
+      })}
       style={[styles.price, {fontSize: size}, isGold && styles.gold, quiet && styles.quiet]}
     >
       {was !== undefined && (

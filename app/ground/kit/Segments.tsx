@@ -1,11 +1,14 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
+import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
 
 type Props = {
+  /** What is chosen, where no group around them says it. */
+  label?: string;
   names: readonly string[];
   /** Position of the one in force; -1 for none. */
   chosen: number;
@@ -13,8 +16,8 @@ type Props = {
 };
 
 /** Two or three words side by side of which one is in force. For more take `Chips`. */
-export const Segments = observer(({names, chosen, onChoose}: Props) => (
-  <View role="radiogroup" style={styles.track}>
+export const Segments = observer(({label, names, chosen, onChoose}: Props) => (
+  <View role="radiogroup" aria-label={readable(label, true)} style={styles.track}>
     {names.map((name, index) => {
       const on = index === chosen;
       return (

@@ -7,6 +7,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours} from '../skins/look.ts';
 import {useKeyScrolling} from './frame/useKeyScrolling.ts';
 import {isStill} from './move.ts';
@@ -38,6 +39,8 @@ export function Slides({every, children}: Props) {
       <ScrollView
         ref={view}
         horizontal
+        role="group"
+        aria-label={readable('图片', true)}
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}

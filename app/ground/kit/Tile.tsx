@@ -10,6 +10,8 @@ import {Sign} from './Sign.tsx';
 type Props = {
   icon: ComponentType<any>;
   label: string;
+  /** In place of a label that is a mere figure. */
+  'aria-label'?: string;
   /** How much is new behind it. */
   count?: number;
   /** Its act has been done, such as a vote. */
@@ -22,9 +24,18 @@ type Props = {
 };
 
 /** A sign over its name. Several of them stand in `Tiles`, one or two beside the buttons of a footer. */
-export const Tile = ({icon, label, count = 0, on = false, dot = false, disc = false, onPress}: Props) => (
+export const Tile = ({
+  icon,
+  label,
+  'aria-label': said = label,
+  count = 0,
+  on = false,
+  dot = false,
+  disc = false,
+  onPress,
+}: Props) => (
   <Press
-    aria-label={count > 0 ? `${label}，${count} 条新的` : dot ? `${label}，有更新` : label}
+    aria-label={count > 0 ? `${said}，${count} 条新的` : dot ? `${said}，有更新` : said}
     style={styles.tile}
     onPress={onPress}
   >

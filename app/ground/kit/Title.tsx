@@ -49,6 +49,7 @@ export function Title({
   const title = middle ?? (
     <AdaptorText
       role="heading"
+      aria-level={1}
       numberOfLines={1}
       style={[styles.title, {color: colour}, isShowTopText && {fontSize: type.text, fontWeight: '400'}]}
     >

@@ -2,6 +2,7 @@ import {type Ref, useEffect, useImperativeHandle} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {useVideoPlayer, VideoView} from '../platform/video.ts';
+import {readable} from '../shell/I18n.ts';
 import {colours} from '../skins/look.ts';
 
 export type VideoRef = {play(): void; pause(): void};
@@ -38,7 +39,7 @@ export function VideoPlayer({
   // Sound must not go on behind a page that has been left.
   useEffect(() => () => void tryTo(() => player.pause()), [player]);
   return (
-    <View style={[styles.frame, style]}>
+    <View role="group" aria-label={readable(audio ? '录音' : '视频', true)} style={[styles.frame, style]}>
       <VideoView
         player={player}
         nativeControls

@@ -5,6 +5,7 @@ import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
 
@@ -32,7 +33,7 @@ export const CourseCover = ({cover, duration, views, watched = 0}: Props) => (
         ]}
         style={styles.foot}
       >
-        <View style={styles.views}>
+        <View role="img" aria-label={readable(`${views} 次播放`, true)} style={styles.views}>
           <Sign icon={Play} size={12} color={colours.onVeil} weight={2.4} />
           <AdaptorText style={styles.figure}>{NumberUtil.formatNumber(views)}</AdaptorText>
         </View>

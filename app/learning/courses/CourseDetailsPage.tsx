@@ -199,7 +199,13 @@ const FilmActs = observer(function FilmActs({store}: {store: CourseStore}) {
   const {isUp, upSum} = store.course!;
   return (
     <View style={styles.row}>
-      <FilmTile icon={Heart} on={isUp} label={upSum ? String(upSum) : '赞'} onPress={like} />
+      <FilmTile
+        icon={Heart}
+        on={isUp}
+        label={upSum ? String(upSum) : '赞'}
+        aria-label={isUp ? `已赞，${upSum}` : `赞，${upSum}`}
+        onPress={like}
+      />
       <FilmTile icon={Star} on={store.isFavourite} label={store.isFavourite ? '已收藏' : '收藏'} onPress={collect} />
       <FilmTile icon={Share2} label="分享" onPress={share} />
       {mayThank && !isOwner && <FilmTile icon={Gift} label="赞赏" onPress={thank} />}
@@ -212,7 +218,13 @@ const Foot = observer(function Foot({store, onBuy}: {store: CourseStore; onBuy?(
   const {isUp, upSum, price} = store.course!;
   const tiles = (
     <View style={[styles.row, !onBuy && styles.spread]}>
-      <Tile icon={Heart} on={isUp} label={upSum ? String(upSum) : '赞'} onPress={like} />
+      <Tile
+        icon={Heart}
+        on={isUp}
+        label={upSum ? String(upSum) : '赞'}
+        aria-label={isUp ? `已赞，${upSum}` : `赞，${upSum}`}
+        onPress={like}
+      />
       <Tile icon={Star} on={store.isFavourite} label={store.isFavourite ? '已收藏' : '收藏'} onPress={collect} />
       <Tile icon={Share2} label="分享" onPress={share} />
       {mayThank && !isOwner && <Tile icon={Gift} label="赞赏" onPress={thank} />}

@@ -5,7 +5,13 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
-type FilmSignProps = {icon: ComponentType<any>; label: string; size?: number; on?: boolean; onPress(): void};
+type FilmSignProps = {
+  icon: ComponentType<any>;
+  label: string;
+  size?: number;
+  on?: boolean;
+  onPress(): void;
+};
 
 /** A control at the edge of a film. */
 export const FilmSign = ({icon, label, size = 24, on = false, onPress}: FilmSignProps) => (
@@ -14,9 +20,14 @@ export const FilmSign = ({icon, label, size = 24, on = false, onPress}: FilmSign
   </Press>
 );
 
+type FilmTileProps = Omit<FilmSignProps, 'size'> & {
+  /** In place of a label that is a mere figure. */
+  'aria-label'?: string;
+};
+
 /** A sign over its name, in the bar above a film that fills the screen. */
-export const FilmTile = ({icon, label, on = false, onPress}: FilmSignProps) => (
-  <Press style={styles.tile} onPress={onPress}>
+export const FilmTile = ({icon, label, 'aria-label': said, on = false, onPress}: FilmTileProps) => (
+  <Press aria-label={said} style={styles.tile} onPress={onPress}>
     <Sign icon={icon} size={22} color={on ? colours.onVeilLink : colours.onVeil} weight={2} />
     <AdaptorText numberOfLines={1} style={styles.name}>
       {label}

@@ -15,7 +15,7 @@ const signs: Record<string, {text: string; ground: string}> = {
 export function PaySign({method}: {method: string}) {
   const sign = signs[method];
   return (
-    <View style={[styles.sign, {backgroundColor: sign?.ground ?? colours.goldSoft}]}>
+    <View aria-hidden style={[styles.sign, {backgroundColor: sign?.ground ?? colours.goldSoft}]}>
       {sign ? (
         <AdaptorText style={styles.text}>{sign.text}</AdaptorText>
       ) : (

@@ -36,6 +36,7 @@ export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd
       </View>
       <AdaptorText style={styles.label}>规格</AdaptorText>
       <Chips
+        label="规格"
         names={named(descs, choice.hasDesc)}
         chosen={descs.indexOf(desc ?? '')}
         onChoose={index => choice.chooseDesc(descs[index])}
@@ -44,6 +45,7 @@ export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd
         <>
           <AdaptorText style={styles.label}>型号</AdaptorText>
           <Chips
+            label="型号"
             names={named(models, choice.hasModel)}
             chosen={models.indexOf(model ?? '')}
             onChoose={index => choice.chooseModel(models[index])}

@@ -15,7 +15,7 @@ export function CommentView({comment}: {comment: Comment}) {
   return (
     <View style={styles.comment}>
       <View style={styles.head}>
-        <Avatar source={user.avatar} name={user.nickName} userId={user.userId} size={36} />
+        <Avatar isNamed source={user.avatar} name={user.nickName} userId={user.userId} size={36} />
         <View style={styles.who}>
           <PersonName name={user.nickName} userId={user.userId} style={styles.name} />
           <Stars grade={grade} />

@@ -76,7 +76,7 @@ export const RechargePage = observer(function RechargePage() {
       <Card title="充多少">
         <Amounts method={method} amount={amount} onChange={setAmount} />
       </Card>
-      <Rows role="radiogroup">
+      <Rows role="radiogroup" label="支付方式">
         {methods.map(({key, name}) => (
           <Row
             key={key}

@@ -45,7 +45,7 @@ function LateZi() {
   return (
     <>
       <Head title={t('public.yezishiControl.tip')} />
-      <Rows role="radiogroup" style={styles.below}>
+      <Rows role="radiogroup" label={t('public.yezishiControl.tip')} style={styles.below}>
         <Row
           title={t('public.yezishiControl.zaozishi')}
           note="23 点起算第二天"
@@ -81,7 +81,12 @@ const FontSize = observer(() => {
       <Head title={t('public.fontSizeControl.tip')} />
       <Card style={styles.below}>
         <View style={styles.choice}>
-          <Segments names={FONTSCALE.map(({name}) => name)} chosen={index} onChoose={choose} />
+          <Segments
+            label={t('public.fontSizeControl.tip')}
+            names={FONTSCALE.map(({name}) => name)}
+            chosen={index}
+            onChoose={choose}
+          />
         </View>
         <AdaptorText style={styles.sample}>山火贲，离下艮上。文质相宜，先把眼前的小事做好。</AdaptorText>
       </Card>

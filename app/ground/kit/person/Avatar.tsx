@@ -19,6 +19,8 @@ type Props = {
   /** Has asked to stay hidden. */
   hideGZInfo?: boolean;
   disabled?: boolean;
+  /** Their name stands beside it as a link. */
+  isNamed?: boolean;
   callBack?(): void;
   onToUserDataPage?(): void;
 };
@@ -33,6 +35,7 @@ export function Avatar({
   isAnonymous = false,
   hideGZInfo = false,
   disabled = false,
+  isNamed,
   callBack,
   onToUserDataPage,
 }: Props) {
@@ -49,6 +52,7 @@ export function Avatar({
       name={isAnonymous ? '匿' : isHidden ? '' : name}
       size={size}
       emblem={isHidden ? undefined : emblem}
+      isNamed={isNamed}
       onPress={disabled ? undefined : press}
     />
   );

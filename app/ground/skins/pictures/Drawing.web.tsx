@@ -11,7 +11,7 @@ export function Drawing({
   grid = '0 0 24 24',
 }: DrawingProps) {
   return (
-    <svg width={width} height={height} viewBox={grid} preserveAspectRatio={stretched ? 'none' : undefined}>
+    <svg aria-hidden width={width} height={height} viewBox={grid} preserveAspectRatio={stretched ? 'none' : undefined}>
       {shapes.map(({d, line: stroke, colour = color, opacity}) =>
         stroke ? (
           <path
