@@ -128,7 +128,7 @@ const smallOnes = (phone: Phone) =>
       if (!takes(0, 0)) continue;
       const reach = (across: number, down: number) => {
         let far = 0;
-        while (far < 22 && takes(across * (far + 1), down * (far + 1))) far++;
+        while (far < 44 && takes(across * (far + 1), down * (far + 1))) far++;
         return far;
       };
       const size = [reach(-1, 0) + reach(1, 0), reach(0, -1) + reach(0, 1)];
