@@ -8,6 +8,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useScreen} from '../../ground/shell/screen.ts';
+import {shortDate} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {BzGuaxiang, CompactFloor, LyGuaxiang} from '../result/index.ts';
 import {isBzPaiPan, joined, shortCategory} from '../paipan/index.ts';
@@ -38,7 +39,12 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
           {desc || '没有写占问'}
         </AdaptorText>
         <AdaptorText style={styles.note}>
-          {joined(['Ruvazu 用户', sexName, shortCategory({...paipan, type1: 1, type2: 1}), theTime.slice(0, 10)])}
+          {joined([
+            'Ruvazu 用户',
+            sexName,
+            shortCategory({...paipan, type1: 1, type2: 1}),
+            shortDate(theTime.slice(0, 10)),
+          ])}
         </AdaptorText>
       </View>
       {isBzPaiPan(paipan.paiPanTypeId) ? (

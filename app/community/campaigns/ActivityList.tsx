@@ -54,7 +54,7 @@ function YCActivityItem({info}: {info: ActivityEntry}) {
             {name}
           </AdaptorText>
           <AdaptorText style={styles.note}>
-            {`${timestampFormatDateStr(startTime.time)} - ${timestampFormatDateStr(endTime.time)}`}
+            {`${timestampFormatDateStr(startTime.time)} – ${timestampFormatDateStr(endTime.time)}`}
           </AdaptorText>
           {conditionsOf(activity).map(line => (
             <AdaptorText key={line} style={styles.note}>

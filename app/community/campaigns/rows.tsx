@@ -4,7 +4,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {t, readable} from '../../ground/shell/I18n.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {Picture, type PictureName} from '../../ground/skins/index.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {ActivityTopic} from './campaign.ts';
@@ -16,7 +16,7 @@ export const TopicRow = ({topic}: {topic: ActivityTopic}) => (
       <Heading>{topic.topicTitle}</Heading>
       <View style={styles.line}>
         <Note>{(topic.forumName ?? '').trim()}</Note>
-        <Note>{timestampFormatDateStr(topic.topicTime.time)}</Note>
+        <Note>{timestampFormat(topic.topicTime.time)}</Note>
       </View>
     </View>
     {!!topic.cover && <Image source={{uri: DomainUtil.getImgUrl(topic.cover)}} style={styles.cover} />}
@@ -37,7 +37,7 @@ export function VideoRow({topic}: {topic: ActivityTopic}) {
       <View style={styles.texts}>
         <Heading>{topic.topicTitle}</Heading>
         <View style={styles.line}>
-          <Note>{timestampFormatDateStr(topic.topicTime.time)}</Note>
+          <Note>{timestampFormat(topic.topicTime.time)}</Note>
           <AdaptorText style={styles.price}>
             {price > 0 ? `¥${(price / 10).toFixed(1)}` : t('course.course.picture_gallery.price_free')}
           </AdaptorText>

@@ -11,12 +11,13 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
 import type {Word} from '../../ground/kit/Words.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {shortDate} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {promptForFeedback} from './feedbackPrompts.tsx';
 import {FeedbackSheet, VERIFIED} from './FeedbackSheet.tsx';
 import {toldOf} from './Told.ts';
 
-const dayText = (time: number) => minuteText(toMoment(time)).slice(0, 10);
+const dayText = (time: number) => shortDate(minuteText(toMoment(time)).slice(0, 10));
 
 const OVER = 2;
 

@@ -35,7 +35,7 @@ function pastText(time: number, hasClock: boolean) {
   const {year, month, day, clock, date} = read(time);
   const near = [now, now - DAY * 1000].findIndex(each => read(each).date === date);
   if (near >= 0) return `${timeWord(near ? 'yesterday' : 'today').trim()} ${clock}`.trim();
-  const dayText = year === read(now).year ? `${month}-${day}` : `${year}-${month}-${day}`;
+  const dayText = shortDate(`${year}-${month}-${day}`);
   return hasClock ? `${dayText} ${clock}` : dayText;
 }
 
@@ -44,6 +44,9 @@ export const timestampFormat = (time: number) => pastText(time, false);
 
 /** The same with the clock time of older days, where somebody may want to know it. */
 export const timestampFormatForSystem = (time: number) => pastText(time, true);
+
+/** A written date, which goes without its year in that year. */
+export const shortDate = (date: string) => (date.startsWith(`${new Date().getFullYear()}-`) ? date.slice(5) : date);
 
 export function timestampFormatStr(time: number) {
   const {year, month, day, clock} = read(time);

@@ -6,7 +6,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Refusal} from '../../ground/kit/Refusal.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {minuteOf, shortTime} from '../contributions/index.ts';
 import {goRichEditor} from './goRichEditor.ts';
@@ -46,7 +46,7 @@ export const TopicItem = observer(function TopicItem({item}: {item: Article}) {
             <AdaptorText
               style={[styles.note, styles.end, auditStatus > 0 && styles.waits, isRefused && styles.refused]}
             >
-              {auditStatus ? stateOf(item) : timestampFormatDateStr(topicTime.time)}
+              {auditStatus ? stateOf(item) : timestampFormat(topicTime.time)}
             </AdaptorText>
           </View>
         </View>

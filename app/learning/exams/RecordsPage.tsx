@@ -6,7 +6,7 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {PartHead} from './PartHead.tsx';
 import {stateWord} from './states.ts';
 import {useSheets} from '../../people/levels/index.ts';
@@ -48,7 +48,7 @@ const recordRow = (word?: string) =>
       <Row
         key={id}
         title={levelName}
-        note={timestampFormatDateStr(time)}
+        note={timestampFormat(time)}
         value={word ?? (score === undefined ? stateWord(state) : `${score} 分 · ${stateWord(state)}`)}
         onPress={() => void gotoCheck('examResultsPage', undefined, {userExamPaperId: id})}
       />

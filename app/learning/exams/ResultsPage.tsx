@@ -14,7 +14,7 @@ import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {loadTexts} from '../../ground/shell/languages/phrases.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {QuestionType} from './ExamSheet.ts';
@@ -67,7 +67,7 @@ function Marked({userExamPapers: paper, role, mayComment}: Results) {
   const choices = questions.filter(asked => !isWritten(asked));
   const review = () => void gotoCheck('submitCommentsPage', undefined, {userExamPaperId: id});
   const certificate = () => void gotoCheck('certificatePage', undefined, {level});
-  const about = `${isOwn ? '' : `${user.name} · `}${timestampFormatDateStr(time)}`;
+  const about = `${isOwn ? '' : `${user.name} · `}${timestampFormat(time)}`;
   return (
     <Page
       title="考核结果"

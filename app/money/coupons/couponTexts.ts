@@ -41,7 +41,7 @@ export const isInfiniteExpire = ({expireMilliSecond, startTime, endTime}: Coupon
 export function validityOf({coupon, availableTime, expirationTime}: UserCoupon) {
   if (isInfiniteExpire(coupon)) return '长期有效';
   if (coupon.endTime && !coupon.startTime) return `限 ${dateText(coupon.endTime)} 当日使用`;
-  if (expirationTime) return `${dateText(availableTime)} — ${dateText(expirationTime)}`;
+  if (expirationTime) return `${dateText(availableTime)} – ${dateText(expirationTime)}`;
   return coupon.isExpired ? '已过期' : `${coupon.restTime}小时后到期`;
 }
 

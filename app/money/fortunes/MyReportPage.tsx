@@ -6,14 +6,14 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 
 type Made = Reply<'vipAction', 'myReport'>['data'][number];
 
 const row = ({id, desc, input, at}: Made) => (
   <Row
     title={desc}
-    note={timestampFormatDateStr(at)}
+    note={timestampFormat(at)}
     value={input}
     onPress={() => void gotoCheck('fortunePage', undefined, {id})}
   />

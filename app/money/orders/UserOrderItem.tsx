@@ -9,7 +9,7 @@ import {Price} from '../../ground/kit/Price.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
-import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {Order} from '../payments/index.ts';
 import {Refund} from './Refund.tsx';
@@ -35,7 +35,7 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
         <View style={styles.texts}>
           <AdaptorText style={styles.title}>{goodsDesc}</AdaptorText>
           <AdaptorText style={styles.note}>
-            {goodsTypeDesc} · {timestampFormatStr(payTime ?? creatTime)}
+            {goodsTypeDesc} · {timestampFormatForSystem(payTime ?? creatTime)}
           </AdaptorText>
         </View>
         {isCoins ? <Price coins={tenthsOf(price)} /> : <Price yuan={price} />}

@@ -7,7 +7,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {lyQiguaType} from '../../charts/paipan/index.ts';
 import {type Entry, ReportLists} from './ReportLists.ts';
 import {reportStatus} from './reportStatus.ts';
@@ -58,7 +58,7 @@ const Item = observer(function Item({entry, reports}: {entry: Entry; reports: Re
   const item = (
     <Row
       title={desc}
-      note={[methodOf(paiPan), timestampFormatDateStr(saveTime)].filter(Boolean).join(' · ') + talk}
+      note={[methodOf(paiPan), timestampFormat(saveTime)].filter(Boolean).join(' · ') + talk}
       dot={!entry.isRead && !reports.opened.has(paiPanId)}
       onPress={open}
     />

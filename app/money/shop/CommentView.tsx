@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Avatar} from '../../ground/kit/person/Avatar.tsx';
 import {PersonName} from '../../ground/kit/person/PersonName.tsx';
@@ -20,7 +20,7 @@ export function CommentView({comment}: {comment: Comment}) {
           <PersonName name={user.nickName} userId={user.userId} style={styles.name} />
           <Stars grade={grade} />
         </View>
-        <AdaptorText style={styles.note}>{timestampFormatDateStr(at)}</AdaptorText>
+        <AdaptorText style={styles.note}>{timestampFormat(at)}</AdaptorText>
       </View>
       <AdaptorText style={styles.text}>{text}</AdaptorText>
       {pictures.length > 0 && (

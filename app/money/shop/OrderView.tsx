@@ -10,7 +10,7 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
-import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {payCheck, Refund} from '../orders/index.ts';
@@ -42,7 +42,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
   return (
     <View style={styles.card}>
       <View style={styles.line}>
-        <AdaptorText style={styles.note}>{timestampFormatStr(ordersAddTime)}</AdaptorText>
+        <AdaptorText style={styles.note}>{timestampFormatForSystem(ordersAddTime)}</AdaptorText>
         {state === 'open' ? (
           <TimeLeft calm until={payBefore} onEnd={onMoved} style={[styles.note, {color: colours.accentStrong}]}>
             {left => `待付款，剩 ${left}`}

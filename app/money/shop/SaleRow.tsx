@@ -1,6 +1,6 @@
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import type {Sale} from './records.ts';
 
 /** One sale of a product. Buyers are not named in full. */
@@ -10,6 +10,6 @@ export const SaleRow = ({userName, ordersInfo, payTime}: Sale) => (
     title={userName}
     name="title"
     note={ordersInfo}
-    value={timestampFormatDateStr(payTime)}
+    value={timestampFormat(payTime)}
   />
 );

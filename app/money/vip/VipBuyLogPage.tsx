@@ -8,7 +8,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
 import {VIP_BUY_TYPE} from './buyMembership.ts';
 
@@ -17,7 +17,7 @@ type Purchase = Reply<'vipAction', 'getVipBuyLogData'>['vipBuyLogData'][number];
 const row = ({vipType, buyType, price, buyTime, remarks}: Purchase) => (
   <Row
     title={`${vipType === VIP_TYPE.vip ? 'VIP' : 'SVIP'} 会员${buyType === VIP_BUY_TYPE.open ? '开通' : '续费'}`}
-    note={timestampFormatStr(buyTime.time)}
+    note={timestampFormatForSystem(buyTime.time)}
     valueNote={remarks || undefined}
     value={<Price coins={price} />}
   />

@@ -15,7 +15,7 @@ import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {LevelSeal} from './LevelSeal.tsx';
@@ -56,7 +56,7 @@ function Experience(history: History) {
 const entryRow = ({remarks, date, experience}: Entry) => (
   <Row
     title={remarks}
-    note={timestampFormatDateStr(date)}
+    note={timestampFormat(date)}
     value={
       <AdaptorText style={[styles.change, experience < 0 && {color: colours.soft}]}>
         {experience > 0 ? `+${experience}` : `−${-experience}`}

@@ -1,4 +1,5 @@
 import {hasCategory, joined, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
+import {shortDate} from '../../../ground/shell/timeTexts.ts';
 
 /** The person whom the chart is about; empty when nobody has said. */
 export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
@@ -13,8 +14,7 @@ const WEEKDAYS = '日一二三四五六';
 export function timeText(theTime: string, nongli?: string, isWhole = false) {
   const date = theTime.slice(0, 10);
   const weekday = WEEKDAYS[new Date(`${date}T00:00:00Z`).getUTCDay()];
-  const isThisYear = !isWhole && date.slice(0, 4) === String(new Date().getFullYear());
-  return joined([weekday && `${isThisYear ? date.slice(5) : date} 周${weekday} ${theTime.slice(11, 16)}`, nongli]);
+  return joined([weekday && `${isWhole ? date : shortDate(date)} 周${weekday} ${theTime.slice(11, 16)}`, nongli]);
 }
 
 /** Whether the time gave the moving line of a chart that was cast with two numbers. */

@@ -3,7 +3,7 @@ import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import {type ReactNode, useRef} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Log} from '../../shell/Log.ts';
-import {timestampFormatDateStr} from '../../shell/timeTexts.ts';
+import {timestampFormat} from '../../shell/timeTexts.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Avatar} from '../Avatar.tsx';
@@ -99,7 +99,7 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
             {text.replaceAll('<br /> ', '\n')}
           </AdaptorText>
         )}
-        <AdaptorText style={styles.date}>{timestampFormatDateStr(postTime)}</AdaptorText>
+        <AdaptorText style={styles.date}>{timestampFormat(postTime)}</AdaptorText>
       </View>
     </>
   );
