@@ -32,6 +32,7 @@ export const ChartGroups = observer(function ChartGroups({charts, row}: Props) {
         row={row}
         waiting={<WaitingRows picture="square" />}
         empty="这个分组里还没有排盘"
+        wayOn={['起一卦', 'lyQiGua']}
         onRefresh={() => charts.load()}
       />
     </>

@@ -171,7 +171,14 @@ const Content = observer(function Content({
   const {flat, state, kind, total} = charts;
   if (flat)
     return (
-      <PagedRows list={flat} card row={row} waiting={<WaitingRows picture="square" />} empty="这个类别里还没有排盘" />
+      <PagedRows
+        list={flat}
+        card
+        row={row}
+        waiting={<WaitingRows picture="square" />}
+        empty="这个类别里还没有排盘"
+        wayOn={['起一卦', 'lyQiGua']}
+      />
     );
   if (state === 'loading') return <WaitingRows picture="square" />;
   if (state === 'failed') return <FailedState text="内容没有打开，请检查网络" onPress={() => charts.load()} />;

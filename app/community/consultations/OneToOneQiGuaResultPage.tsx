@@ -7,6 +7,7 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {router} from '../../ground/shell/router.ts';
 import {type Order, putQuestion} from './putQuestion.ts';
 
 /** The chart that has been cast for a paid reading, before it is given to the master. */
@@ -34,7 +35,9 @@ export function OneToOneQiGuaResultPage(that: ResultPageHost) {
         )
       }
     >
-      <Loaded load={load}>{() => loaded && <ChartCards page={loaded.page} />}</Loaded>
+      <Loaded load={load} onLeave={() => router.goBack()}>
+        {() => loaded && <ChartCards page={loaded.page} />}
+      </Loaded>
     </Page>
   );
 }

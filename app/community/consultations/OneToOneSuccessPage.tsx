@@ -36,7 +36,7 @@ export function OneToOneSuccessPage() {
   const isDone = order?.chart || order?.isLapsed;
   return (
     <Page title="一对一解读" footer={isDone && <Button onPress={() => router.goBack()}>完成</Button>}>
-      <Loaded key={changes} load={load}>
+      <Loaded key={changes} load={load} onLeave={() => router.goBack()}>
         {() =>
           order &&
           (order.chart ? (

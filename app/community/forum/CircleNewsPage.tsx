@@ -65,7 +65,7 @@ function List({action, empty}: (typeof tabs)[number]) {
         {id: ({id}) => id},
       ),
   );
-  return <PagedRows card list={list} row={row} empty={empty} />;
+  return <PagedRows card list={list} row={row} empty={empty} wayOn={['去看看', '易圈']} />;
 }
 
 const row = ({formUser, replyText, contentText, replyTime, pmState, topicId, postId}: News) => (

@@ -55,6 +55,7 @@ export const NewsCenter = observer(function NewsCenter() {
     await manager.refresh();
     setPulled(false);
   };
+  const isMaster = userZyDataStore.isPassExam();
   return (
     <>
       <OfflineStrip />
@@ -68,9 +69,14 @@ export const NewsCenter = observer(function NewsCenter() {
             {item.draw}
           </View>
         )}
-        ListHeaderComponent={userZyDataStore.isPassExam() ? <MastersStrip /> : undefined}
+        ListHeaderComponent={isMaster ? <MastersStrip /> : undefined}
         ListFooterComponent={
-          manager.newsList.length ? undefined : <NoMessages text="有人解读或回复您时，会出现在这里" />
+          manager.newsList.length ? undefined : (
+            <NoMessages
+              text="有人解读或回复您时，会出现在这里"
+              wayOn={isMaster ? ['看看悬赏', 'offerPaipanPage'] : ['起一卦', 'lyQiGua']}
+            />
+          )
         }
         refreshControl={<PullDown refreshing={isPulled} onRefresh={() => void refresh()} />}
         onEndReached={() => void manager.loadMoreNewsList()}

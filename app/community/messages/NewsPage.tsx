@@ -29,7 +29,7 @@ export const NewsPage = observer(function NewsPage() {
         )
       }
     >
-      {isLogged ? <NewsCenter /> : <LoginInvitation text="登录后，谁解读了您的占问、回复了您，都在这里" />}
+      {isLogged ? <NewsCenter /> : <LoginInvitation text="登录后，解读和回复都在这里" />}
     </Page>
   );
 });

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, useEffect} from 'react';
+import {type ComponentProps, type ReactElement, useEffect} from 'react';
 import {FlatList, StyleSheet, View} from 'react-native';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
@@ -53,6 +53,7 @@ export const InviteNewsList = observer(function InviteNewsList() {
       <Messages
         of="invite"
         empty="还没有人邀请您。资料越完整、反馈越好，越容易被邀请"
+        wayOn={['完善资料', 'personProfilePage']}
         row={message => {
           const done = () => newsManager().markActedOn(message.pmId);
           const open = () => void PaiPanService.goPaiPanPage(message.paipanId).then(done);
@@ -83,6 +84,7 @@ export const RewardNewsList = observer(function RewardNewsList() {
       <Messages
         of="reward"
         empty="还没有收到打赏。好的解读会有人感谢"
+        wayOn={['看看悬赏', 'offerPaipanPage']}
         row={(message, index, isLast) => (
           <View style={[styles.part, index === 0 && styles.first, isLast && styles.last]}>
             {index > 0 && <Hairline />}
@@ -127,11 +129,12 @@ const Reward = ({message}: {message: Message}) => {
 type MessagesProps = {
   of: SystemNewsState;
   empty: string;
+  wayOn?: ComponentProps<typeof NoMessages>['wayOn'];
   row(message: Message, index: number, isLast: boolean): ReactElement;
 };
 
 /** One of the lists that the manager keeps. */
-const Messages = observer(function Messages({of, empty, row}: MessagesProps) {
+const Messages = observer(function Messages({of, empty, wayOn, row}: MessagesProps) {
   const inset = useBottomInset();
   const manager = newsManager();
   const messages = manager.getSystemNewsList(of);
@@ -140,7 +143,7 @@ const Messages = observer(function Messages({of, empty, row}: MessagesProps) {
       data={messages}
       keyExtractor={({pmId}) => String(pmId)}
       renderItem={({item, index}) => row(item, index, index === messages.length - 1)}
-      ListEmptyComponent={<NoMessages text={empty} />}
+      ListEmptyComponent={<NoMessages text={empty} wayOn={wayOn} />}
       refreshControl={
         <PullDown refreshing={manager.isRefreshing && messages.length > 0} onRefresh={() => void manager.refresh()} />
       }

@@ -10,6 +10,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {getNavigation} from '../../ground/shell/navigation.ts';
 import {askForMissing} from '../../ground/account/index.ts';
+import {router} from '../../ground/shell/router.ts';
 import type {UnsavedChart} from '../../charts/result/index.ts';
 import {
   CheckPaiPanModal,
@@ -43,7 +44,11 @@ function ChartAgain({cast, paipan, that}: Partial<ResultPageData & UnsavedChart>
     const pageData = cast ? await castAnew(cast) : await PaiPanService.fetchChart(paipan!.id, paipan!.shareKey);
     that.navigation.setParams({pageData});
   };
-  return <Loaded load={load}>{() => null}</Loaded>;
+  return (
+    <Loaded load={load} onLeave={() => router.goBack()}>
+      {() => null}
+    </Loaded>
+  );
 }
 
 async function castAnew(cast: LyCast) {

@@ -119,7 +119,7 @@ export function PointRecordPage() {
   );
   return (
     <Page title="经验明细" scrolls={false}>
-      <PagedRows card list={list} row={record} empty="领取任务的奖励后，会记在这里" />
+      <PagedRows card list={list} row={record} empty="领取任务的奖励后，会记在这里" wayOn={['看看任务', 'taskIndex']} />
     </Page>
   );
 }

@@ -17,7 +17,7 @@ import {DraftArticleView} from './DraftArticleView.tsx';
 
 /** The tabs, as links number them. */
 const [ARTICLES, VIDEOS] = [0, 1];
-const EMPTY = '暂无草稿数据';
+const EMPTY = '没有草稿。没写完的会留在这里';
 
 /** What somebody has begun and not handed in. */
 export const DraftPage = observer(function DraftPage() {

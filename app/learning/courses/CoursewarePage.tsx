@@ -9,6 +9,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {router} from '../../ground/shell/router.ts';
 
 /** The shape of most documents; the others take their own when they have come. */
 const UPRIGHT = 1 / Math.SQRT2;
@@ -18,7 +19,11 @@ export function CoursewarePage() {
   const {id = 0, name = '课件'} = usePageData<'coursewarePage'>();
   return (
     <Page title={name} name="课件页">
-      <Loaded load={() => ask('course', 'openCourseware', {id: Number(id)})} failure="课件没有打开，请检查网络">
+      <Loaded
+        load={() => ask('course', 'openCourseware', {id: Number(id)})}
+        failure="课件没有打开，请检查网络"
+        onLeave={() => router.goBack()}
+      >
         {({pages}) => <Pages addresses={pages.map(page => DomainUtil.getImgUrl(page))} />}
       </Loaded>
     </Page>

@@ -112,7 +112,7 @@ const CourseHistory = observer(function CourseHistory() {
       list={list}
       row={row}
       waiting={<WaitingRows picture="wide" />}
-      empty="看过的课程会记在这里，随时接着看"
+      empty={<EmptyState text="看过的课程会记在这里，随时接着看" action="去看看" onPress={toCourseHome} />}
     />
   );
 });

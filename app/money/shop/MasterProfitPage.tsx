@@ -16,7 +16,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {shopAddress} from './askShop.ts';
 
@@ -53,7 +53,7 @@ const Sales = observer(function Sales({profitStatus, none}: {profitStatus: numbe
         {id: ({id}) => id},
       ),
   );
-  return <PagedRows card list={list} row={row} empty={none} />;
+  return <PagedRows card list={list} row={row} empty={none} wayOn={['怎么推荐', 'recommendExplainPage']} />;
 });
 
 const CANCELLED = 3;
@@ -63,10 +63,7 @@ const row = ({buyUser, masterRecommendGoods, product, profitStatus, saveTime, pr
   <Row
     icon={<Image aria-hidden source={{uri: shopAddress(product.productLogo)}} style={styles.picture} />}
     title={masterRecommendGoods.goodsInfo || product.productName}
-    note={[
-      masterRecommendGoods.goodsInfo && product.productName,
-      `${buyUser.nickName} · ${timestampFormatDateStr(saveTime)}`,
-    ]
+    note={[masterRecommendGoods.goodsInfo && product.productName, `${buyUser.nickName} · ${timestampFormat(saveTime)}`]
       .filter(Boolean)
       .join('\n')}
     value={<Price signed quiet={profitStatus === CANCELLED} coins={profit} />}
