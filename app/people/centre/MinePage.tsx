@@ -16,7 +16,7 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
-import {coinText} from '../../ground/kit/money.ts';
+import {coinFigure, coinText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
@@ -121,7 +121,7 @@ const wordOf = ({page, event, ...entry}: Entry): Word => ({
 
 /** 0 as long as nobody has judged an answer of theirs. */
 const accuracyOf = ({identityLabelInfo, bzAccuracyRate}: UserZyData) =>
-  Number.parseFloat(Config.personal.myPaipan.paipanType === 0 ? identityLabelInfo : bzAccuracyRate);
+  Math.round(Number.parseFloat(Config.personal.myPaipan.paipanType === 0 ? identityLabelInfo : bzAccuracyRate));
 
 /** By the type of a membership. */
 const MEMBER: readonly (EmblemKind | undefined)[] = ['vip', 'svip'];
@@ -158,6 +158,10 @@ const Head = observer(() => {
             </AdaptorText>
           </Press>
           {Config.personal.location && <City />}
+          <Press aria-label="我的主页" style={styles.page} onPress={open('UserDataPage', {userId})}>
+            <AdaptorText style={styles.side}>主页</AdaptorText>
+            <Sign icon={ChevronRight} size={16} color={colours.outline} />
+          </Press>
         </View>
         <View style={[styles.line, styles.standing, styles.marks]}>
           {standing && (
@@ -182,10 +186,6 @@ const Head = observer(() => {
           )}
         </View>
       </View>
-      <Press aria-label="我的主页" style={styles.page} onPress={open('UserDataPage', {userId})}>
-        <AdaptorText style={styles.side}>主页</AdaptorText>
-        <Sign icon={ChevronRight} size={16} color={colours.outline} />
-      </Press>
     </View>
   );
 });
@@ -225,7 +225,7 @@ const Purse = observer(() => {
       <View style={styles.purse}>
         <Press style={styles.balance} onPress={open('walletPage')}>
           <AdaptorText style={styles.money}>
-            {money}
+            {coinFigure(purse.coins)}
             <AdaptorText style={styles.unit}> 易币</AdaptorText>
           </AdaptorText>
         </Press>
@@ -253,7 +253,7 @@ const Membership = observer(() => {
 const styles = StyleSheet.create({
   head: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
-  page: {flexDirection: 'row', alignItems: 'center', marginRight: -6},
+  page: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -6},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
   who: {flexShrink: 1},
   standing: {flexWrap: 'wrap', rowGap: 4},
