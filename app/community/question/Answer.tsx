@@ -39,11 +39,18 @@ function standingOf(answer: MasterReply, paiPanTypeId: number) {
   return parts.filter(Boolean).join(' · ');
 }
 
+type Props = {
+  thread: Thread;
+  answer: MasterReply;
+  /** On a page of its own nothing is folded. */
+  isAlone?: boolean;
+};
+
 /** A master's answer to the question, with all that was said about it. */
-export const Answer = observer(function Answer({thread, answer}: {thread: Thread; answer: MasterReply}) {
+export const Answer = observer(function Answer({thread, answer, isAlone = false}: Props) {
   const {user, replyContent, judgements, replyTime} = answer;
   const isOwn = isPerson(user.id, thread.reader.userId);
-  const [isOpen, open] = useState(false);
+  const [isOpen, open] = useState(isAlone);
   const said = saidBelow(thread, answer);
   const [found] = useState(said);
   const lines = thread.isAsker ? 4 : 3;

@@ -21,7 +21,7 @@ export function FloorDetailPage() {
       {thread => (
         <>
           {thread.store.getProfessionalReplyDataSource().map(answer => (
-            <Answer key={answer.id} thread={thread} answer={answer} />
+            <Answer isAlone key={answer.id} thread={thread} answer={answer} />
           ))}
           {thread.readings.map(reading => (
             <Card key={reading.id} style={styles.reading}>

@@ -2,8 +2,10 @@ import {observer} from 'mobx-react-lite';
 import {type ReactNode, useEffect, useState} from 'react';
 import type {PaiPanPage} from '../../charts/paipan/index.ts';
 import {FoldGuaxiang} from '../../charts/result/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {router} from '../../ground/shell/router.ts';
 import {takeWritten} from './followQuestion.ts';
 import type {Thread} from './Thread.ts';
 import {WritingPanel} from './WritingPanel.tsx';
@@ -33,10 +35,10 @@ export const ThreadPage = observer(function ThreadPage({title, load, children}: 
       title={title}
       footer={writing && <WritingPanel key={draftOf(writing)} thread={thread} writing={writing} phrases={[]} />}
     >
-      <Loaded load={loadThread}>
+      <Loaded load={loadThread} onLeave={() => router.goBack()}>
         {found => (
           <>
-            <FoldGuaxiang data={found.chart} />
+            <FoldGuaxiang data={found.chart} reward={found.thread.isAsker || userZyDataStore.isPassExam()} />
             <Content thread={found.thread}>{children}</Content>
           </>
         )}
