@@ -20,7 +20,7 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
   await phone.tap('开始排盘');
   await phone.getByText('元男').waitFor();
   await phone.tap('保存，看推演');
-  await phone.getByText('反馈率').waitFor();
+  await phone.getByText('补充说明').waitFor();
   await phone.reload();
   await phone.getByText('王小明 男').waitFor();
   await phone.go('myPaipanPage');
@@ -41,7 +41,7 @@ test('a qimen question is cast, survives a reload, is kept and published, and a 
   await asker.getByText('坤宫 · 西南').waitFor();
   await asker.tap('关闭');
   await asker.tap('保存');
-  await asker.getByText('反馈率').waitFor();
+  await asker.getByText('补充说明').waitFor();
   await asker.tap('找大师解读');
   await asker.getByRole('radio', {name: /2 位大师/}).click();
   await asker.tap('去支付 ¥50');

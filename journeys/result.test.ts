@@ -104,7 +104,7 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   // The browser writes the login down a moment after it holds.
   await phone.waitForTimeout(1000);
   await phone.reload();
-  await phone.getByText('沈知秋').waitFor();
+  await phone.getByText('补充年龄').waitFor();
   expect(await linesOf(phone)).toEqual(lines);
   await phone.shot('result');
 

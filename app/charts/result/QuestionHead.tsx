@@ -5,6 +5,8 @@ import {OfferLabel} from './OfferLabel.tsx';
 import {rewardOf} from './rewardOf.ts';
 import {UserInfo} from './UserInfo.tsx';
 
+const PLAIN = 1;
+
 type Props = {
   data: PaiPanPage;
   /** False below a title that says it already, and what is set out for it. */
@@ -17,9 +19,11 @@ export function QuestionHead({data, question = true, children}: Props) {
   const {paipan, guaxiang, isHideGZInfo} = data;
   const {paipantype, offerState} = paipan;
   const {money, isEarned} = rewardOf(paipan);
+  // People know that a chart of theirs is theirs.
+  const isOwn = paipan.isOwner && paipantype === PLAIN;
   return (
     <>
-      <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />
+      {!isOwn && <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />}
       <PaiPanInfo
         paipan={paipan}
         guaxiang={guaxiang}

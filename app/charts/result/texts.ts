@@ -43,7 +43,7 @@ export const resultTexts = {
             age: '年龄',
             agePlaceholder: '选填',
             type: '类别',
-            typePlaceholder: '请选择',
+            typePlaceholder: '可以不选',
             tip: '写得越清楚，解读越有把握',
             submit: '保存',
             error: '没有保存成功，请稍后再试',

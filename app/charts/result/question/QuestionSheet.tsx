@@ -48,6 +48,7 @@ export const QuestionSheet = observer(function QuestionSheet({
   const {descLimit, nameLimit, ageLimit} = Config.release.releaseProcess;
   return (
     <Sheet title={title} action={action} onAction={onAction}>
+      {!!tip && <AdaptorText style={styles.tip}>{tip}</AdaptorText>}
       <View>
         <Line label={text('desc')} isRequired error={form.errors.description}>
           <Answer
@@ -124,7 +125,6 @@ export const QuestionSheet = observer(function QuestionSheet({
           </>
         )}
       </View>
-      {!!tip && <AdaptorText style={styles.tip}>{tip}</AdaptorText>}
     </Sheet>
   );
 });
@@ -173,5 +173,5 @@ const styles = StyleSheet.create({
   question: {lineHeight: LINE, paddingVertical: (space.row - LINE) / 2, ...webStyle({fieldSizing: 'content'})},
   sex: {justifyContent: 'center'},
   error: {marginTop: -4, marginBottom: 10, fontSize: type.side, color: colours.red},
-  tip: {fontSize: type.side, color: colours.soft},
+  tip: {marginBottom: -4, fontSize: type.side, textAlign: 'center', color: colours.soft},
 });
