@@ -2,7 +2,7 @@ import {categoryText, isOfBirth, isXsPaiPan, type PaiPan} from '../paipan/index.
 import {XsPaiPanUtil} from '../pictures/index.ts';
 import {Config} from './Config.ts';
 import {Config as App} from '../../ground/shell/Config.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {readable, t} from '../../ground/shell/I18n.ts';
 import {slot} from '../../ground/shell/slot.ts';
 
 export type ShareRecord = {title: string; desc: string; webpageUrl: string; thumbImage: string};
@@ -40,7 +40,8 @@ export function getShareData(paipan: Shared): ShareRecord {
     return {title: t(`private.share.${title}`), desc, ...link};
   }
   return {
-    title: asked ? t('bus.paiPan.share.lab1') + asked : t('bus.paiPan.share.empty'),
+    // Translated before the question joins it, which stays as it was written.
+    title: asked ? readable(t('bus.paiPan.share.lab1')) + asked : t('bus.paiPan.share.empty'),
     desc: t('private.share.shareTitle'),
     ...link,
   };
