@@ -27,7 +27,12 @@ export class NativePhone {
   private readonly closeSockets: () => void;
   private underWay = 0;
 
-  constructor(platform: 'android' | 'ios', port: number, {login, marks}: ReturnType<typeof storedOf>) {
+  constructor(
+    platform: 'android' | 'ios',
+    port: number,
+    {login, marks}: ReturnType<typeof storedOf>,
+    pressed?: object,
+  ) {
     const context = createContext({});
     stripEngine(context);
     this.realm = runInContext('globalThis', context);
@@ -52,7 +57,7 @@ export class NativePhone {
         this.emit(`keyboard${moment}${height ? 'Show' : 'Hide'}`, {endCoordinates, duration: 0, easing: 'keyboard'});
       }
     };
-    this.offer(modules, expoModules(sendRequest as typeof fetch));
+    this.offer(modules, expoModules(sendRequest as typeof fetch, pressed));
     new Script(this.code, {filename: bundle}).runInContext(context);
     void this.module('vault').vault.write('login', login);
   }

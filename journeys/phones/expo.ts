@@ -116,8 +116,11 @@ const lenientClass = <Made extends object>(make: new (...given: any[]) => Made) 
 
 export const DEVICE = 'a1b2c3d4e5f6';
 
-/** Expo's part of a phone, with the modules that the app is built with. `sendRequest` brings its requests to the service. */
-export function expoModules(sendRequest: typeof fetch) {
+/**
+ * Expo's part of a phone, with the modules that the app is built with. `sendRequest` brings its requests to the service, and
+ * `pressed` is what the notice was about that has started the app.
+ */
+export function expoModules(sendRequest: typeof fetch, pressed?: object) {
   class NativeRequest extends SharedObject {
     private readonly response: NativeResponse;
     private readonly leaving = new AbortController();
@@ -162,6 +165,10 @@ export function expoModules(sendRequest: typeof fetch) {
       nativeBuildVersion: '1',
       getAndroidId: () => DEVICE,
     },
+    ExpoNotificationsEmitter: {
+      getLastNotificationResponse: () =>
+        pressed && {notification: {request: {trigger: null, content: {data: pressed}}}},
+    },
     ExpoDevice: {brand: 'Pixel', modelName: 'Pixel 8', platformApiLevel: 35, isDevice: true},
     ExpoNetwork: {getNetworkStateAsync: async () => ({type: 'WIFI', isConnected: true, isInternetReachable: true})},
     ExpoSQLite: {
@@ -183,7 +190,7 @@ export function expoModules(sendRequest: typeof fetch) {
     },
   };
   const plain =
-    'ExpoSplashScreen ExpoHaptics ExponentAccelerometer ExpoClipboard ExpoNotificationsEmitter ExpoNotificationPermissionsModule ' +
+    'ExpoSplashScreen ExpoHaptics ExponentAccelerometer ExpoClipboard ExpoNotificationPermissionsModule ' +
     'ExpoNotificationScheduler ExpoBadgeModule ExpoNotificationsHandlerModule ExpoPushTokenManager ExpoNotificationPresenter ' +
     'ExpoNotificationCategoriesModule ExpoNotificationChannelManager ExpoMediaLibrary ExpoMediaLibraryNext ExponentImagePicker ' +
     'ExpoImageManipulator ExpoIntentLauncher ExpoSharing ExpoStoreReview ExpoCamera ExpoSpeechRecognition ExpoLinearGradient ' +

@@ -1,8 +1,11 @@
 import {expect, test} from 'vitest';
 import {startPhone} from './startPhone.ts';
 
-const phone = await startPhone('ios');
+const phone = await startPhone('ios', 'zh_CN', {msgId: 1, pageName: 'topic', topicId: 1});
 const {screen} = phone;
+
+test('a notice that has started the app opens what it tells of', () =>
+  expect(screen.words()).toContain('第一次起卦，先把问题问对'));
 
 test('the main button stands on the keyboard, which makes room for a dialog', async () => {
   await phone.open('feedbackPage');

@@ -14,12 +14,14 @@ import {OWNER, pageData} from './pages.ts';
  *
  * Every page is opened. One that opens with data needs an example of it in `pages.ts`, and one that needs another native module
  * finds its stand-in in `expo.ts` or `reactNative.ts`. `npx vitest run --project phones -t topicPage` tries one page.
+ *
+ * With `pressed` the user has started the app by a notice about this.
  */
-export async function startPhone(platform: 'android' | 'ios', language: LocaleName = 'zh_CN') {
+export async function startPhone(platform: 'android' | 'ios', language: LocaleName = 'zh_CN', pressed?: object) {
   const service = await startService({port: 0});
   const {login, marks} = storedOf(service.db, OWNER, DEVICE);
   marks.push(['unimportant/app-language/-1', JSON.stringify({data: language, at: Date.now()})]);
-  const phone = new NativePhone(platform, service.port, {login, marks});
+  const phone = new NativePhone(platform, service.port, {login, marks}, pressed);
   await phone.start();
   afterAll(async () => {
     phone.stop();
