@@ -2,6 +2,7 @@ import {writeFileSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import sharp from 'sharp';
+import type {Page} from 'playwright-core';
 import {expect, test} from 'vitest';
 import {type Phone, startApp} from './phone.ts';
 
@@ -147,4 +148,17 @@ test('the last words are there although their writer went back at once', async (
   await writer.getByRole('tab').first().waitFor();
   await writer.go('DraftPage', {pageType: 0});
   await writer.getByText('得地雷复。').waitFor();
+});
+
+test('two windows of one browser don’t write over each other', async () => {
+  const first = await app.phoneOf('林小满');
+  const draft = {localCacheId: '1'};
+  await first.go('ArticleContributionFirstPage', draft);
+  const textIn = (page: Page) => page.frameLocator('iframe').getByRole('textbox');
+  await textIn(first).pressSequentially('得地雷复。');
+  const second = await first.context().newPage();
+  await second.goto(first.url());
+  await second.getByText('这篇文章在另一个窗口里开着').waitFor();
+  await first.tap('返回');
+  await textIn(second).getByText('得地雷复。').waitFor();
 });

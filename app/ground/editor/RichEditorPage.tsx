@@ -2,8 +2,11 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Field} from '../kit/Field.tsx';
+import {useLate} from '../kit/frame/useLate.ts';
 import {Page} from '../kit/Page.tsx';
+import {EmptyState} from '../kit/States.tsx';
 import {TitleButton} from '../kit/Title.tsx';
+import {useAlone} from '../kit/useAlone.ts';
 import {useDraft} from '../kit/useDraft.ts';
 import {usePageData} from '../kit/usePageData.ts';
 import {choosePictures} from '../media/index.ts';
@@ -27,10 +30,26 @@ const MOST_PICTURES = 30;
 const PICTURE = 1080;
 /** So long a page waits for its editor before it closes all the same, in ms. */
 const LAST_WORDS = 300;
+/** Within this time, in ms, a browser says whether another tab is there. */
+const USUAL = 500;
 const pause = (span: number) => new Promise(resolve => setTimeout(resolve, span));
 
 /** The page for writing a text with a title. Both are drafts of the given name, which the next page reads. */
-export const RichEditorPage = observer(function RichEditorPage() {
+export function RichEditorPage() {
+  const {draft = '', id = '', titleText} = usePageData<'richEditorPage'>();
+  const isAlone = useAlone(`writing ${draft} ${id}`);
+  return isAlone ? (
+    <Writing />
+  ) : (
+    <Page title={titleText || t('richEditor.common.title')} ground={colours.card}>
+      <OpenElsewhere />
+    </Page>
+  );
+}
+
+const OpenElsewhere = () => useLate(USUAL) && <EmptyState text="这篇文章在另一个窗口里开着，在那里关掉后就能接着写" />;
+
+const Writing = observer(function Writing() {
   const {draft = '', id = '', titleText, titlePlaceholder, contentPlaceholder, next} = usePageData<'richEditorPage'>();
   const [title, setTitle] = useDraft(`${draft}Subject`, id);
   const [titleErrorMsg, setError] = useState('');
