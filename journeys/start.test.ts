@@ -23,7 +23,7 @@ test('the tabs react before their pages have come, which can be asked for again'
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
   isCut = false;
   await phone.tap('重试');
-  await phone.getByText(/^登录后，谁解读了您的占问/).waitFor();
+  await phone.getByText(/^登录后，解读和回复都在这里/).waitFor();
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
 });
 
@@ -60,7 +60,7 @@ test('a text or a page that does not come leaves the rest of the app standing, a
   await phone.getByText('内容没有打开，请检查网络').waitFor();
   isCut = false;
   await phone.tap('重试');
-  await phone.getByText(/^登录后，谁解读了您的占问/).waitFor();
+  await phone.getByText(/^登录后，解读和回复都在这里/).waitFor();
 });
 
 test('the back button closes what lies on the first page, and does not leave the app', async () => {
