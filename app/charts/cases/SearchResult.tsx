@@ -62,9 +62,17 @@ export function SimilarPaipanPage() {
     <Page title="相似案例" scrolls={false} right={<TitleButton onPress={refine}>换条件</TitleButton>}>
       <Cases
         query={{features: wanted, selectedType1: first, selectedType2: second, paipanId}}
-        // Cases are kept by category, and not every question has one.
         empty={
-          first ? undefined : <EmptyState text="选好类别，就能找到相似的案例" action="选择类别" onPress={choose} />
+          first && chosen.length ? (
+            <EmptyState text="没有这样的案例" action="看同类案例" onPress={() => setChosen([])} />
+          ) : (
+            // Cases are kept by category, and not every question has one.
+            <EmptyState
+              text={first ? '这个类别还没有案例' : '选好类别，就能找到相似的案例'}
+              action="选择类别"
+              onPress={choose}
+            />
+          )
         }
       >
         {features.length > 0 && (
