@@ -43,7 +43,8 @@ export const OneToOne = observer(function OneToOne({page}: {page: ResultPageHand
           </AdaptorText>
           <AdaptorText style={styles.note}>{stateOf(progress)}</AdaptorText>
         </View>
-        {!isReplied && !isOver && <TimeLeft calm until={until} style={styles.note} />}
+        {/* Its buyer reads it beside the question. */}
+        {!page.isOwner && !isReplied && !isOver && <TimeLeft calm until={until} style={styles.note} />}
       </View>
       <AdaptorText style={styles.next}>{nextOf(progress)}</AdaptorText>
     </Card>

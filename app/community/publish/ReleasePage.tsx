@@ -80,8 +80,8 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
             <AdaptorText style={styles.title}>请几位大师解读？</AdaptorText>
             <AdaptorText style={styles.note}>
               {joined([
-                online ? `${online} 位在线` : `现有 ${masters} 位大师`,
-                usualWait !== undefined && `通常 ${roughly(usualWait)}内回答`,
+                online > 0 && `${online} 位在线`,
+                usualWait !== undefined ? `通常 ${roughly(usualWait)}内回答` : !online && `${masters} 位大师`,
               ])}
             </AdaptorText>
           </View>

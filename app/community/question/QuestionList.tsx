@@ -3,7 +3,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState, use} from 'react';
 import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
-import {isLyPaiPan, ReleaseMode} from '../../charts/paipan/index.ts';
+import {isLyPaiPan, ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -245,8 +245,9 @@ function isNight() {
 
 const NoAnswers = observer(function NoAnswers({thread, page}: PartProps) {
   const {own, invited, data} = thread;
-  // An asker who hasn't asked anybody waits for nobody.
-  const waits = !own.length && !invited.length && !(thread.isAsker && thread.isPlain);
+  // An asker who hasn't asked anybody waits for nobody, and a master who was asked alone is told so above.
+  const isSaid = thread.isAsker ? thread.isPlain : thread.chart.paipantype === TO_ONE_MASTER;
+  const waits = !own.length && !invited.length && !isSaid;
   return (
     <>
       {waits && (

@@ -113,7 +113,9 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       {!isOpen ? (
         <>
           {isLy ? <WholeChart page={page} question={false} /> : <ChartBody data={page.data} />}
-          <Notes page={page} />
+          <View style={styles.notes}>
+            <Notes page={page} />
+          </View>
         </>
       ) : undefined}
     </FoldGuaxiang>
@@ -173,6 +175,8 @@ const styles = StyleSheet.create({
   content: {paddingBottom: space.margin},
   // It is read first, and lies over what comes later.
   folded: {...inFront, position: 'absolute', top: 0, left: 0, right: 0},
+  // In line with the chart, and not with a card in it.
+  notes: {marginHorizontal: -space.margin - space.padding},
   small: {paddingHorizontal: space.padding, paddingVertical: 8, backgroundColor: colours.card},
   above: {boxShadow: `0 2px 8px ${colours.shadow}`},
 });

@@ -30,9 +30,10 @@ export const Seats = observer(function Seats({page}: {page: ResultPageHandler}) 
   // Four stand in a square; larger words need the room of two columns, too.
   const width = totalNum === 4 || FontSizeStore.fontS > 0 ? '50%' : '33.33%';
   const isForViewer = mayAnswer && !hasAnswered && (own !== undefined || !(isByInvitation || offer.isFull));
-  // The answers say by themselves who has given them. Readers can't do anything about the seats.
+  // The answers say by themselves who has given them. Readers, who can't take a seat, are told that somebody is at it.
   const isAnswered = paiPanGrabUsers.length === totalNum && paiPanGrabUsers.every(({replyState}) => replyState);
-  if (threadOf(page).total > 0 && (isAnswered || !(page.isOwner || mayAnswer))) return null;
+  const isHeard = threadOf(page).total > 0;
+  if (page.isOwner || mayAnswer ? isHeard && isAnswered : isHeard || !paiPanGrabUsers.length) return null;
   return (
     <Card style={styles.card}>
       <View style={styles.seats}>
