@@ -17,6 +17,7 @@ import {getSetting, LATE_ZI} from '../../ground/account/index.ts';
 import {CHART_KEPT, PaiPanTypeId} from '../paipan/index.ts';
 import {BirthForm} from './BirthForm.ts';
 import {PersonFields} from './person/index.ts';
+import {longestQuestion} from '../inputs/index.ts';
 
 const TYPES: number[] = [PaiPanTypeId.bz, PaiPanTypeId.zw];
 
@@ -76,7 +77,7 @@ export const BirthPage = observer(function BirthPage() {
         <Field
           label="占问"
           placeholder="想问什么事？可以不写"
-          maxLength={30}
+          maxLength={longestQuestion()}
           value={form.question}
           onChangeText={form.setQuestion}
         />

@@ -14,11 +14,17 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {metrics} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {CalendarSwitch, DatePicker, FirstPicker, RadioSexButton, UnionPicker} from '../inputs/index.ts';
+import {
+  CalendarSwitch,
+  DatePicker,
+  FirstPicker,
+  RadioSexButton,
+  UnionPicker,
+  longestQuestion,
+} from '../inputs/index.ts';
 import type {QiguaAction} from './QiguaAction.ts';
 import {QiguaStore} from './QiguaStore.ts';
 
-const LONGEST_QUESTION = 30;
 /** On a short screen the coins, and the button after the last toss, are to be seen without scrolling. */
 const ROW = metrics.height < 700 ? space.touch : space.row;
 
@@ -81,7 +87,7 @@ const Question = observer(function Question({action, hint}: Required<Props>) {
         placeholder={hint}
         multiline
         submitBehavior="blurAndSubmit"
-        maxLength={LONGEST_QUESTION}
+        maxLength={longestQuestion()}
         value={QiguaStore.description}
         onChangeText={text => action.setQuestion(text.replaceAll('\n', ' '))}
         style={[field(), styles.question]}

@@ -10,3 +10,4 @@ export {PickerField} from './PickerField.tsx';
 export {RadioSexButton} from './RadioSexButton.tsx';
 export {thisMinute} from './thisMinute.ts';
 export {UnionPicker} from './UnionPicker.tsx';
+export {longestQuestion} from './longestQuestion.ts';

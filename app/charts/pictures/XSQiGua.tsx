@@ -14,7 +14,7 @@ import {MediaView} from '../../ground/media/index.ts';
 import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {FormLine, pickDate} from '../inputs/index.ts';
+import {FormLine, pickDate, longestQuestion} from '../inputs/index.ts';
 import {useEntryEnds} from '../paipan/index.ts';
 import {DIRECTIONS, kindOf} from './kinds.ts';
 import {PictureForm} from './PictureForm.ts';
@@ -58,7 +58,13 @@ export const XSQiGua = observer(function XSQiGua(that: Host) {
         )}
       </Card>
       <Card>
-        <Field label="占问" maxLength={30} value={form.desc} onChangeText={form.setDesc} error={faults.desc} />
+        <Field
+          label="占问"
+          maxLength={longestQuestion()}
+          value={form.desc}
+          onChangeText={form.setDesc}
+          error={faults.desc}
+        />
       </Card>
       {form.isHuXing ? <House form={form} /> : <Somebody form={form} sexes={kind.sexes} />}
       <Card title="大师看什么">

@@ -16,7 +16,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {Drawing} from '../../ground/skins/pictures/Drawing';
 import {LEAF, LUO, LUO_GRID} from '../../ground/skins/pictures/luoshu.ts';
 import {showCalendarModal} from '../calendar/index.ts';
-import {CalendarSwitch, dateParts, FormLine, pickDate, PickerField} from '../inputs/index.ts';
+import {CalendarSwitch, dateParts, FormLine, pickDate, PickerField, longestQuestion} from '../inputs/index.ts';
 import {QmTimeType, QmTimeTypeNames, QmType} from '../paipan/index.ts';
 import {QmQiuCeVm} from './QmQiuCeVm.ts';
 
@@ -54,7 +54,7 @@ export const QimenPage = observer(function QimenPage() {
           inline
           label="占问"
           placeholder="想问什么事？可以不写"
-          maxLength={30}
+          maxLength={longestQuestion()}
           value={vm.desc}
           onChangeText={vm.onChangeDesc}
         />

@@ -11,6 +11,7 @@ import {Field} from '../../../ground/kit/Field.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
+import {longestQuestion} from '../../inputs/index.ts';
 
 /** Casts with a number that somebody has in mind, or asks about. */
 export const NumberQiuCe = observer(function NumberQiuCe() {
@@ -34,7 +35,7 @@ export const NumberQiuCe = observer(function NumberQiuCe() {
         <Field
           label="占问"
           placeholder="想问什么事？"
-          maxLength={30}
+          maxLength={longestQuestion()}
           value={action.desc}
           onChangeText={action.setDesc}
           error={action.descError}

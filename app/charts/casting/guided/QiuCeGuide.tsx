@@ -11,6 +11,7 @@ import {Segments} from '../../../ground/kit/Segments.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {ShanceQuestionList} from './questions.ts';
+import {longestQuestion} from '../../inputs/index.ts';
 
 /** The first one stands for a question of no category. */
 const names = lyTypeData.map(({name, value}) => (value ? name : '不分类'));
@@ -63,7 +64,7 @@ export function QiuCeGuide() {
         <Field
           aria-label="占问"
           placeholder={questions.length ? '自己写，或从下面选一句' : '想问什么事？'}
-          maxLength={30}
+          maxLength={longestQuestion()}
           value={desc}
           onChangeText={setDesc}
         />

@@ -8,6 +8,7 @@ import {t} from '../../../ground/shell/I18n.ts';
 import {router} from '../../../ground/shell/router.ts';
 import {QiguaStore} from '../QiguaStore.ts';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
+import {longestQuestion} from '../../inputs/index.ts';
 
 type Store = Pick<
   typeof QiguaStore,
@@ -41,7 +42,7 @@ export function QiGuaDescEditPage() {
           counts
           multiline
           value={title}
-          maxLength={30}
+          maxLength={longestQuestion()}
           placeholder={text('inputOccupationProblem')}
           onChangeText={setTitle}
         />

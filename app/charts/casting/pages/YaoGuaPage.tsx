@@ -16,6 +16,7 @@ import {LINES} from '../methods/tosses.ts';
 import {TossList} from '../methods/TossList.tsx';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {ResultPageAction} from '../ResultPageAction.ts';
+import {longestQuestion} from '../../inputs/index.ts';
 
 const COINS = {width: 82, margin: 20};
 const NUMERALS = '一二三四五六';
@@ -36,7 +37,7 @@ export const YaoGuaPage = observer(function YaoGuaPage() {
         <Field
           label="占问"
           placeholder="想问什么事？"
-          maxLength={30}
+          maxLength={longestQuestion()}
           value={action.desc}
           onChangeText={action.setDesc}
           error={action.descError}
