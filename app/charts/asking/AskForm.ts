@@ -1,7 +1,7 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {minuteText, toMoment} from '../../../almanac/calendar/index.ts';
 import {getAge} from '../../ground/shell/dates.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {t, readable} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -108,7 +108,7 @@ export class AskForm {
   }
 
   private get question() {
-    const question = this.given.question.trim() || this.asking.subject || text('title');
+    const question = this.given.question.trim() || readable(this.asking.subject || text('title'), true);
     // The chart itself is that of the present moment, and doesn't tell which day is meant.
     return this.kind === DAY ? `${question}(${this.given.date}运势)` : question;
   }

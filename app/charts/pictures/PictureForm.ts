@@ -6,6 +6,7 @@ import {Log} from '../../ground/shell/Log.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {isEncodable, phoneBound, SexEnum, ShanCeStatisticManager} from '../paipan/index.ts';
 import {kindOf, XsPaiPanUtil} from './kinds.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 
 const CATEGORY = 20001;
 
@@ -23,7 +24,7 @@ export class PictureForm {
 
   constructor(type2Id: number) {
     this.type2Id = type2Id;
-    this.desc = kindOf(type2Id).question;
+    this.desc = readable(kindOf(type2Id).question, true);
     makeAutoObservable(this, {type2Id: false, pictures: false}, {autoBind: true});
   }
 

@@ -46,7 +46,7 @@ function Rules({activity}: {activity: Activity}) {
   const width = useScreen().width - 2 * (space.margin + space.padding);
   return (
     <Card title={text('details.content')}>
-      <RichText html={activity.content ?? ''} width={width} textStyle={styles.paragraph} gotoPage={openLinked} />
+      <RichText byApp html={activity.content ?? ''} width={width} textStyle={styles.paragraph} gotoPage={openLinked} />
     </Card>
   );
 }

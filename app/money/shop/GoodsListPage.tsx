@@ -16,6 +16,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {insertVisitRecord, VisitType} from './insertVisitRecord.ts';
 import {OUT, RecommendedRow} from './RecommendedRow.tsx';
 import type {Recommended, Window} from './records.ts';
+import {loadTexts} from '../../ground/shell/languages/phrases.ts';
 
 const ALL = 1000;
 const ONLINE = 2;
@@ -35,7 +36,10 @@ export function GoodsListPage() {
     () =>
       new PagedList<Recommended>(
         async () => {
-          const reply = await ask('masterRecommendGoods', 'selectProductWindow', {userId});
+          const [reply] = await Promise.all([
+            ask('masterRecommendGoods', 'selectProductWindow', {userId}),
+            loadTexts('goods'),
+          ]);
           setRate(reply.mayRecommend ? reply.rate : 0);
           setVisits(reply.visits);
           return reply.masterRecommendGoods;

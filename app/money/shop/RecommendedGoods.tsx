@@ -10,6 +10,7 @@ import {space} from '../../ground/skins/look.ts';
 import {RecommendedRow} from './RecommendedRow.tsx';
 import type {Window} from './records.ts';
 import {inFront} from '../../ground/kit/Press.tsx';
+import {loadTexts} from '../../ground/shell/languages/phrases.ts';
 
 const SHOWN = 2;
 
@@ -18,7 +19,10 @@ export function RecommendedGoods({userId, isOwn}: {userId: number; isOwn: boolea
   const [shown, show] = useState<Window>();
   const isSeen = useIsFocused();
   useEffect(() => {
-    if (isSeen) ask('masterRecommendGoods', 'selectProductWindow', {userId}).then(show, () => {});
+    if (isSeen)
+      loadTexts('goods')
+        .then(() => ask('masterRecommendGoods', 'selectProductWindow', {userId}))
+        .then(show, () => {});
   }, [isSeen, userId]);
   const goods = shown?.masterRecommendGoods ?? [];
   const more = () => void gotoCheck('goodsListPage', undefined, {userId});

@@ -27,7 +27,7 @@ export function seedCampaigns(db: Database) {
     range: 1,
     startTime: at(-30),
     endTime: at(30),
-    content: `<p>写下您断过的一卦，<b>有反馈</b>的优先。好文章会推荐到易圈首页。</p>
+    content: `<p>写下您断过的一卦，有反馈的优先。好文章会推荐到易圈首页。</p>
 <ol><li>正文不少于 100 字，写明起卦时间和所问之事。写别人的卦，先得到对方的同意。</li><li>每位读者有效阅读一次得 0.1 易币，每个赞得 0.5 易币，收藏和分享各得 1 易币。</li><li>收益每天到账一次。自己的阅读和赞不计收益。</li></ol>
 <p>更喜欢说，不喜欢写？点下面的图，看看视频活动。</p>
 <p><img src="/campaign/1.png?page=activityDetail&activityId=${video}" alt="三分钟讲一个卦例"></p>`,

@@ -12,6 +12,7 @@ import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {ShanceQuestionList} from './questions.ts';
 import {longestQuestion} from '../../inputs/index.ts';
+import {readable} from '../../../ground/shell/I18n.ts';
 
 /** The first one stands for a question of no category. */
 const names = lyTypeData.map(({name, value}) => (value ? name : '不分类'));
@@ -34,7 +35,8 @@ export function QiuCeGuide() {
   const [method, setMethod] = useState(0);
   const {value, name, values, text = ''} = lyTypeData[at];
   useEntryEnds();
-  const questions = ShanceQuestionList[value] ?? [];
+  // What is chosen is written into the field, for the reader to go on with.
+  const questions = (ShanceQuestionList[value] ?? []).map(question => readable(question, true));
   const isNumber = value === NUMBERS;
   const category = value
     ? {type1Id: value, type1Name: name, type2Id: values[second].value, type2Name: values[second].name}
@@ -43,7 +45,7 @@ export function QiuCeGuide() {
     gotoCheck(
       isNumber ? 'page_numberQiuCe' : METHODS[method],
       undefined,
-      qiguaEntity({...category, desc: desc.trim() || category.type2Name || '', text}),
+      qiguaEntity({...category, desc: desc.trim() || readable(category.type2Name) || '', text}),
     );
   const chooseTopic = (index: number) => {
     if (index === at) return;
