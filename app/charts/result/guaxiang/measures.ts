@@ -38,8 +38,7 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
   const result = Math.ceil(small * 2 + character * 2) + 3 * GAP;
   // Relation, branch and element, then a tag with edges of its own; the reading aid has two more signs.
   const bearing = 4 * character + small + 5 * GAP + (layout === 'help' ? 2 * (small + GAP) : 0);
-  const sides = layout === 'scaled' ? SIDES + CARD : SIDES;
-  const room = metrics.width - sides - spirit - bearing - mark - result;
+  const room = metrics.width - sidesOf(layout) - spirit - bearing - mark - result;
   // At the larger steps the lines give way to the words.
   const lineWidth = Math.round(
     layout === 'compact' ? spText(line) : Math.min(spText(line), Math.max(SHORTEST, room / 2)),
@@ -65,6 +64,7 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
 const SIDES = 48;
 /** What a card in a list takes of it. */
 const CARD = 16;
+const sidesOf = (layout: Layout) => (layout === 'scaled' ? SIDES + CARD : SIDES);
 
 /**
  * The same columns where signs are words: what a line bears stands in two lines, so that its column stays narrow. The lines
@@ -82,8 +82,8 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   const spirit = letters('Dragon'.length + 0.5, rest.note);
   const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
   // A tag has edges of its own.
-  const bearing = letters('Wealth Other'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
-  const room = metrics.width - SIDES - spirit - bearing - rest.mark - result;
+  const bearing = letters('Offspring Self'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
+  const room = metrics.width - sidesOf(layout) - spirit - bearing - rest.mark - result;
   const width = layout === 'compact' ? line.width : Math.min(line.width, Math.floor(room / 2));
   // At the larger steps the words would leave nothing of the lines.
   if (width < SHORTEST && smaller < MOST_SMALLER) return spelledMeasuresOf(layout, smaller + 1);
