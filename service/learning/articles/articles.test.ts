@@ -164,6 +164,26 @@ test('of two texts that were written at the same time neither is lost', async ()
   expect((await fetch(host + pictures[0].address)).status).toBe(200);
 });
 
+test('the former text of an article in a board becomes a draft when another phone has changed it', async () => {
+  const attachIds = String(await picture());
+  const topic = {bbsGid: 108, forumId: 1084, subject: '租铺面的得失', content: '[p]前因[/p][attachment=1]', attachIds};
+  const {topicId} = await as(author, 'easyTopicAction/addTopic', topic);
+  const edit = (more: object) =>
+    as(author, 'easyTopicAction/editArticle', {topicId, subject: '得失', attachIds, ...more});
+  await edit({content: topic.content});
+  db.run("UPDATE topicRevision SET device = 'the other one' WHERE topicId = ?", topicId);
+  const content = '[p]后来[/p]';
+  expect(await edit({content})).toMatchObject({isSucc: -1, code: 409});
+  const {revision} = await as(author, 'easyTopicAction/getOwnArticle', {topicId});
+  await edit({content, attachIds: '', opened: revision, aside: 'former'});
+  expect((await topicFor(reader, topicId)).firstPost.text).toBe(content);
+  const [draft] = (await as(author, 'contribution/getDraftList')).data;
+  const {data} = await as(author, 'contribution/getDraftInfo', {topicId: draft.topicId});
+  expect(data).toMatchObject({title: '得失', content: topic.content, pictures: [{id: expect.any(Number)}]});
+  const stolen = {content, attachIds: await picture(reader), aside: 'given'};
+  expect(await edit(stolen)).toMatchObject({isSucc: -1, succText: '没有找到上传的文件'});
+});
+
 test('members choose the day, and a text that was changed meanwhile waits for the operator all the same', async () => {
   const publishTime = minuteOf(Date.now() + 13 * HOUR);
   expect(await save({publishTime})).toMatchObject({isSucc: -1, succText: '开通 VIP 后可以定时发布'});
