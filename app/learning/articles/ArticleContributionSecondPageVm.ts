@@ -256,7 +256,8 @@ export class ArticleContributionSecondPageVm {
     try {
       return await this.write(kind);
     } catch (failure) {
-      if (!isCancelled(failure)) Toast.show(wordsOf(failure) ?? '操作失败');
+      // An upload tells in its message why a picture isn't taken.
+      if (!isCancelled(failure)) Toast.show(wordsOf(failure) || (failure as Error).message || '操作失败');
       return false;
     } finally {
       runInAction(() => (this.sending = undefined));
