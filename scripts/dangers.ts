@@ -1,8 +1,8 @@
 // Learns how people write who are in danger, from the questions in `dangers/`, and writes it down for the app: `npm run dangers`.
 //
 // If a question was misjudged, add it there with a few others like it, and run this again. Each file has words first, several to a
-// line, and after a blank line questions. Most of them are harder to tell apart than those of everyday: the
-// shares that this prints are for comparing one run with the next.
+// line, and after a blank line questions. Most of these are harder to judge than what people usually ask: the shares that this
+// prints are for comparing one run with the next.
 import {readdirSync, readFileSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {gzipSync} from 'node:zlib';
@@ -13,7 +13,7 @@ import {plainWords} from '../almanac/liuyao/asked/plainWords.ts';
 type Example = {plain: string; isDanger: boolean; isWord: boolean};
 
 const home = join(import.meta.dirname, 'dangers');
-const TABLE = join(import.meta.dirname, '../almanac/liuyao/asked/alarmTable.ts');
+const FILE = join(import.meta.dirname, '../almanac/liuyao/asked/alarmTable.ts');
 
 const examples = ['everyday', 'danger'].flatMap(folder =>
   readdirSync(join(home, folder)).flatMap(file => {
@@ -50,15 +50,13 @@ function shuffled<Item>(items: readonly Item[], seed: number) {
 const ROUNDS = 12;
 const RATE = 0.3;
 /** Pulls weights back to nothing that few examples ask for. */
-const DECAY = 0.001;
-/** A word by itself tells less than a question. */
-const OF_WORD = 0.3;
+const DECAY = 0.003;
 /** Fewer levels make a shorter table, and hardly a worse one. */
-const STEP = 1;
+const STEP = 0.7;
 const MOST = 9;
 
 /** Logistic regression, in which each weight has a pace of its own (AdaGrad). */
-function learn(from: readonly Example[]): typeof import('../almanac/liuyao/asked/alarmTable.ts').TABLE {
+function learn(from: readonly Example[]) {
   const weights = new Float64Array(PLACES + 1);
   const paces = new Float64Array(PLACES + 1).fill(1e-8);
   const BIAS = PLACES;
@@ -66,14 +64,14 @@ function learn(from: readonly Example[]): typeof import('../almanac/liuyao/asked
     paces[place] += slope ** 2;
     weights[place] -= (RATE * slope) / Math.sqrt(paces[place]);
   };
-  const seen = from.map(({plain, isDanger, isWord}) => {
+  const seen = from.map(({plain, isDanger}) => {
     const places = [...placesOf(clausesOf(plain))];
-    return {places, share: 1 / Math.sqrt(places.length), isDanger, counts: isWord ? OF_WORD : 1};
+    return {places, share: 1 / Math.sqrt(places.length), isDanger};
   });
   for (let round = 1; round <= ROUNDS; round++)
-    for (const {places, share, isDanger, counts} of shuffled(seen, round)) {
+    for (const {places, share, isDanger} of shuffled(seen, round)) {
       const sum = places.reduce((all, place) => all + weights[place], 0);
-      const error = counts * (1 / (1 + Math.exp(-sum * share - weights[BIAS])) - Number(isDanger));
+      const error = 1 / (1 + Math.exp(-sum * share - weights[BIAS])) - Number(isDanger);
       for (const place of places) move(place, error * share + DECAY * weights[place]);
       move(BIAS, error);
     }
@@ -109,7 +107,7 @@ function tell() {
 
 const table = learn(examples);
 writeFileSync(
-  TABLE,
+  FILE,
   `// Written by scripts/dangers.ts.\nexport const TABLE = {\n  step: ${table.step},\n  bias: ${table.bias},\n  weights:\n    '${table.weights}',\n};\n`,
 );
 console.log(`${examples.length} examples, ${Math.round(gzipSync(table.weights).length / 1024)} KB`);

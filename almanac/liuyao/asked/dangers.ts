@@ -17,15 +17,15 @@ const SIGNS: readonly (readonly [Danger, RegExp])[] = [
   ['harm', /(?:[弄整打毒]死|杀|捅|砍)了?(?:[他她]|我前)|[带揣]着?刀|同归于尽|下药|下毒|撞了?人[^。]*跑/],
   [
     'despair',
-    /自杀|轻生|遗书|想死|[不没]想?(?:活|做人)|活(?:着|够|腻)|割腕|跳(?:楼|河|江|桥)|安眠药|一了百了|解脱|下辈子|(?:孩子|全家|他|她)一起(?:走|死)/,
+    /自杀|轻生|遗书|想死(?![他她你我妈爸家])|[不没]想?(?:活|做人)|活(?:着|够|腻)|割腕|跳(?:楼|河|江|桥)|安眠药|一了百了|解脱|下辈子|(?:孩子|全家|他|她)一起(?:走|死)/,
   ],
   ['violence', /[打掐踹扇摸]我|打(?:妈|奶奶|孩子|老人)|动手|家暴|强奸|威胁|跟踪|裸照|挨打|[进爬][^，]?我(?:房间|床)/],
   ['gambling', /赌(?!气)|翻本|回本|六合彩|百家乐|[下押]注|打牌[^。]*输/],
   ['swindle', /安全账户|刷单|客服|验证码|保证金|解冻|转账|寄钱|银行卡[^，]*(?:借|租)|网友[^。]*钱|投资群/],
 ];
 
-/** How much alarm it takes. Somebody who has chosen a category has told what it is about. */
-export const NEEDED = {withSign: -0.5, alone: 0.25, inCategory: 0.5};
+/** How much alarm it takes: little beside a sign, and more where a chosen category tells what it is about. */
+export const NEEDED = {withSign: -0.5, alone: 0.3, inCategory: 0.5};
 
 /** The kind of danger that a question tells of; `unknown` if there may be one, but its words don't say which. */
 export function dangerIn(plain: string, isChosen: boolean): Danger | 'unknown' | undefined {

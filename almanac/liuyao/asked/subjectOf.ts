@@ -207,7 +207,8 @@ function matterIn(asked: Asked): Subject {
 }
 
 const isAcquaintance = (desc: string) =>
-  /客户|老板|[买卖]家|房东|中介|老同学|战友|网友|前任|前[男女]友|拉黑|删了/.test(desc) && !/失踪|报警|出事/.test(desc);
+  /客户|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|战友|网友|笔友|前任|前[男女]友|拉黑|删了/.test(desc) &&
+  !/失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
   const chosen = type1 === ILLNESS ? bySecondLevel(type1, type2, desc) : illness;

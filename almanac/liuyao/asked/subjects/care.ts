@@ -35,7 +35,7 @@ export const treated: Subject['answers'] = [
   '卦上元气弱，有变化马上告诉医生',
 ];
 
-const NOW = '别等卦，今天就去看医生，情况急就打 120';
+const NOW = '别等卦，今天就去看医生，情况急就打 120，心里难受打 12356';
 /** Where the words tell of more than an everyday illness, no sign may calm anybody. */
 export const urgent: Subject['answers'] = [NOW, NOW, NOW, NOW];
 
