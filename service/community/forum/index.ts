@@ -19,7 +19,7 @@ export {asides, askWhatIsAudited, keepAsideWith} from './articles.ts';
 export {MemberState, memberState} from './members.ts';
 export {summaryOf} from './posts.ts';
 export {onRemoval, type Removed} from './desk.ts';
-export {revise, revisionOf} from './revisions.ts';
+export {forgetRevision, revise, revisionOf} from './revisions.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';
 export {favourites} from './favourites.ts';

@@ -24,3 +24,6 @@ export function revise({db, userId, device}: UserContext, topicId: number, opene
   db.run('REPLACE INTO topicRevision (topicId, userId, at, device) VALUES (?, ?, ?, ?)', topicId, userId, at, device);
   return at;
 }
+
+export const forgetRevision = (db: Database, topicId: number) =>
+  db.run('DELETE FROM topicRevision WHERE topicId = ?', topicId);

@@ -1,7 +1,15 @@
 import {z} from 'zod';
 import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
 import {picturesIn} from '../../../markup/words.ts';
-import {asides, boardOf, reserveTopic, revise, revisionOf, VIDEOS} from '../../community/forum/index.ts';
+import {
+  asides,
+  boardOf,
+  forgetRevision,
+  reserveTopic,
+  revise,
+  revisionOf,
+  VIDEOS,
+} from '../../community/forum/index.ts';
 import {action, flag, list, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -184,7 +192,10 @@ export const saving = {
       if (!DELETABLE.includes(article.state)) refuse('只能删除草稿');
       releaseFiles(context, id);
       db.run('DELETE FROM article WHERE topicId = ?', id);
-      if (!isOut(db, id)) continue;
+      if (!isOut(db, id)) {
+        forgetRevision(db, id);
+        continue;
+      }
       const {subject, text: words} = db.get<{subject: string; text: string}>(
         'SELECT subject, text FROM forumTopic JOIN forumPost USING (id) WHERE id = ?',
         id,
