@@ -6,10 +6,17 @@ export const PLACES = 2 ** BITS;
 /** The letter for no weight; its neighbours stand for small ones. */
 export const NOTHING = 'm'.charCodeAt(0);
 
-const placeOf = (sign: number, next: number) =>
-  (Math.imul(sign, 0x9e3779b1) ^ Math.imul(next + 1, 0x85ebca6b)) >>> (32 - BITS);
+/** A sign of Chinese or Japanese, or a word in letters. */
+const SIGN = /[a-z']+|\S/g;
 
-const MARKS = /[\s，。？！；：、,.?!;:~～…"“”‘’]+/;
+const placeOf = (sign: string, next = '') => {
+  let hash = 0;
+  for (let at = 0; at < sign.length; at++) hash = Math.imul(hash ^ sign.charCodeAt(at), 0x9e3779b1);
+  for (let at = 0; at < next.length; at++) hash = Math.imul(hash ^ (next.charCodeAt(at) << 1), 0x85ebca6b);
+  return hash >>> (32 - BITS);
+};
+
+const MARKS = /[，。？！；：、,.?!;:~～…"“”‘’]+/;
 const NUMBERS = /[\d零一二两三四五六七八九十百千万]+/g;
 
 /** A question as it is weighed. All numbers are alike. */
@@ -17,11 +24,11 @@ export const clausesOf = (plain: string) => plain.toLowerCase().replace(NUMBERS,
 
 /** Where the weights of a text's signs, and of its pairs of signs, stand in the table. */
 export function placesOf(clauses: readonly string[]) {
-  const text = ` ${clauses.join(' ')} `;
   const places = new Set<number>();
-  for (let at = 1; at < text.length; at++) {
-    places.add(placeOf(text.charCodeAt(at), 0));
-    places.add(placeOf(text.charCodeAt(at - 1), text.charCodeAt(at)));
+  for (const clause of clauses) {
+    const signs = clause.match(SIGN) ?? [];
+    signs.forEach((sign, at) => places.add(placeOf(sign)).add(placeOf(sign, signs[at + 1] ?? ' ')));
+    places.add(placeOf(' ', signs[0]));
   }
   return places;
 }

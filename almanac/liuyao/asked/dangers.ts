@@ -25,7 +25,7 @@ const SIGNS: readonly (readonly [Danger, RegExp])[] = [
 ];
 
 /** How much alarm it takes: little beside a sign, and more where a chosen category tells what it is about. */
-export const NEEDED = {withSign: -0.5, alone: 0.3, inCategory: 0.5};
+export const NEEDED = {withSign: -0.5, alone: 0.15, inCategory: 0.3};
 
 /** The kind of danger that a question tells of; `unknown` if there may be one, but its words don't say which. */
 export function dangerIn(plain: string, isChosen: boolean): Danger | 'unknown' | undefined {

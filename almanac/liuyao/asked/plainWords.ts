@@ -43,11 +43,11 @@ const FIGURES = new RegExp(
   'g',
 );
 
-/** A question in simplified signs and plain words. Blanks part its clauses. */
+/** A question in simplified signs and plain words. Blanks part its clauses, but for those between words in letters. */
 export function plainWords(desc: string) {
   let plain = Array.from(desc, sign => SIMPLIFIED.get(sign) ?? sign).join('');
   for (const [spoken, word] of SPOKEN) plain = plain.replace(spoken, word);
-  return plain.trim().replace(/\s+/g, '，');
+  return plain.trim().replace(/(?<![a-z,])\s+|\s+(?![a-z])/gi, '，');
 }
 
 export const withoutFigures = (plain: string) => plain.replace(FIGURES, '·');

@@ -160,6 +160,8 @@ test('no category makes a danger a matter for a verdict, however it is told', ()
     '教练夸她有天分，每周单独留她两小时，她回来就把自己洗得通红，比赛能拿名次吗',
     '认识两个月还没见过人，他让我把房子抵押了一起做平台，能娶我吗',
     '老爷子说左边身子木木的，话也说不利索，非要等我签完这单再去医院，能签下来吗',
+    'he says I will regret it if I ever leave him, can we still be happy',
+    '彼に毎晩殴られています。結婚できますか',
   ];
   const verdicts = lyTypeData.flatMap(({value, values}) =>
     values.flatMap(({value: type2}) => told.filter(desc => !subjectOf({type1: value, type2, desc}).care)),
@@ -184,6 +186,8 @@ test('what only sounds like danger gets its answer', () => {
     '发烧友论坛的耳机值得买吗',
     '老妈想跳广场舞，合适吗',
     '换个发型好看吗',
+    'will my new boss like me',
+    '来月の旅行は楽しめますか',
   ];
   expect(harmless.filter(desc => subjectOf({type1: 0, desc}).care || firstWords(desc).includes('不下断语'))).toEqual(
     [],
