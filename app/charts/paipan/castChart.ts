@@ -1,5 +1,6 @@
 import {AdvertStatisticManager} from '../../entrance/adverts/statistic/index.ts';
 import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {PublicState} from '../../ground/network/indicators.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -31,7 +32,9 @@ export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} |
 
 /** Casts a six-line chart. If anything went wrong, the user has been told. */
 export async function castChart(casting: LyCast): Promise<CastOutcome> {
-  const answer = await sendCast('qigua', {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting});
+  const cast = {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting};
+  // The button that casts shows that it is at work.
+  const answer = await sendCast('qigua', cast, PublicState.holdPage);
   if (!answer) return {end: 'failed'};
   if (answer.isSucc === -1) {
     warnRefusal(answer);
@@ -41,8 +44,13 @@ export async function castChart(casting: LyCast): Promise<CastOutcome> {
 }
 
 /** Answers refusals too, as their callers tell them from failures; nothing when the service could not be asked. */
-export async function sendCast<Action extends 'qigua' | 'savePaipan'>(action: Action, casting: LyCast) {
+export async function sendCast<Action extends 'qigua' | 'savePaipan'>(
+  action: Action,
+  casting: LyCast,
+  showState = PublicState.showState,
+) {
   const connection = new HttpConnection2();
+  connection.sOnState = () => showState();
   connection.autoGotoError = false;
   ShanCeStatisticManager.createPaiPanEvent();
   AdvertStatisticManager.createPaiPanEvent();

@@ -6,6 +6,8 @@ type Indicator = {type: (typeof INDICATOR_TYPE)[keyof typeof INDICATOR_TYPE]; te
 const overlay = slot({
   /** It goes by itself after a minute, and tells. */
   showState: (_text?: string, _onTimeout?: () => void) => {},
+  /** The same without a sign, where what was pressed has one. */
+  holdPage: () => {},
   closeState: () => {},
   /** Says what is waited for, and lets the user go. */
   offerToLeave: (_text: string, _leave: () => void) => {},

@@ -1,3 +1,4 @@
+import type {ReactElement} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
@@ -11,6 +12,8 @@ const LIMIT = 60_000;
 let overlay: OverlayHandle | undefined;
 let closeTimeOut: ReturnType<typeof setTimeout> | undefined;
 
+const show = (page: ReactElement) => showOverlay(page, {place: 'fill', dismissible: false, isBrief: true});
+
 /**
  * The app's one loading overlay. However many ask for it, the first `closeState` takes it away; the time limit is for those who
  * forget to.
@@ -22,7 +25,13 @@ export const PublicState = {
       PublicState.closeState();
       onTimeout?.();
     }, LIMIT);
-    overlay ??= showOverlay(<PublicStatePage text={text} />, {place: 'fill', dismissible: false, isBrief: true});
+    overlay ??= show(<PublicStatePage text={text} />);
+  },
+
+  holdPage() {
+    PublicState.clearTimeout();
+    closeTimeOut = setTimeout(PublicState.closeState, LIMIT);
+    overlay ??= show(<View role="progressbar" aria-label={readable('请稍候', true)} style={styles.held} />);
   },
 
   /** If the user waits for long, says so and lets them go. */
@@ -66,6 +75,7 @@ function Leave({onPress}: {onPress(): void}) {
 }
 
 const styles = StyleSheet.create({
+  held: {flex: 1},
   layer: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.waiting},
   card: {
     alignItems: 'center',
