@@ -10,20 +10,15 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 type Told = Reply<'publicPaiPan', 'getUnifyFb'>;
 
-/** An asker who has judged as many of the answers isn't pressed for the rest. */
-const ENOUGH = 0.6;
+/** The questions whose owners have been asked while the app runs. */
+const asked = new Set<number>();
 
-/** Each is said once while the app runs. */
-const said = {asked: new Set<number>(), told: new Set<number>()};
-
-/** Asks the owner of a question how it turned out, once its reward has ended; before that it says what waits for their word. */
-export function promptForFeedback(chartId: number, {asksNow, unjudged, judgedShare}: Told, write: () => void) {
-  const before = asksNow ? said.asked : said.told;
+/** Asks the owner of a question how it turned out, once its reward has ended. */
+export function promptForFeedback(chartId: number, {asksNow}: Told, write: () => void) {
   // One sheet at a time: the question is there again at the next visit.
-  if (before.has(chartId) || isCovered()) return;
-  before.add(chartId);
-  if (asksNow) showSheet(<OfferEndFeedback chartId={chartId} showFeedback={write} />);
-  else if (unjudged && judgedShare < ENOUGH) Toast.show(`还有 ${unjudged} 个回答等您反馈准不准`);
+  if (!asksNow || asked.has(chartId) || isCovered()) return;
+  asked.add(chartId);
+  showSheet(<OfferEndFeedback chartId={chartId} showFeedback={write} />);
 }
 
 const LATER = [

@@ -194,6 +194,10 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
           <AdaptorText role="heading" style={styles.count}>
             {only ? t('bus.question.onlyOf', {name: only.nickName}) : count}
           </AdaptorText>
+          {/* Only once all answers are there it is known how many. */}
+          {isAsker && !only && order !== ORDER.noFeedback && unjudged > 0 && answers.state === 'end' && (
+            <AdaptorText style={styles.left}>{t('bus.question.toJudge', {count: unjudged})}</AdaptorText>
+          )}
           {/* Asker and masters read it beside the question. */}
           {viewer.isOffering && !isAsker && !only && !userZyDataStore.isPassExam() && (
             <TimeLeft calm until={thread.chart.offerStopTime} style={styles.left} />

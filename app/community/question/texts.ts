@@ -18,6 +18,7 @@ const question = {
 
   floor: '%{number} 楼',
   answersCount: '%{count} 个回答',
+  toJudge: '%{count} 个待反馈',
   unjudgedCount: '%{count} 个回答待反馈',
   allJudged: '每个回答都已经评价过了',
   onlyOf: '只看 %{name}',

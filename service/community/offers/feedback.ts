@@ -19,14 +19,11 @@ function timeOf(written: string) {
   return year ? Date.UTC(+year, +month - 1, +day, +hour - 8, +minute) : undefined;
 }
 
-/** The masters still wait for a word on each answer. Askers are only asked how things turned out while an answer lacks it. */
-function waitingFor(db: Database, chart: Chart, hasTold: boolean) {
+/** Askers are only asked how things turned out while an answer lacks their word. */
+function isDue(db: Database, chart: Chart) {
   const {replyNum, feedbackreplynum} = standingOf(db, chart);
   const reminder = db.get<{at: number}>('SELECT at FROM feedbackReminder WHERE chartId = ?', chart.id);
-  const unjudged = replyNum - feedbackreplynum;
-  const isOver = offerStateOf(chart) === 2;
-  const judgedShare = replyNum && feedbackreplynum / replyNum;
-  return {unjudged, judgedShare, asksNow: isOver && unjudged > 0 && !hasTold && (reminder?.at ?? 0) <= Date.now()};
+  return offerStateOf(chart) === 2 && replyNum > feedbackreplynum && (reminder?.at ?? 0) <= Date.now();
 }
 
 /** So many days an asker can put their word off. */
@@ -48,7 +45,7 @@ export const feedback = {
     const isAsker = isOwn(chart, userId);
     const isHidden = !isAsker && offerStateOf(chart) === 1;
     return {
-      ...(isAsker ? waitingFor(db, chart, told.length > 0) : {unjudged: 0, judgedShare: 0, asksNow: false}),
+      asksNow: isAsker && !told.length && isDue(db, chart),
       unifyFb: isHidden ? [] : told,
       isHidden: isHidden && told.length > 0,
     };
