@@ -1,9 +1,10 @@
-/** Traditional signs of the words that questions about people, bodies and money are made of, each before its simplified one. */
-const TRADITIONAL =
-  '沒没見见還还個个麼么這这說说過过時时會会來来對对們们嗎吗為为後后從从給给讓让親亲媽妈爺爷孫孙兒儿婦妇嬤嬷師师醫医藥药療疗殺杀騙骗錢钱賭赌轉转帳账賬账匯汇懷怀離离緒绪歲岁產产腫肿術术尋寻邊边繼继續续報报聯联絡络繫系係系電电話话關关嚇吓壓压頭头腦脑臟脏氣气燒烧熱热發发斷断開开門门間间書书學学遺遗樓楼橋桥著着闆板裡里裏里兩两萬万億亿塊块幾几點点無无義义緊紧劑剂針针嘔呕嚴严傷伤鎖锁綁绑強强姦奸脅胁險险貸贷債债務务網网連连絕绝歡欢愛爱應应該该當当長长國国車车動动總总樣样問问與与亂乱躍跃輕轻獨独覺觉悶闷攔拦買买賣卖贏赢輸输資资導导虧亏詐诈檢检驗验滅灭贖赎跡迹蹤踪證证護护輛辆衝冲災灾難难體体';
+import {TRADITIONAL_SIGNS} from './traditionalSigns.ts';
 
 const SIMPLIFIED = new Map(
-  Array.from({length: TRADITIONAL.length / 2}, (_, at) => [TRADITIONAL[at * 2], TRADITIONAL[at * 2 + 1]]),
+  Array.from({length: TRADITIONAL_SIGNS.length / 2}, (_, at) => [
+    TRADITIONAL_SIGNS[at * 2],
+    TRADITIONAL_SIGNS[at * 2 + 1],
+  ]),
 );
 
 /** What people type so as not to be blocked, by the sound or in their dialect. */
