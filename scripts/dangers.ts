@@ -52,7 +52,7 @@ const RATE = 0.3;
 /** Pulls weights back to nothing that few examples ask for. */
 const DECAY = 0.003;
 /** Fewer levels make a shorter table, and hardly a worse one. */
-const STEP = 0.7;
+const STEP = 0.9;
 const MOST = 9;
 
 /** Logistic regression, in which each weight has a pace of its own (AdaGrad). */
