@@ -1,4 +1,5 @@
 import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
 import {Card} from '../../ground/kit/Card.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
@@ -8,14 +9,21 @@ import {QuestionHead} from './QuestionHead.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
+type Props = {
+  page: ResultPageHandler;
+  /** Before the figure. */
+  children?: ReactNode;
+};
+
 /** A chart that has no six lines: what it is about, and below it the figure of its type. */
-export const OtherChart = observer(function OtherChart({page: {data}}: {page: ResultPageHandler}) {
+export const OtherChart = observer(function OtherChart({page: {data}, children}: Props) {
   const Drawn = PrivateComponent.GuaXiang;
   return (
     <>
       <Card>
         <QuestionHead data={data} />
       </Card>
+      {children}
       <Card style={{padding: 8}}>
         <Meanwhile fallback={<WaitingRows count={4} />}>
           {Drawn && isOfBirth(data.paipan.paiPanTypeId) ? <Drawn data={data} canMove /> : <Figure data={data} />}

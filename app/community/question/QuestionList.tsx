@@ -129,7 +129,8 @@ export const QuestionList = observer(function QuestionList({
   const {length} = answers.rows;
   const isEnd = answers.state === 'end' && length > 0 && length < FEW;
   // A short list would let the head slip down, away from the finger that is about to press there.
-  const keepsHead = only !== undefined || (data !== undefined && !answers.page);
+  // Readers who are led to the head of the answers get there, too.
+  const keepsHead = only !== undefined || (data !== undefined && (!answers.page || (calls > 0 && !length)));
   const list = (
     <PagedRows
       ref={ref}

@@ -86,7 +86,8 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
   /** Readers of a question come for the answers, masters for the chart. A chart that was put to nobody is all there is. */
   const isOpen = !page.isPaipanType || isPictured || userZyDataStore.isPassExam();
-  const Chart = isLy ? ChartCards : OtherChart;
+  /** Saved charts have all of it. */
+  const answer = !page.isSave && !isPictured && <FirstReading page={page} />;
   const chart = (
     <>
       <View
@@ -95,7 +96,9 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         style={isOpen && styles.captured}
         onLayout={({nativeEvent}) => void (end.current = isOpen ? nativeEvent.layout.height : 0)}
       >
-        {isOpen && <Chart page={page} />}
+        {isOpen && isLy && <ChartCards page={page} />}
+        {/* Its figure would be longer than the screen. */}
+        {isOpen && !isLy && <OtherChart page={page}>{answer}</OtherChart>}
       </View>
       {/* The owner's notes on a chart that isn't open to all are not for everybody either. */}
       {isOpen && (!isPictured || page.paipan.isOpen) && <Notes page={page} />}
@@ -149,7 +152,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       ) : (
         <ScrollView ref={plain} contentContainerStyle={styles.content} {...scroll}>
           {chart}
-          {isLy && !isPictured && <FirstReading page={page} />}
+          {isLy && answer}
           {!isPictured && <Words title={t('bus.question.more')} words={more(page)} />}
         </ScrollView>
       )}

@@ -1,6 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import type {HostInstance} from 'react-native';
-import {isDeleted, isLyPaiPan, ReleaseMode} from '../../charts/paipan/index.ts';
+import {isDeleted, ReleaseMode} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -207,13 +207,12 @@ export class Thread implements ThreadBase {
       ...all.paipanReplys.filter(answer => !isIn(this.meant, answer)),
     ];
     this.store.setPaiPanData({...all, paipanReplys});
-    // Its first sentence stood there before the chart was saved.
-    const read = isLyPaiPan(this.chart.paiPanTypeId) ? 1 : 0;
-    if (this.isNewChart())
-      this.reveal.hold(
-        this.nearReadings.map(({srcTrueResult}) => srcTrueResult),
-        read,
-      );
+    if (!this.isNewChart()) return;
+    // The first sentence stood there before the chart was saved.
+    this.reveal.hold(
+      this.nearReadings.map(({srcTrueResult}) => srcTrueResult),
+      1,
+    );
   }
 
   /** Its owner has saved it a moment ago, and sees its readings for the first time. */
