@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   head: {width: 50, paddingLeft: 6, fontSize: type.caption, lineHeight: 20, color: colours.faint},
   words: {width: 58, paddingLeft: 2},
   top: {alignSelf: 'flex-start'},
-  cell: {flex: 1, alignItems: 'center', textAlign: 'center'},
+  cell: {flex: 1, alignItems: 'center', textAlign: 'center', paddingHorizontal: 1},
   tall: {alignSelf: 'flex-start'},
   name: {fontSize: type.side, color: colours.soft},
   own: {fontWeight: '600', color: colours.ink},
@@ -99,5 +99,5 @@ const styles = StyleSheet.create({
   hidden: {fontSize: type.text, lineHeight: 22, fontWeight: '600'},
   note: {textAlign: 'center', fontSize: type.side, lineHeight: 22, color: colours.soft},
   spelled: {fontSize: type.caption},
-  star: {fontSize: type.caption, lineHeight: 18, color: colours.soft},
+  star: {textAlign: 'center', fontSize: type.caption, lineHeight: 18, color: colours.soft},
 });

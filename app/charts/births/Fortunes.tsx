@@ -7,8 +7,12 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Reading} from '../paipan/index.ts';
 import {signColour} from './element.ts';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 
 const STEP = 62;
+/** "Resource" needs more room than any sign, and grows with the user's letters. */
+const stepWidth = () => STEP + (spellsSigns() ? 5 * Math.max(0, FontSizeStore.fontS) : 0);
 
 /** The fortunes of ten years each, and below them the years of the one that is chosen: at first that of today. */
 export function Fortunes({chart}: {chart: BaziGuaxiang}) {
@@ -36,14 +40,14 @@ export function Fortunes({chart}: {chart: BaziGuaxiang}) {
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
-        contentOffset={{x: Math.max(0, (chosen - 2) * STEP), y: 0}}
+        contentOffset={{x: Math.max(0, (chosen - 2) * stepWidth()), y: 0}}
       >
         {steps.map(({pair, year, age}, index) => (
           <Press
             key={year}
             role="radio"
             aria-checked={index === chosen}
-            style={[styles.step, index === chosen && {backgroundColor: colours.accentSoft}]}
+            style={[styles.step, {width: stepWidth() - 4}, index === chosen && {backgroundColor: colours.accentSoft}]}
             onPress={() => choose(index)}
           >
             <AdaptorText style={styles.small}>{age} 岁</AdaptorText>
@@ -57,7 +61,14 @@ export function Fortunes({chart}: {chart: BaziGuaxiang}) {
         {Array.from({length: end - first}, (_, index) => first + index).map(year => {
           const pair = pairName(yearPair(year));
           return (
-            <View key={year} style={[styles.year, year === thisYear && {backgroundColor: colours.accentSoft}]}>
+            <View
+              key={year}
+              style={[
+                styles.year,
+                {width: stepWidth() > STEP ? '25%' : '20%'},
+                year === thisYear && {backgroundColor: colours.accentSoft},
+              ]}
+            >
               <AdaptorText style={styles.small}>{year}</AdaptorText>
               <AdaptorText asWritten style={styles.pair}>
                 {[...pair].map(sign => (
@@ -91,12 +102,18 @@ const styles = StyleSheet.create({
   block: {marginTop: 20, gap: 10},
   title: {fontSize: type.text, lineHeight: 22, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.caption, fontWeight: '400', color: colours.soft},
-  step: {width: STEP - 4, marginRight: 4, alignItems: 'center', borderRadius: 8, paddingVertical: 8},
-  small: {fontSize: type.caption, lineHeight: 17, color: colours.soft, fontVariant: ['tabular-nums']},
+  step: {marginRight: 4, alignItems: 'center', borderRadius: 8, paddingVertical: 8},
+  small: {
+    textAlign: 'center',
+    fontSize: type.caption,
+    lineHeight: 17,
+    color: colours.soft,
+    fontVariant: ['tabular-nums'],
+  },
   sign: {fontSize: type.title, lineHeight: 25, fontWeight: '600'},
   /** This is as high as a pair with its name. */
   before: {fontSize: type.side, lineHeight: 22, marginBottom: 1, textAlign: 'center', color: colours.soft},
   years: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 4},
-  year: {width: '20%', alignItems: 'center', borderRadius: 8, paddingVertical: 5},
+  year: {alignItems: 'center', borderRadius: 8, paddingVertical: 5},
   pair: {fontSize: type.body, lineHeight: 23, fontWeight: '600'},
 });

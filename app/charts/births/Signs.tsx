@@ -5,6 +5,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {elementColours} from '../../ground/skins/elements.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {labelWidth} from '../../ground/kit/labelWidth.ts';
 
 /** Readings that follow from all eight signs together. */
 export const Signs = observer(function Signs({
@@ -35,7 +36,7 @@ export const Signs = observer(function Signs({
         ([name, text]) =>
           !!text && (
             <View key={name} style={styles.line}>
-              <AdaptorText style={[styles.label, spellsSigns() && styles.wide]}>{name}</AdaptorText>
+              <AdaptorText style={[styles.label, spellsSigns() && {width: labelWidth()}]}>{name}</AdaptorText>
               <AdaptorText style={styles.text}>{text}</AdaptorText>
             </View>
           ),
@@ -52,6 +53,5 @@ const styles = StyleSheet.create({
   name: {fontSize: type.text, fontWeight: '600'},
   line: {flexDirection: 'row', gap: 8, paddingHorizontal: 6},
   label: {width: 56, fontSize: type.side, lineHeight: 20, color: colours.faint},
-  wide: {width: 80},
   text: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.ink},
 });

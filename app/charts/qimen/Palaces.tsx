@@ -141,7 +141,15 @@ const styles = StyleSheet.create({
   god: {fontSize: type.text, color: colours.soft},
   name: {fontSize: type.side, color: colours.faint},
   star: {fontSize: type.bar, color: colours.ink},
-  stems: {flexDirection: 'row', alignItems: 'baseline', columnGap: 3},
+  /** A palace with a lodger has two of them, which are long where they are spelled. */
+  stems: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'baseline',
+    columnGap: 3,
+  },
   spelled: {fontSize: type.side},
   heaven: {fontSize: type.sign, fontWeight: '600'},
   lodger: {fontSize: type.text, fontWeight: '600'},

@@ -7,6 +7,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {Badge} from './Badge.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
+import {FontSizeStore} from '../shell/FontSizeStore.ts';
 
 export type Word = {
   text: string;
@@ -29,7 +30,8 @@ export const Words = observer(function Words({title, words, children}: Props) {
   const shown = words.filter(word => word !== undefined);
   if (!shown.length) return null;
   // Chinese alone is short enough for three beside their signs.
-  const isRoomy = currentLocale().startsWith('zh') || (!spellsSigns() && !shown.some(({icon}) => icon));
+  const isShort = !spellsSigns() && FontSizeStore.fontS <= 0 && !shown.some(({icon}) => icon);
+  const isRoomy = currentLocale().startsWith('zh') || isShort;
   const width = isRoomy ? '33.33%' : '50%';
   return (
     <View style={styles.card}>
