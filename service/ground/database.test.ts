@@ -69,6 +69,7 @@ test('no table gives an id away a second time, also none that an earlier version
     'consultation.orderId',
     'givenUpOrder.orderId',
     'parcel.orderId',
+    'topicRevision.topicId',
   ];
   expect(ownKeys.map(({key}) => key)).toEqual(named);
 
