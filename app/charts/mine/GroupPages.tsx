@@ -98,18 +98,14 @@ function NameSheet({groupType, group}: {groupType: GroupType; group?: Group}) {
     }
   };
   return (
-    <Sheet
-      title={group ? '修改分组名' : '新建分组'}
-      action="保存"
-      missing={!name.trim() && '请写点什么'}
-      onAction={save}
-    >
+    <Sheet title={group ? '修改分组名' : '新建分组'} action="保存" onAction={save}>
       <Field
         label="分组名"
         autoFocus
         maxLength={LONGEST}
         placeholder="例如：感情、替家人问的"
         value={name}
+        lacks={!name.trim() && '请写点什么'}
         onChangeText={setName}
       />
     </Sheet>

@@ -1,5 +1,6 @@
 import {useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
@@ -36,12 +37,14 @@ export function EditedArticlePage() {
     <Page
       title="编辑文章"
       footer={
-        <Button missing={subject.trim() ? !html && '请输入文章正文' : '请写个标题'} onPress={save}>
+        <Button sends onPress={save}>
           保存修改
         </Button>
       }
     >
-      <Written subject={subject} html={html} />
+      <Lacking words={subject.trim() ? !html && '请输入文章正文' : '请写个标题'}>
+        <Written subject={subject} html={html} />
+      </Lacking>
     </Page>
   );
 }

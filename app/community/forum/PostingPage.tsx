@@ -9,6 +9,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {coinText} from '../../ground/kit/money.ts';
 import {Menu} from '../../ground/kit/Menu.tsx';
@@ -105,20 +106,11 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
   // Those of an article lie in its text.
   const picturesSent = useMediaDraft(form.pictures, kind === kinds.topic ? 'topicPictures' : undefined, gid);
 
-  const [isPressed, setPressed] = useState(false);
+  const noContent = !content.trim() && '请写下内容';
   // The text comes before its title.
-  const missing = !content.trim() ? 'content' : !subject.trim() ? 'subject' : undefined;
-  const faultOf = (name: string) =>
-    isPressed &&
-    missing === name && (
-      <AdaptorText role="alert" style={styles.fault}>
-        {name === 'content' ? '请写下内容' : '请写个标题'}
-      </AdaptorText>
-    );
+  const noSubject = !noContent && !subject.trim() && '请写个标题';
 
   async function send() {
-    setPressed(true);
-    if (missing) return;
     if (!(await phoneBound())) return;
     try {
       const topicId = await (isLong ? form.sendLong(subject, content) : form.send(subject, content, paid));
@@ -142,9 +134,17 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
     <Page
       title={fateKind?.title ?? kind.title}
       right={<Menu rows={[{text: '在电脑上写', onPress: () => sendToComputer(gid)}]} />}
-      footer={<Button onPress={send}>{price ? `发布，读全文 ${coinText(price)}` : '发布'}</Button>}
+      footer={
+        <Button sends onPress={send}>
+          {price ? `发布，读全文 ${coinText(price)}` : '发布'}
+        </Button>
+      }
     >
-      {isLong && <Written subject={subject} html={content} />}
+      {isLong && (
+        <Lacking words={noContent || noSubject}>
+          <Written subject={subject} html={content} />
+        </Lacking>
+      )}
       {!isLong && (
         <Card>
           <Input
@@ -163,17 +163,18 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
               {subject.length}/{SUBJECT}
             </AdaptorText>
           </View>
-          {faultOf('subject')}
-          <Input
-            multiline
-            value={content}
-            onChangeText={setContent}
-            placeholder={fateKind?.placeholder(board.name) ?? kind.placeholder}
-            aria-label="内容"
-            maxLength={kind.content}
-            style={styles.content}
-          />
-          {faultOf('content')}
+          <Lacking words={noSubject} />
+          <Lacking words={noContent}>
+            <Input
+              multiline
+              value={content}
+              onChangeText={setContent}
+              placeholder={fateKind?.placeholder(board.name) ?? kind.placeholder}
+              aria-label="内容"
+              maxLength={kind.content}
+              style={styles.content}
+            />
+          </Lacking>
           {isArticle ? (
             <AdaptorText style={styles.count}>
               {content.length}/{kind.content}
@@ -266,7 +267,6 @@ const styles = StyleSheet.create({
   subjectEnd: {paddingBottom: 10, borderBottomWidth: 1, borderColor: colours.hairline},
   content: {minHeight: 160, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
   count: {fontSize: type.side, color: colours.faint, textAlign: 'right', fontVariant: ['tabular-nums']},
-  fault: {marginVertical: 6, fontSize: type.side, color: colours.red},
   chart: {flexDirection: 'row', alignItems: 'center'},
   grow: {flex: 1},
   hint: {padding: space.padding, fontSize: type.side, color: colours.faint, textAlign: 'center'},

@@ -9,6 +9,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Sheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
@@ -25,7 +26,6 @@ type Props = {chartId: number; isAddFeedback: boolean; onSent(item: Item): void}
 export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const [state, setState, stateSent] = useDraft('unifyFbState', chartId);
   const isVerification = Number(state);
-  const [isChecked, check] = useState(false);
   const [content, write, sent] = useDraft('unifyFb', chartId);
   const [time, setTime] = useState('');
   const [pictures] = useState(() => new MediaList());
@@ -33,8 +33,6 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const overlay = useOverlay();
 
   async function send() {
-    check(true);
-    if (!isVerification) return;
     try {
       const ids = await pictures.upload('feedback');
       const said = {isAddFeedback, paiPanId: chartId, content, isVerification, file_ids: ids, business: 'feedback'};
@@ -53,20 +51,15 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   }
 
   return (
-    <Sheet title="反馈结果" action="提交" missing={!content.trim() && '写一写事情后来怎样了'} onAction={send}>
+    <Sheet title="反馈结果" action="提交" onAction={send}>
       <View style={styles.form}>
-        <View>
+        <Lacking words={!isVerification && '请选择有没有结果'}>
           <Segments
             names={['已有结果', '还没结果']}
             chosen={STATES.indexOf(isVerification)}
             onChoose={index => setState(String(STATES[index]))}
           />
-          {isChecked && !isVerification && (
-            <AdaptorText role="alert" style={styles.fault}>
-              请选择有没有结果
-            </AdaptorText>
-          )}
-        </View>
+        </Lacking>
         <Field
           multiline
           counts
@@ -75,6 +68,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
           onChangeText={write}
           placeholder="事情后来怎样了？"
           aria-label="反馈"
+          lacks={!content.trim() && '写一写事情后来怎样了'}
         />
         {isVerification === VERIFIED && (
           <View style={styles.line}>
@@ -101,5 +95,4 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 16},
   label: {fontSize: type.text, color: colours.soft},
   date: {fontSize: type.text},
-  fault: {marginTop: 6, fontSize: type.side, color: colours.red},
 });

@@ -6,6 +6,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {t, readable} from '../../ground/shell/I18n.ts';
@@ -47,39 +48,36 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
   };
   const word = chosen && t(`bus.question.judgement.${chosen}`);
   return (
-    <Sheet
-      title={t('bus.question.rate')}
-      action={t('bus.question.submit')}
-      missing={!chosen && t('bus.question.chooseFirst')}
-      onAction={submit}
-    >
+    <Sheet title={t('bus.question.rate')} action={t('bus.question.submit')} onAction={submit}>
       <AdaptorText numberOfLines={1} style={styles.quote}>
         {floor.user.nickName}：{contentOf(floor)}
       </AdaptorText>
-      <View role="radiogroup" aria-label={readable(t('bus.question.rate'), true)} style={styles.choices}>
-        {choices.map(evaluation => {
-          const isChosen = evaluation === chosen;
-          const color = isChosen ? colours.accentStrong : colours.ink;
-          return (
-            <Press
-              key={evaluation}
-              role="radio"
-              aria-checked={isChosen}
-              aria-label={t(`bus.question.judgement.${evaluation}`)}
-              style={[
-                styles.choice,
-                isChosen && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft},
-              ]}
-              onPress={() => choose(evaluation)}
-            >
-              <AdaptorText style={[styles.word, {color}]}>{t(`bus.question.judgement.${evaluation}`)}</AdaptorText>
-              <AdaptorText numberOfLines={1} style={[styles.meaning, isChosen && {color}]}>
-                {t(`bus.question.meaning.${evaluation}`)}
-              </AdaptorText>
-            </Press>
-          );
-        })}
-      </View>
+      <Lacking words={!chosen && t('bus.question.chooseFirst')}>
+        <View role="radiogroup" aria-label={readable(t('bus.question.rate'), true)} style={styles.choices}>
+          {choices.map(evaluation => {
+            const isChosen = evaluation === chosen;
+            const color = isChosen ? colours.accentStrong : colours.ink;
+            return (
+              <Press
+                key={evaluation}
+                role="radio"
+                aria-checked={isChosen}
+                aria-label={t(`bus.question.judgement.${evaluation}`)}
+                style={[
+                  styles.choice,
+                  isChosen && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft},
+                ]}
+                onPress={() => choose(evaluation)}
+              >
+                <AdaptorText style={[styles.word, {color}]}>{t(`bus.question.judgement.${evaluation}`)}</AdaptorText>
+                <AdaptorText numberOfLines={1} style={[styles.meaning, isChosen && {color}]}>
+                  {t(`bus.question.meaning.${evaluation}`)}
+                </AdaptorText>
+              </Press>
+            );
+          })}
+        </View>
+      </Lacking>
       <Field
         multiline
         counts

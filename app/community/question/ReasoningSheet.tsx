@@ -33,6 +33,7 @@ function ReasoningSheet({thread, answer}: Props) {
   const [price, setPrice] = useState(String(inferPrice || USUAL));
   const overlay = useOverlay();
   const isRight = /^\d+$/.test(price) && Number(price) >= 1 && Number(price) <= DEAREST;
+  const wrong = isRight ? '' : text('wrongPrice', {most: DEAREST});
 
   async function save() {
     const asked = {paiPanId: thread.chart.id, paipanReplyId: id, infer, inferPrice: Number(price)};
@@ -45,12 +46,7 @@ function ReasoningSheet({thread, answer}: Props) {
   }
 
   return (
-    <Sheet
-      title={text('title')}
-      action={text(infer.trim() || !held ? 'save' : 'remove')}
-      missing={infer.trim() || held ? !isRight && text('wrongPrice', {most: DEAREST}) : '请写点什么'}
-      onAction={save}
-    >
+    <Sheet title={text('title')} action={text(infer.trim() || !held ? 'save' : 'remove')} onAction={save}>
       <Field
         autoFocus
         multiline
@@ -63,6 +59,7 @@ function ReasoningSheet({thread, answer}: Props) {
           write(next);
         }}
         placeholder={text('placeholder')}
+        lacks={!infer.trim() && !held && '请写点什么'}
       />
       <Field
         label={text('price')}
@@ -70,7 +67,8 @@ function ReasoningSheet({thread, answer}: Props) {
         maxLength={5}
         value={price}
         onChangeText={setPrice}
-        error={price && !isRight ? text('wrongPrice', {most: DEAREST}) : undefined}
+        error={price ? wrong : undefined}
+        lacks={wrong}
       />
       <AdaptorText style={styles.note}>{text('rule')}</AdaptorText>
     </Sheet>

@@ -9,6 +9,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {keepsFocus} from '../../ground/kit/press/keepsFocus.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
@@ -122,17 +123,19 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
         </Press>
       </View>
       {isAnswer && suggestions.isOn && <Phrases found={suggestions.found} onChoose={choose} />}
-      <Input
-        ref={input}
-        autoFocus
-        onFocus={() => setSpeech(undefined)}
-        multiline
-        aria-label={t(`bus.question.act.${kind}`)}
-        placeholder={t(`bus.question.hint.${kind}`, {name: to.nickName})}
-        value={text}
-        onChangeText={change}
-        style={[styles.input, {maxHeight: window.height * LARGEST}]}
-      />
+      <Lacking words={missing}>
+        <Input
+          ref={input}
+          autoFocus
+          onFocus={() => setSpeech(undefined)}
+          multiline
+          aria-label={t(`bus.question.act.${kind}`)}
+          placeholder={t(`bus.question.hint.${kind}`, {name: to.nickName})}
+          value={text}
+          onChangeText={change}
+          style={[styles.input, {maxHeight: window.height * LARGEST}]}
+        />
+      </Lacking>
       {isBlocked && (
         <AdaptorText role="alert" style={[styles.rules, styles.blocked]}>
           {t('bus.question.blocked')}
@@ -171,7 +174,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
             ? t(`bus.question.${length ? 'tooShort' : 'atLeast'}`, {count: least - length})
             : `${length}/${most}`}
         </AdaptorText>
-        <Button missing={missing} onPress={submit} style={styles.send}>
+        <Button sends onPress={submit} style={styles.send}>
           {t(`bus.question.send.${isAnswer ? 'answer' : isEdit ? 'edit' : 'word'}`)}
         </Button>
       </View>

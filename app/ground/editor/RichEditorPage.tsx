@@ -3,6 +3,7 @@ import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Field} from '../kit/Field.tsx';
 import {useLate} from '../kit/frame/useLate.ts';
+import {LackWords} from '../kit/Lacking.tsx';
 import {Page} from '../kit/Page.tsx';
 import {EmptyState} from '../kit/States.tsx';
 import {TitleButton} from '../kit/Title.tsx';
@@ -16,7 +17,6 @@ import {Log} from '../shell/Log.ts';
 import {Draft, drafts} from '../shell/drafts.ts';
 import {gotoNamed} from '../shell/powers.ts';
 import {router} from '../shell/router.ts';
-import {Toast} from '../shell/Toast.ts';
 import {colours, space} from '../skins/look.ts';
 import {picturesIn} from './keptPictures.ts';
 import {RichEditorVm} from './RichEditorVm.ts';
@@ -53,6 +53,7 @@ const Writing = observer(function Writing() {
   const {draft = '', id = '', titleText, titlePlaceholder, contentPlaceholder, next} = usePageData<'richEditorPage'>();
   const [title, setTitle] = useDraft(`${draft}Subject`, id);
   const [titleErrorMsg, setError] = useState('');
+  const [isTried, setTried] = useState(false);
   const text = useRef<Draft<string>>(undefined);
   const [vm] = useState(
     () =>
@@ -86,7 +87,7 @@ const Writing = observer(function Writing() {
     const {length} = title.replace(/\s/g, '');
     if (length < SHORTEST_TITLE) return setError(`标题至少 ${SHORTEST_TITLE} 个字`);
     await vm.finished();
-    if (vm.isEmpty) return Toast.show('请输入文章正文');
+    if (vm.isEmpty) return setTried(true);
     // The next page reads it, however quickly its writer went on.
     drafts.save(`${draft}Subject`, title, id);
     if (next) void gotoNamed(next.page, next.data);
@@ -125,6 +126,7 @@ const Writing = observer(function Writing() {
             setTitle(text);
           }}
         />
+        <LackWords>{isTried && vm.isEmpty ? '请输入文章正文' : undefined}</LackWords>
       </View>
       <RNRichEditor vm={vm} placeholder={contentPlaceholder || t('richEditor.common.contentPlaceholder')} />
       <RNRichToolbar vm={vm} onPicture={() => void addPictures()} />

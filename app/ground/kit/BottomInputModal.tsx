@@ -5,6 +5,7 @@ import {Log} from '../shell/Log.ts';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Field} from './Field.tsx';
+import {Lacking} from './Lacking.tsx';
 import {useOverlay} from './overlay.tsx';
 import {FittedImage} from './pictures/FittedImage.tsx';
 import {Press} from './Press.tsx';
@@ -38,9 +39,6 @@ export function BottomInputModal(props: InputProps) {
   const overlay = useOverlay();
   const [text, setText] = useState(defaultText);
   const [path, setPath] = useState('');
-  const [asked, setAsked] = useState(false);
-  const noImage = !!forceImage && !path;
-  const noText = !!forceText && !text.trim();
 
   const pick = async () => {
     try {
@@ -49,14 +47,15 @@ export function BottomInputModal(props: InputProps) {
       Log.warn('图片选择异常');
     }
   };
-  const confirm = () => {
-    setAsked(true);
-    if (!noImage && !noText) overlay.close(() => onConfirm?.(text, path.replace(/^file:\/\//, '')));
-  };
+  const confirm = () => overlay.close(() => onConfirm?.(text, path.replace(/^file:\/\//, '')));
   return (
     <Sheet title={title} action={confirmText} onAction={confirm}>
       {secondTitle !== undefined && <AdaptorText style={styles.note}>{secondTitle}</AdaptorText>}
-      {showImageAdd && <PictureBox path={path} missing={asked && noImage} onPress={onImagePicker && pick} />}
+      {showImageAdd && (
+        <Lacking words={forceImage && !path && '请添加图片'}>
+          <PictureBox path={path} onPress={onImagePicker && pick} />
+        </Lacking>
+      )}
       <Field
         autoFocus={!showImageAdd}
         aria-label={placeholder ?? title}
@@ -66,7 +65,7 @@ export function BottomInputModal(props: InputProps) {
         maxLength={inputMaxLength || undefined}
         counts={showCount && inputMaxLength > 0}
         multiline={inputMultiline}
-        error={asked && noText ? '请填写内容' : undefined}
+        lacks={forceText && !text.trim() && '请填写内容'}
       />
     </Sheet>
   );
@@ -74,13 +73,12 @@ export function BottomInputModal(props: InputProps) {
 
 BottomInputModal.show = (props: InputProps) => showSheet(<BottomInputModal {...props} />);
 
-function PictureBox({path, missing, onPress}: {path: string; missing: boolean; onPress?(): void}) {
+function PictureBox({path, onPress}: {path: string; onPress?(): void}) {
   if (!path) {
-    const colour = missing ? colours.red : colours.faint;
     return (
       <Press aria-label="添加图片" style={styles.add} onPress={onPress}>
-        <Sign icon={Plus} size={22} color={colour} />
-        <AdaptorText style={[styles.addText, {color: colour}]}>{missing ? '请添加图片' : '添加图片'}</AdaptorText>
+        <Sign icon={Plus} size={22} color={colours.faint} />
+        <AdaptorText style={styles.addText}>添加图片</AdaptorText>
       </Press>
     );
   }
@@ -96,7 +94,7 @@ function PictureBox({path, missing, onPress}: {path: string; missing: boolean; o
 const styles = StyleSheet.create({
   note: {fontSize: type.side, color: colours.soft},
   add: {width: 100, height: 100, alignItems: 'center', gap: 6, borderRadius: 10, backgroundColor: colours.ground},
-  addText: {fontSize: type.side},
+  addText: {fontSize: type.side, color: colours.faint},
   change: {alignSelf: 'flex-start'},
   // A photo in its own size would push the field off the screen.
   picture: {maxWidth: '100%', maxHeight: 200, borderRadius: 10, backgroundColor: colours.ground},

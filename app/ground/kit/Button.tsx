@@ -1,9 +1,9 @@
 import {observer} from 'mobx-react-lite';
 import type {ComponentType} from 'react';
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {Toast} from '../shell/Toast.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {type Sending, useSending} from './lacks.ts';
 import {Press} from './Press.tsx';
 import {useRunning} from './press/useRunning.ts';
 import {Sign} from './Sign.tsx';
@@ -11,7 +11,7 @@ import {evenLines} from './webStyle.ts';
 
 export type ButtonKind = 'main' | 'soft' | 'plain' | 'danger';
 
-export type ButtonProps = {
+export type ButtonProps = Sending & {
   /** Names the act: 发布, 支付 ¥30, 删除. */
   children: string;
   /** One main button a page, in its footer. */
@@ -25,23 +25,15 @@ export type ButtonProps = {
   onPress?(): unknown;
   busy?: boolean;
   disabled?: boolean;
-  /**
-   * What the user has yet to give. The button looks as if it were off, and says so when it is pressed. With `true` it leaves that to
-   * `onPress`, which can say it at the field.
-   */
-  missing?: string | boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 export const Button = observer(function Button(props: ButtonProps) {
-  const {children, kind = 'main', note, icon, small = false, onPress, busy, disabled = false, missing, style} = props;
-  const {
-    running,
-    working: works,
-    run,
-  } = useRunning(typeof missing === 'string' && missing ? () => Toast.show(missing) : onPress);
+  const {children, kind = 'main', note, icon, small = false, busy, disabled = false, style} = props;
+  const {isOff, press} = useSending(props);
+  const {running, working: works, run} = useRunning(press);
   const working = busy || works;
-  const {ground, text} = lookOf(kind, working, disabled || !!missing);
+  const {ground, text} = lookOf(kind, working, disabled || isOff);
   const colour = {color: text};
   return (
     <Press

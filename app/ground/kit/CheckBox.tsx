@@ -2,6 +2,8 @@ import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {CheckMark} from './CheckMark.tsx';
+import {Lacking} from './Lacking.tsx';
+import type {Lack} from './lacks.ts';
 import {Press} from './Press.tsx';
 
 type Props = {
@@ -10,13 +12,25 @@ type Props = {
   isChecked: boolean;
   rightText?: string;
   disabled?: boolean;
+  /** What the user reads who would go on without it. */
+  lacks?: Lack;
   style?: StyleProp<ViewStyle>;
   /** Names a box without words. */
   'aria-label'?: string;
 };
 
 /** A mark with the words that it stands for. */
-export const CheckBox = ({onClick, isChecked, rightText, disabled, style, 'aria-label': label}: Props) => (
+export function CheckBox({lacks, ...box}: Props) {
+  return lacks === undefined ? (
+    <Box {...box} />
+  ) : (
+    <Lacking words={lacks}>
+      <Box {...box} />
+    </Lacking>
+  );
+}
+
+const Box = ({onClick, isChecked, rightText, disabled, style, 'aria-label': label}: Props) => (
   <Press
     role="checkbox"
     aria-checked={isChecked}

@@ -1,12 +1,13 @@
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, type Ref, useId, useState} from 'react';
+import {type ReactNode, type Ref, useId, useImperativeHandle, useRef, useState} from 'react';
 import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Input} from './Input.tsx';
 import {Press} from './Press.tsx';
 import {keepsFocus} from './press/keepsFocus.ts';
+import {type Lack, useLack} from './lacks.ts';
 import {Sign} from './Sign.tsx';
 
 export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
@@ -17,6 +18,8 @@ export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'
   label?: string;
   /** What is wrong with the text, in a sentence. */
   error?: string;
+  /** What has to be written here before the page can be sent. It stands there once the user has tried, and greys the button. */
+  lacks?: Lack;
   /** Tells how much of `maxLength` is used. */
   counts?: boolean;
   /** Drawn inside the field at its right end, such as a button that sends a code. */
@@ -35,7 +38,8 @@ export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'
 export const Field = observer(function Field({
   ref,
   label,
-  error,
+  error: fault,
+  lacks,
   counts = false,
   right,
   left,
@@ -48,6 +52,10 @@ export const Field = observer(function Field({
 }: FieldProps) {
   const [focused, setFocused] = useState(false);
   const errorId = useId();
+  const field = useRef<TextInputInstance>(null);
+  useImperativeHandle(ref, () => field.current!);
+  const lack = useLack(lacks, () => field.current?.focus());
+  const error = fault || lack;
   const {value, onChangeText, multiline, editable = true, placeholder, maxLength} = input;
   const clears = clearable === 'always' || (clearable === 'writing' && focused);
   return (
@@ -77,7 +85,7 @@ export const Field = observer(function Field({
         )}
         {left}
         <Input
-          ref={ref}
+          ref={field}
           aria-label={label ?? placeholder}
           aria-describedby={error ? errorId : undefined}
           {...input}

@@ -1,5 +1,5 @@
 import {NavigationContext} from '@react-navigation/native';
-import {type ReactNode, useContext} from 'react';
+import {type ReactNode, useContext, useState} from 'react';
 import {Platform, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
@@ -10,6 +10,8 @@ import {useBaseComponent} from './frame/useBaseComponent.ts';
 import {useKeyScrolling} from './frame/useKeyScrolling.ts';
 import {useFoot} from './frame/foot.ts';
 import {useBottomInset} from './frame/useBottomInset.ts';
+import {LacksOfButton} from './Lacking.tsx';
+import {Lacks, LacksInUse} from './lacks.ts';
 import {Title, type TitleProps} from './Title.tsx';
 import {useBackKey} from './useBackKey.ts';
 
@@ -47,17 +49,19 @@ export function Page({
   const {isStackPage} = useBaseComponent(name, title);
   const keys = useKeyScrolling();
   const measureFoot = useFoot();
+  const [lacks] = useState(() => new Lacks());
   const {top, bottom} = useSafeAreaInsets();
   const footInset = useBottomInset();
   const back = () => {
     if (onBack?.() !== true) router.goBack();
   };
-  return (
+  const content = (
     <AboveKeyboard style={[styles.page, {backgroundColor: ground, paddingTop: title === undefined ? top : 0}]}>
       {onBack && <BackKey onPress={onBack} />}
       {title !== undefined && <Title text={title} onBack={isStackPage ? back : undefined} right={right} {...bar} />}
       {scrolls ? (
         <ScrollView
+          ref={lacks.scroll}
           tabIndex={keys.tabIndex}
           onLayout={keys.measure}
           onContentSizeChange={keys.look}
@@ -72,11 +76,13 @@ export function Page({
       )}
       {footer && (
         <View onLayout={measureFoot} style={[styles.footer, {paddingBottom: Math.max(footInset, 8)}]}>
+          <LacksOfButton lacks={lacks} />
           {footer}
         </View>
       )}
     </AboveKeyboard>
   );
+  return <LacksInUse value={lacks}>{content}</LacksInUse>;
 }
 
 /** Listens only for pages that want to be asked: in browsers each listener lays a step that the back button takes. */

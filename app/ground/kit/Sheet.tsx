@@ -1,12 +1,14 @@
 import X from 'lucide-react-native/icons/x';
-import {type ReactElement, type ReactNode} from 'react';
+import {observer} from 'mobx-react-lite';
+import {type ReactElement, type ReactNode, useState} from 'react';
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native';
-import {Toast} from '../shell/Toast.ts';
 import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Recovering} from './frame/Recovering.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
+import {LacksOfButton} from './Lacking.tsx';
+import {Lacks, LacksInUse, type Sending, useSending} from './lacks.ts';
 import {type OverlayOptions, showOverlay, useOverlay} from './overlay.tsx';
 import {Press} from './Press.tsx';
 import {askedUntil} from './press/asking.ts';
@@ -21,8 +23,8 @@ type SheetProps = {
   /** Closes the sheet itself, with `useOverlay().close()`. While a promise that it returns is open, it takes no further press. */
   onAction?(): unknown;
   disabled?: boolean;
-  /** Says what the user has yet to give, as on a `Button`. */
-  missing?: string | false;
+  /** As on a `Button`. What the sheet's fields lack it knows without. */
+  missing?: Sending['missing'];
   /** A list of choices: it closes on the choice and has only a mark to close it without one. */
   choices?: boolean;
   /** The content reaches the edges and scrolls by itself, such as a list. */
@@ -46,8 +48,7 @@ export function Sheet({
 }: SheetProps) {
   const overlay = useOverlay();
   const inset = useBottomInset();
-  const {running, run} = useRunning(missing ? () => Toast.show(missing) : onAction);
-  const off = disabled || running;
+  const [lacks] = useState(() => new Lacks());
   // Content that needs code of its own is waited for, and asked for again, on the open sheet.
   const content = (
     <Recovering frame={failure => failure}>
@@ -64,7 +65,7 @@ export function Sheet({
       </Meanwhile>
     </Recovering>
   );
-  return (
+  const sheet = (
     <View role="dialog" aria-label={readable(title, true)} style={[styles.sheet, {paddingBottom: inset + 8}]}>
       <View style={styles.head}>
         <View style={styles.side}>
@@ -84,24 +85,20 @@ export function Sheet({
             </Press>
           )}
           {action !== undefined && (
-            <Press
-              disabled={disabled}
-              resting={running}
-              aria-busy={running}
-              style={styles.button}
-              onPress={() => void run()}
-            >
-              <AdaptorText style={[styles.action, {color: off || missing ? colours.faint : colours.accentStrong}]}>
-                {action}
-              </AdaptorText>
-            </Press>
+            <Action disabled={disabled} missing={missing} onPress={onAction}>
+              {action}
+            </Action>
           )}
         </View>
+      </View>
+      <View style={styles.lacks}>
+        <LacksOfButton lacks={lacks} />
       </View>
       {flush ? (
         content
       ) : (
         <ScrollView
+          ref={lacks.scroll}
           style={styles.scroll}
           bounces={false}
           keyboardShouldPersistTaps="handled"
@@ -113,7 +110,22 @@ export function Sheet({
       {footer !== undefined && <View style={styles.footer}>{footer}</View>}
     </View>
   );
+  return <LacksInUse value={lacks}>{sheet}</LacksInUse>;
 }
+
+type ActionProps = Pick<SheetProps, 'disabled' | 'missing'> & {children: string; onPress?(): unknown};
+
+/** Sends what the sheet's fields say. */
+const Action = observer(function Action({disabled = false, missing, onPress, children}: ActionProps) {
+  const {isOff, press} = useSending({sends: true, missing, onPress});
+  const {running, run} = useRunning(press);
+  const off = disabled || running || isOff;
+  return (
+    <Press disabled={disabled} resting={running} aria-busy={running} style={styles.button} onPress={() => void run()}>
+      <AdaptorText style={[styles.action, {color: off ? colours.faint : colours.accentStrong}]}>{children}</AdaptorText>
+    </Press>
+  );
+});
 
 /**
  * Shows a sheet from the bottom edge. The back key and a press beside it close it without a choice. If its code comes with the
@@ -134,6 +146,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     overflow: 'hidden',
   },
+  lacks: {paddingHorizontal: space.padding},
   head: {flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingVertical: 8},
   side: {flexGrow: 1, flexBasis: 88, alignItems: 'flex-start'},
   end: {alignItems: 'flex-end'},

@@ -1,11 +1,13 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {observer} from 'mobx-react-lite';
 import type {ComponentType, ReactNode} from 'react';
 import {StatusBar, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Badge} from './Badge.tsx';
+import {type Sending, useSending} from './lacks.ts';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
@@ -83,41 +85,42 @@ export function Title({
   );
 }
 
-type TitleButtonProps = {
+type TitleButtonProps = Sending & {
   /** What it says, or what its icon does. */
   children: string;
   icon?: ComponentType<any>;
   /** Something new waits behind it. */
   dot?: boolean;
   disabled?: boolean;
-  /** Something is still lacking: it looks as if it were off, and `onPress` says what. */
-  missing?: boolean;
-  onPress?(): void;
 };
 
 /** At the right end of a title bar: a word or a sign. */
-export const TitleButton = ({children, icon, dot = false, disabled = false, missing, onPress}: TitleButtonProps) => (
-  <Press
-    aria-label={icon && (dot ? `${children}，有更新` : children)}
-    disabled={disabled}
-    style={styles.button}
-    onPress={onPress}
-  >
-    {icon ? (
-      <View>
-        <Sign icon={icon} size={24} color={disabled ? colours.outline : colours.ink} />
-        {dot && <Badge />}
-      </View>
-    ) : (
-      <AdaptorText
-        numberOfLines={1}
-        style={[styles.word, {color: disabled || missing ? colours.faint : colours.accentStrong}]}
-      >
-        {children}
-      </AdaptorText>
-    )}
-  </Press>
-);
+export const TitleButton = observer(function TitleButton(props: TitleButtonProps) {
+  const {children, icon, dot = false, disabled = false} = props;
+  const {isOff, press} = useSending(props);
+  return (
+    <Press
+      aria-label={icon && (dot ? `${children}，有更新` : children)}
+      disabled={disabled}
+      style={styles.button}
+      onPress={() => void press()}
+    >
+      {icon ? (
+        <View>
+          <Sign icon={icon} size={24} color={disabled ? colours.outline : colours.ink} />
+          {dot && <Badge />}
+        </View>
+      ) : (
+        <AdaptorText
+          numberOfLines={1}
+          style={[styles.word, {color: disabled || isOff ? colours.faint : colours.accentStrong}]}
+        >
+          {children}
+        </AdaptorText>
+      )}
+    </Press>
+  );
+});
 
 const styles = StyleSheet.create({
   // Takes no room: what lies below stays where it is when it comes.

@@ -1,10 +1,12 @@
-import type {ReactNode} from 'react';
+import {type ReactNode, useState} from 'react';
 import {StyleSheet, type TextInputProps, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {Input} from './Input.tsx';
+import {Lacking} from './Lacking.tsx';
+import {Lacks, LacksInUse} from './lacks.ts';
 import {useOverlay} from './overlay.tsx';
 import {showSheet} from './Sheet.tsx';
 import {useDraft} from './useDraft.ts';
@@ -31,24 +33,27 @@ export function WritingSheet({draft, action = '发送', choices, children, onSen
   const [text, write, sent] = useDraft(...draft);
   const overlay = useOverlay();
   const inset = useBottomInset();
+  const [lacks] = useState(() => new Lacks());
   const send = async () => {
     if (!(await onSend(text))) return;
     sent();
     overlay.close();
   };
-  return (
+  const sheet = (
     <View role="dialog" aria-label={readable(placeholder, true)} style={[styles.sheet, {paddingBottom: inset + 10}]}>
       <View style={styles.row}>
-        <Input
-          autoFocus
-          multiline
-          aria-label={placeholder}
-          placeholder={placeholder}
-          maxLength={maxLength}
-          value={text}
-          onChangeText={write}
-          style={styles.input}
-        />
+        <Lacking words={!text.trim() && '请写点什么'} style={styles.written}>
+          <Input
+            autoFocus
+            multiline
+            aria-label={placeholder}
+            placeholder={placeholder}
+            maxLength={maxLength}
+            value={text}
+            onChangeText={write}
+            style={styles.input}
+          />
+        </Lacking>
         <View style={styles.acts}>
           {maxLength !== undefined && text.length > maxLength - NEAR && (
             <AdaptorText style={styles.count}>
@@ -56,7 +61,7 @@ export function WritingSheet({draft, action = '发送', choices, children, onSen
             </AdaptorText>
           )}
           {choices}
-          <Button small missing={!text.trim() && '请写点什么'} onPress={send}>
+          <Button small sends onPress={send}>
             {action}
           </Button>
         </View>
@@ -64,6 +69,7 @@ export function WritingSheet({draft, action = '发送', choices, children, onSen
       {children}
     </View>
   );
+  return <LacksInUse value={lacks}>{sheet}</LacksInUse>;
 }
 
 WritingSheet.show = (props: Props) => showSheet(<WritingSheet {...props} />);
@@ -78,6 +84,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
   },
   row: {flexDirection: 'row', gap: 12},
+  written: {flex: 1},
   acts: {justifyContent: 'flex-end', gap: 8},
   count: {alignSelf: 'center', fontSize: type.caption, color: colours.faint, fontVariant: ['tabular-nums']},
   input: {

@@ -6,6 +6,9 @@ import {onBackKey} from '../platform/backKey';
 import {Refused} from '../network/ask.ts';
 import {router} from '../shell/router.ts';
 import {Statistics} from '../shell/statistics.ts';
+import {Button} from './Button.tsx';
+import {Field} from './Field.tsx';
+import {Lacking} from './Lacking.tsx';
 import {Loaded} from './Loaded.tsx';
 import {LoadedPage} from './LoadedPage.tsx';
 import {Page} from './Page.tsx';
@@ -111,4 +114,33 @@ test('a page that the service refuses offers the way back, since asking again ch
   expect(shown()).toBe('题只有作者能看返回');
   await press('返回');
   expect(back).toHaveBeenCalledTimes(1);
+});
+
+test('a grey button brings its words to all that is lacking, the first into reach, and sends once nothing is', async () => {
+  const send = vi.fn();
+  const form = (text: string, choice: string) => (
+    <Page
+      title="表单"
+      footer={
+        <Button sends onPress={send}>
+          提交
+        </Button>
+      }
+    >
+      <Field aria-label="标题" value={text} onChangeText={() => {}} lacks={!text && '还没有标题'} />
+      <Lacking words={!choice && '还没有选分类'} />
+    </Page>
+  );
+  const redraw = await draw(form('', ''));
+  expect(shown()).not.toContain('还没有');
+  await press('提交');
+  expect(shown()).toMatch('还没有标题');
+  expect(shown()).toMatch('还没有选分类');
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('标题');
+  await redraw(form('六爻', ''));
+  await press('提交');
+  expect([shown().includes('还没有标题'), send.mock.calls.length]).toEqual([false, 0]);
+  await redraw(form('六爻', '感情'));
+  await press('提交');
+  expect([shown().includes('还没有'), send.mock.calls.length]).toEqual([false, 1]);
 });

@@ -10,6 +10,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -25,7 +26,7 @@ import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
 import {ContributionVm} from './ContributionVm.ts';
 import {pickCover} from './CoverSheet.tsx';
-import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
+import {Disclaimer} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
 import {bareName} from './lessonName.ts';
@@ -48,12 +49,12 @@ export function ContributionPage() {
 }
 
 const Course = observer(function Course({vm}: {vm: ContributionVm}) {
-  const {films, course} = vm;
+  const {films, course, lacks} = vm;
   const {videos} = films;
   const categories = courseCategoryManager.contributionCategories.toReversed();
   const frames = useCallback(async () => (films.videos[0] ? films.framesOf(films.videos[0]) : []), [films]);
   const publish = async () => {
-    if (!vm.fault && !(await agreesToCost(films.size))) return;
+    if (!(await agreesToCost(films.size))) return;
     if (await vm.publish()) router.replace('MyContribution', {tab: 'video'});
   };
   return (
@@ -62,7 +63,7 @@ const Course = observer(function Course({vm}: {vm: ContributionVm}) {
       footer={
         <View>
           <Disclaimer checked={films.accepted} onChange={accepted => films.accept(accepted)} />
-          <Button disabled={films.reading > 0} missing={!films.accepted && UNACCEPTED} onPress={publish}>
+          <Button disabled={films.reading > 0} sends onPress={publish}>
             {videos.length ? `提交 ${videos.length} 节课` : '提交审核'}
           </Button>
         </View>
@@ -76,20 +77,39 @@ const Course = observer(function Course({vm}: {vm: ContributionVm}) {
         >
           <FilmCover cover={course.cover || (videos[0]?.cover ?? '')} act="换封面" />
         </Press>
-        <Field counts label="标题" value={course.title} maxLength={50} onChangeText={title => vm.set({title})} />
-        <Field counts multiline label="简介" value={course.des} maxLength={200} onChangeText={des => vm.set({des})} />
-        <Chips
-          names={categories.map(({name}) => name)}
-          chosen={categories.findIndex(({id}) => id === course.categoryId)}
-          onChoose={index => vm.set({categoryId: categories[index].id})}
+        <Field
+          counts
+          label="标题"
+          value={course.title}
+          maxLength={50}
+          onChangeText={title => vm.set({title})}
+          lacks={lacks.title}
         />
+        <Field
+          counts
+          multiline
+          label="简介"
+          value={course.des}
+          maxLength={200}
+          onChangeText={des => vm.set({des})}
+          lacks={lacks.des}
+        />
+        <Lacking words={lacks.category}>
+          <Chips
+            names={categories.map(({name}) => name)}
+            chosen={categories.findIndex(({id}) => id === course.categoryId)}
+            onChoose={index => vm.set({categoryId: categories[index].id})}
+          />
+        </Lacking>
       </Card>
       <Rows>
-        <Row
-          title="价格"
-          value={priceWords(course.price)}
-          onPress={() => choosePrice(course.price, ({price}) => vm.set({price}))}
-        />
+        <Lacking among="rows" words={lacks.price}>
+          <Row
+            title="价格"
+            value={priceWords(course.price)}
+            onPress={() => choosePrice(course.price, ({price}) => vm.set({price}))}
+          />
+        </Lacking>
       </Rows>
       <Card style={styles.list}>
         <View style={styles.head}>
@@ -105,6 +125,7 @@ const Course = observer(function Course({vm}: {vm: ContributionVm}) {
             </View>
           )}
         />
+        <Lacking words={lacks.films} />
         {films.refused.map(({name, words}) => (
           <AdaptorText key={name} role="alert" style={styles.wrong}>{`${name}：${words}`}</AdaptorText>
         ))}

@@ -24,7 +24,7 @@ import {agreesToCost} from './agreesToCost.ts';
 import {ContributionEditVm, batchFor} from './ContributionEditVm.ts';
 import {type ContributionVideo, newVideo} from './ContributionVideo.ts';
 import {pickCover} from './CoverSheet.tsx';
-import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
+import {Disclaimer} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
@@ -59,7 +59,7 @@ const Films = observer(function Films({store}: {store: ContributionEditVm}) {
   const footer = videos.length > 0 && (
     <View>
       <Disclaimer checked={store.accepted} onChange={accepted => store.accept(accepted)} />
-      <Button disabled={store.reading > 0} missing={!store.accepted && UNACCEPTED} onPress={submit}>
+      <Button disabled={store.reading > 0} sends onPress={submit}>
         {isCorrection ? '重新提交' : `提交 ${videos.length} 个视频`}
       </Button>
     </View>

@@ -60,26 +60,24 @@ export class ContributionVm {
     else this.films.set(this.films.videos[place - 1].key, {title: `P${place}.${given}`, changingName: true});
   }
 
-  /** Says what keeps it from being published, the first thing first. */
-  get fault() {
+  /** What keeps it from being published, by field. */
+  get lacks() {
     const {title, des, price, categoryId} = this.course;
     const {filterTitle, filterNot} = Config.course.contribution;
     const [least, most] = [PrivatePriceVm.getMinPrices(), PrivatePriceVm.getMaxPrices()];
-    if (!categoryId) return '还没有选分类';
-    if (!matches(filterTitle, title.trim())) return '标题只能用汉字、字母、数字和下划线';
-    if (matches(filterNot, des)) return '简介里请用中文标点';
-    if (!title.trim()) return '还没有标题';
-    if (!des.trim()) return '还没有简介';
-    if (price && (price < least || price > most)) return `价格可定 ¥${least} 到 ¥${most}`;
-    return this.films.videos.length ? undefined : '还没有选视频';
+    return {
+      title: title.trim() ? !matches(filterTitle, title.trim()) && '标题只能用汉字、字母、数字和下划线' : '还没有标题',
+      des: des.trim() ? matches(filterNot, des) && '简介里请用中文标点' : '还没有简介',
+      category: !categoryId && '还没有选分类',
+      price: price > 0 && (price < least || price > most) && `价格可定 ¥${least} 到 ¥${most}`,
+      films: !this.films.videos.length && '还没有选视频',
+    };
   }
 
   /** Answers whether the lessons are on their way. */
   async publish() {
     const {title, des} = this.course;
     this.set({title: title.trim(), des: des.trim()});
-    if (!this.fault) return this.films.send();
-    Toast.show(this.fault);
-    return false;
+    return this.films.send();
   }
 }

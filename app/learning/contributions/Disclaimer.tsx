@@ -1,22 +1,23 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {CheckBox} from '../../ground/kit/CheckBox.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 export const TERMS = {qId: 5993906, title: '投稿免责声明'};
-/** What the button says to somebody who hasn't accepted them. */
-export const UNACCEPTED = '请先阅读并接受《免责声明》';
 
 /** The terms that contributors accept. */
 export const Disclaimer = ({checked, onChange}: {checked: boolean; onChange(checked: boolean): void}) => (
-  <View style={styles.row}>
-    <CheckBox isChecked={checked} rightText="我已阅读并接受" onClick={() => onChange(!checked)} />
-    <Press onPress={() => leadTo('usualQuestionDetail', TERMS)}>
-      <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>《免责声明》</AdaptorText>
-    </Press>
-  </View>
+  <Lacking words={!checked && '请先阅读并接受《免责声明》'}>
+    <View style={styles.row}>
+      <CheckBox isChecked={checked} rightText="我已阅读并接受" onClick={() => onChange(!checked)} />
+      <Press onPress={() => leadTo('usualQuestionDetail', TERMS)}>
+        <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>《免责声明》</AdaptorText>
+      </Press>
+    </View>
+  </Lacking>
 );
 
 const styles = StyleSheet.create({

@@ -18,7 +18,7 @@ import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager, needCategories} from '../courses/index.ts';
-import {Disclaimer, UNACCEPTED} from './Disclaimer.tsx';
+import {Disclaimer} from './Disclaimer.tsx';
 import {useAddress} from './FilmCover.tsx';
 import {PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
 
@@ -63,7 +63,7 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
       footer={
         <View>
           <Disclaimer checked={accepted} onChange={accept} />
-          <Button missing={!accepted && UNACCEPTED} onPress={submit}>
+          <Button sends onPress={submit}>
             {vm.id ? '重新提交' : '提交审核'}
           </Button>
         </View>

@@ -147,7 +147,7 @@ test('lessons of one course arrive as that, in their order and under their names
   vm.remove(vm.films.videos[1].key);
   expect(vm.films.videos.map(({title}) => title)).toEqual(['P3.起卦', 'P2.第二讲']);
 
-  expect(await vm.publish()).toBe(false);
+  expect(Object.values(vm.lacks).filter(Boolean)).toEqual(['还没有标题', '还没有简介', '还没有选分类']);
   vm.set({title: '六爻入门', des: '从头学。', categoryId: 12501});
   expect(await vm.publish()).toBe(true);
   await vi.waitFor(() => expect(arrived()).toContain('六爻入门'));
@@ -156,5 +156,5 @@ test('lessons of one course arrive as that, in their order and under their names
     '六爻入门',
   );
   expect(lessons).toEqual([{title: 'P3.起卦'}, {title: 'P2.第二讲'}]);
-  expect(told).toEqual(['名字只能用汉字、字母、数字和下划线', '还没有选分类']);
+  expect(told).toEqual(['名字只能用汉字、字母、数字和下划线']);
 });

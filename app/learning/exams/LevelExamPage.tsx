@@ -50,7 +50,6 @@ function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {
   const start = () => void gotoCheck('examPage', undefined, {examId});
 
   async function buy() {
-    if (!hasRead) return Toast.show('请先阅读考核须知');
     const busType = 'LevelExamPayBus';
     const order = {level, orderName: examType, subject: examType, body: examType, orderPrice: price, money: price};
     // The page to open if the payment is only heard of when the app starts again.
@@ -76,7 +75,9 @@ function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {
   ) : whyNot ? (
     <Button disabled>{whyNot}</Button>
   ) : (
-    <Button onPress={buy}>{price ? `支付 ${yuanText(price)}` : '免费参加'}</Button>
+    <Button sends onPress={buy}>
+      {price ? `支付 ${yuanText(price)}` : '免费参加'}
+    </Button>
   );
 
   return (
@@ -121,7 +122,12 @@ function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {
               </AdaptorText>
             ))}
             {!mayStart && !whyNot && (
-              <CheckBox isChecked={hasRead} onClick={() => read(!hasRead)} rightText="我已阅读考核须知" />
+              <CheckBox
+                isChecked={hasRead}
+                onClick={() => read(!hasRead)}
+                rightText="我已阅读考核须知"
+                lacks={!hasRead && '请先阅读考核须知'}
+              />
             )}
           </Card>
         </>

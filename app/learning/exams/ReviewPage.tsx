@@ -25,10 +25,9 @@ const criteria = [
 /** A whole number from 0 to 20, as it is written. */
 export const isScore = (text: string) => /^(\d|1\d|20)$/.test(text);
 
-function faultOf(score: string, isTried: boolean) {
+function faultOf(score: string) {
   if (isScore(score)) return undefined;
-  if (score) return '最多 20 分';
-  return isTried ? '每项 0 到 20 分' : undefined;
+  return score ? '最多 20 分' : '每项 0 到 20 分';
 }
 
 /** Lets a juror judge a paper. */
@@ -36,12 +35,10 @@ export function ReviewPage() {
   const {userExamPaperId = 0} = usePageData<'submitCommentsPage'>();
   const [scores, setScores] = useState<string[]>(() => criteria.map(() => ''));
   const [comment, setComment, sent] = useDraft('review', userExamPaperId);
-  const [isTried, setTried] = useState(false);
   const isScored = scores.every(isScore);
   const total = scores.reduce((sum, score) => sum + (isScore(score) ? Number(score) : 0), 0);
 
   async function submit() {
-    if (!isScored || !comment.trim()) return setTried(true);
     if (!(await confirm({title: `给 ${total} 分？`, content: '提交后不能修改', action: '提交'}))) return;
     const detailedScores = JSON.stringify(criteria.map(([name], index) => ({name, score: Number(scores[index])})));
     const review = {userExamPaperId, comment, detailedScores};
@@ -56,7 +53,7 @@ export function ReviewPage() {
     <Page
       title="评阅试卷"
       footer={
-        <Button missing={!isScored || !comment.trim()} onPress={submit}>
+        <Button sends onPress={submit}>
           {isScored ? `提交 ${total} 分` : '提交'}
         </Button>
       }
@@ -73,7 +70,8 @@ export function ReviewPage() {
             keyboardType="number-pad"
             maxLength={2}
             placeholder="0–20"
-            error={faultOf(scores[index], isTried)}
+            error={scores[index] ? faultOf(scores[index]) : undefined}
+            lacks={faultOf(scores[index])}
           />
         ))}
       </Card>
@@ -85,7 +83,7 @@ export function ReviewPage() {
           value={comment}
           onChangeText={setComment}
           maxLength={LONGEST}
-          error={isTried && !comment.trim() ? '请写下评语' : undefined}
+          lacks={!comment.trim() && '请写下评语'}
           placeholder="好在哪里，还缺什么"
         />
       </Card>

@@ -71,14 +71,7 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
     <Page
       title={isAgain ? '礼仪考核' : '大师入驻'}
       name="大师入驻开始考试页"
-      footer={
-        <Next
-          paper={next}
-          isAdmitted={isAdmitted}
-          fee={next === proExamPaper ? fee : 0}
-          hasRead={hasRead || next !== proExamPaper}
-        />
-      }
+      footer={<Next paper={next} isAdmitted={isAdmitted} fee={next === proExamPaper ? fee : 0} />}
     >
       {sat?.score !== undefined && (
         <Score
@@ -97,7 +90,12 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
           </AdaptorText>
           {next === proExamPaper && !next.isOpen && (
             <View style={styles.notice}>
-              <CheckBox isChecked={hasRead} onClick={() => read(!hasRead)} rightText="我已阅读考核须知" />
+              <CheckBox
+                isChecked={hasRead}
+                onClick={() => read(!hasRead)}
+                rightText="我已阅读考核须知"
+                lacks={!hasRead && UNREAD}
+              />
             </View>
           )}
         </Card>
@@ -135,9 +133,11 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
 
 const open = (page: 'personProfilePage' | 'masterBeginApply' | 'identityVerifyImagePage') => () => void gotoCheck(page);
 
-type NextProps = {paper?: Paper; isAdmitted: boolean; fee: number; hasRead: boolean};
+const UNREAD = '请先阅读考核须知';
 
-function Next({paper, isAdmitted, fee, hasRead}: NextProps) {
+type NextProps = {paper?: Paper; isAdmitted: boolean; fee: number};
+
+function Next({paper, isAdmitted, fee}: NextProps) {
   if (!paper && isAdmitted) return <Button onPress={() => void gotoCheck('levelProloguePage')}>看看大师等级</Button>;
   if (!paper) return <Button onPress={enter}>同意规则并入驻</Button>;
   const {examPaper, isOpen, getExamNum, score} = paper;
@@ -148,11 +148,14 @@ function Next({paper, isAdmitted, fee, hasRead}: NextProps) {
       ? `开始${examPaper.examType}`
       : `再考一次${examPaper.examType}`;
   const start = async () => {
-    if (!isOpen && !hasRead) return Toast.show('请先阅读考核须知');
     if (isOpen || !fee || (await paid(examPaper, fee)))
       await gotoCheck('examPage', undefined, {examId: examPaper.examId});
   };
-  return <Button onPress={start}>{fee && !isOpen ? `${word} · ${yuanText(fee)}` : word}</Button>;
+  return (
+    <Button sends onPress={start}>
+      {fee && !isOpen ? `${word} · ${yuanText(fee)}` : word}
+    </Button>
+  );
 }
 
 async function paid({examType: name}: Paper['examPaper'], price: number) {

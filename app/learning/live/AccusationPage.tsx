@@ -5,6 +5,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
@@ -26,15 +27,10 @@ export function AccusationPage() {
   /** The reasons in the order in which they were chosen. */
   const [chosen, setChosen] = useState<number[]>([]);
   const [cause, setCause] = useState('');
-  const [missing, setMissing] = useState('');
-  const choose = (index: number) => {
-    setMissing('');
+  const choose = (index: number) =>
     setChosen(chosen.includes(index) ? chosen.filter(other => other !== index) : [...chosen, index]);
-  };
 
   async function submit() {
-    if (!chosen.length) return Toast.show('请选取至少一个举报类型！');
-    if (!cause.trim()) return setMissing('请填写举报信息');
     try {
       const content = (await pictures.bring('live')).join();
       const about = {paipanId: room?.id ?? 0, beReportedId: room?.userId ?? 0, replyId: 0, replyType: LIVE_ROOM};
@@ -55,14 +51,23 @@ export function AccusationPage() {
   }
 
   return (
-    <Page title="举报" footer={<Button onPress={submit}>提交举报</Button>}>
+    <Page
+      title="举报"
+      footer={
+        <Button sends onPress={submit}>
+          提交举报
+        </Button>
+      }
+    >
       <Card title="举报的内容">
         <AdaptorText byPeople style={styles.about}>
           <AdaptorText asWritten>{room?.nickName}</AdaptorText> · {room?.title}
         </AdaptorText>
       </Card>
       <Card title="原因">
-        <Chips names={REASONS} chosen={chosen} onChoose={choose} />
+        <Lacking words={!chosen.length && '请选取至少一个举报类型！'}>
+          <Chips names={REASONS} chosen={chosen} onChoose={choose} />
+        </Lacking>
       </Card>
       <Card title="补充说明" style={styles.more}>
         <Field
@@ -71,11 +76,8 @@ export function AccusationPage() {
           multiline
           maxLength={MOST}
           value={cause}
-          error={missing}
-          onChangeText={text => {
-            setMissing('');
-            setCause(text);
-          }}
+          onChangeText={setCause}
+          lacks={!cause.trim() && '请填写举报信息'}
         />
         <MediaView list={pictures} most={1} />
       </Card>

@@ -13,6 +13,7 @@ import {Option} from '../../ground/kit/Option.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -114,7 +115,7 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
           </View>
         )}
       </View>
-      <Button missing={!price && '选一份心意'} onPress={give}>
+      <Button sends onPress={give}>
         {!price ? '选一份心意' : named ? `送出${named} · ${coinText(price)}` : `送出 ${coinText(price)}`}
       </Button>
     </>
@@ -137,7 +138,9 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
         )}
       </Loaded>
       <AdaptorText style={styles.balance}>或者直接送易币</AdaptorText>
-      <Amounts chosen={thanks && 'coins' in thanks ? thanks.coins : ''} onChoose={text => choose({coins: text})} />
+      <Lacking words={!thanks && '选一份心意'}>
+        <Amounts chosen={thanks && 'coins' in thanks ? thanks.coins : ''} onChoose={text => choose({coins: text})} />
+      </Lacking>
     </Sheet>
   );
 });
@@ -175,6 +178,7 @@ const usualAmounts = () => Config.reply.reward.rewardWindow.dataSource.map(Strin
 function Amounts({chosen, onChoose}: {chosen: string; onChoose(coins: string): void}) {
   const other = usualAmounts().includes(chosen) ? '' : chosen;
   const [isWriting, write] = useState(other !== '');
+  const fault = isWriting && !isAmount(chosen) ? `0.1 到 ${MOST} 易币` : '';
   return (
     <View role="radiogroup" aria-label={readable('易币', true)} style={styles.options}>
       {usualAmounts().map(each => (
@@ -202,7 +206,8 @@ function Amounts({chosen, onChoose}: {chosen: string; onChoose(coins: string): v
           placeholder="其他金额"
           inputMode="decimal"
           maxLength={6}
-          error={isWriting && chosen && !isAmount(chosen) ? `0.1 到 ${MOST} 易币` : undefined}
+          error={chosen ? fault : undefined}
+          lacks={fault}
         />
       </View>
     </View>

@@ -5,6 +5,7 @@ import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Reachable} from '../../ground/kit/overlays/Reachable.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -17,19 +18,7 @@ import {pickPlace} from './pickPlace.ts';
 import type {Address} from './records.ts';
 
 const PHONE = /^1[3-9]\d{9}$/;
-type Written = Omit<Address, 'addressId'>;
-type Fault = [field: keyof Written, text: string];
-
-const badPhone: Fault = ['addressTel', '手机号格式有误，请重新输入'];
-
-/** The first missing thing, as the service would say it, with its field. */
-function faultOf({addressUserName, addressTel, city, street}: Written): Fault | undefined {
-  if (!addressUserName.trim()) return ['addressUserName', '请填写收货人姓名'];
-  if (!addressTel) return ['addressTel', '请填写联系电话'];
-  if (!city) return ['city', '请填写收货地址'];
-  if (!street.trim()) return ['street', '请填写详细的收货地址'];
-  if (!PHONE.test(addressTel)) return badPhone;
-}
+const BAD_PHONE = '手机号格式有误，请重新输入';
 
 const blank = {addressUserName: '', addressTel: '', province: '', city: '', area: '', street: ''};
 
@@ -50,23 +39,16 @@ function Form({earlier: given}: {earlier?: Address}) {
     ...(earlier ?? blank),
     addressIsDefault: earlier?.addressIsDefault ?? !addresses.all.length,
   }));
-  const [fault, setFault] = useState<Fault>();
-  const set = (changed: Partial<typeof address>) => {
-    setAddress({...address, ...changed});
-    setFault(undefined);
-  };
+  const [isPhoneLeft, leavePhone] = useState(false);
+  const set = (changed: Partial<typeof address>) => setAddress({...address, ...changed});
   const {addressUserName, addressTel, province, city, area, street, addressIsDefault} = address;
-  const errorOf = (field: keyof Written) => (fault?.[0] === field ? fault[1] : undefined);
+  const badPhone = addressTel && !PHONE.test(addressTel) ? BAD_PHONE : undefined;
   const leave = (done: Promise<void>) => done.then(() => router.goBack()).catch(() => {});
   const remove = async () => {
     const question = {title: '删除这个地址？', action: '删除', danger: true};
     if (earlier && (await confirm(question))) await leave(addresses.remove(earlier));
   };
-  const save = () => {
-    const found = faultOf(address);
-    setFault(found);
-    return found ? undefined : leave(addresses.save(address));
-  };
+  const save = () => leave(addresses.save(address));
   const place = [province, city, area].filter(Boolean).join(' ');
   return (
     <Page
@@ -77,10 +59,14 @@ function Form({earlier: given}: {earlier?: Address}) {
             <Button kind="plain" onPress={remove}>
               删除
             </Button>
-            <Button onPress={save}>保存并使用</Button>
+            <Button sends onPress={save}>
+              保存并使用
+            </Button>
           </Buttons>
         ) : (
-          <Button onPress={save}>保存并使用</Button>
+          <Button sends onPress={save}>
+            保存并使用
+          </Button>
         )
       }
     >
@@ -92,7 +78,7 @@ function Form({earlier: given}: {earlier?: Address}) {
           onChangeText={text => set({addressUserName: text})}
           placeholder="收货人姓名"
           maxLength={25}
-          error={errorOf('addressUserName')}
+          lacks={!addressUserName.trim() && '请填写收货人姓名'}
         />
         <Field
           inline
@@ -102,25 +88,25 @@ function Form({earlier: given}: {earlier?: Address}) {
           placeholder="收货人手机号"
           inputMode="tel"
           maxLength={11}
-          error={errorOf('addressTel')}
-          onBlur={() => addressTel && !PHONE.test(addressTel) && setFault(badPhone)}
+          error={isPhoneLeft ? badPhone : undefined}
+          lacks={addressTel ? badPhone : '请填写联系电话'}
+          onFocus={() => leavePhone(false)}
+          onBlur={() => leavePhone(true)}
         />
-        <Press
-          aria-label={['收货地址', place, errorOf('city')].filter(Boolean).join('，')}
-          onPress={() => pickPlace(address, set)}
-        >
-          <Reachable reachable={false} style={styles.place}>
-            <Field
-              inline
-              label="收货地址"
-              editable={false}
-              value={place}
-              onChangeText={() => {}}
-              placeholder="省市区县、乡镇等"
-              error={errorOf('city')}
-            />
-          </Reachable>
-        </Press>
+        <Lacking among="lines" words={!city && '请填写收货地址'}>
+          <Press aria-label={['收货地址', place].filter(Boolean).join('，')} onPress={() => pickPlace(address, set)}>
+            <Reachable reachable={false} style={styles.place}>
+              <Field
+                inline
+                label="收货地址"
+                editable={false}
+                value={place}
+                onChangeText={() => {}}
+                placeholder="省市区县、乡镇等"
+              />
+            </Reachable>
+          </Press>
+        </Lacking>
         <Field
           inline
           label="详细地址"
@@ -128,7 +114,7 @@ function Form({earlier: given}: {earlier?: Address}) {
           onChangeText={text => set({street: text})}
           placeholder="街道、门牌号等"
           maxLength={100}
-          error={errorOf('street')}
+          lacks={!street.trim() && '请填写详细的收货地址'}
         />
       </Card>
       <Rows>

@@ -5,6 +5,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Sheet} from '../../ground/kit/Sheet.tsx';
 import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -35,21 +36,25 @@ export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd
         </View>
       </View>
       <AdaptorText style={styles.label}>规格</AdaptorText>
-      <Chips
-        label="规格"
-        names={named(descs, choice.hasDesc)}
-        chosen={descs.indexOf(desc ?? '')}
-        onChoose={index => choice.chooseDesc(descs[index])}
-      />
+      <Lacking words={desc === undefined && '请选择规格'}>
+        <Chips
+          label="规格"
+          names={named(descs, choice.hasDesc)}
+          chosen={descs.indexOf(desc ?? '')}
+          onChoose={index => choice.chooseDesc(descs[index])}
+        />
+      </Lacking>
       {models.length > 1 && (
         <>
           <AdaptorText style={styles.label}>型号</AdaptorText>
-          <Chips
-            label="型号"
-            names={named(models, choice.hasModel)}
-            chosen={models.indexOf(model ?? '')}
-            onChoose={index => choice.chooseModel(models[index])}
-          />
+          <Lacking words={model === undefined && '请选择型号'}>
+            <Chips
+              label="型号"
+              names={named(models, choice.hasModel)}
+              chosen={models.indexOf(model ?? '')}
+              onChoose={index => choice.chooseModel(models[index])}
+            />
+          </Lacking>
         </>
       )}
       <View style={styles.count}>
@@ -59,10 +64,10 @@ export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd
         <Stepper value={count} most={Math.max(1, stock)} onChange={next => choice.setCount(next)} />
       </View>
       <Buttons>
-        <Button kind="soft" disabled={isGone} missing={missing} onPress={() => overlay.close(onAdd)}>
+        <Button kind="soft" disabled={isGone} sends onPress={() => overlay.close(onAdd)}>
           加入购物车
         </Button>
-        <Button disabled={isGone} missing={missing} onPress={() => overlay.close(onBuy)}>
+        <Button disabled={isGone} sends onPress={() => overlay.close(onBuy)}>
           {missing || (isGone ? '已售罄' : '立即购买')}
         </Button>
       </Buttons>

@@ -37,7 +37,7 @@ export function CommentSheet({item, onSent}: {item: Item; onSent(): void}) {
   }
 
   return (
-    <Sheet title="评价晒单" action="发布" missing={!text.trim() && '写几句再发布'} onAction={send}>
+    <Sheet title="评价晒单" action="发布" onAction={send}>
       <AdaptorText numberOfLines={1} style={styles.name}>
         {productName}
       </AdaptorText>
@@ -53,6 +53,7 @@ export function CommentSheet({item, onSent}: {item: Item; onSent(): void}) {
         onChangeText={write}
         placeholder="用得怎么样？说给后来的人听"
         aria-label="评价"
+        lacks={!text.trim() && '写几句再发布'}
       />
       <MediaView list={pictures} kind="any" />
       <AdaptorText style={styles.note}>晒图送商城优惠券</AdaptorText>

@@ -3,6 +3,7 @@ import {useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -29,17 +30,19 @@ export const GoodsEditPage = observer(function GoodsEditPage() {
     <Page
       title="推荐商品"
       footer={
-        <Button missing={form.missing} onPress={commit}>
+        <Button sends onPress={commit}>
           提交审核
         </Button>
       }
     >
       <Rows>
-        <Row
-          title="商品"
-          value={productName || '请选择'}
-          onPress={() => void showProductPicker({onPick: picked => form.change(picked)})}
-        />
+        <Lacking among="rows" words={form.lacks.product}>
+          <Row
+            title="商品"
+            value={productName || '请选择'}
+            onPress={() => void showProductPicker({onPick: picked => form.change(picked)})}
+          />
+        </Lacking>
       </Rows>
       <Card style={{gap: 14}}>
         <Field
@@ -48,6 +51,7 @@ export const GoodsEditPage = observer(function GoodsEditPage() {
           value={words.goodsInfo}
           onChangeText={goodsInfo => form.change({goodsInfo})}
           maxLength={15}
+          lacks={form.lacks.goodsInfo}
         />
         <Field
           multiline
@@ -56,6 +60,7 @@ export const GoodsEditPage = observer(function GoodsEditPage() {
           value={words.recommendReason}
           onChangeText={recommendReason => form.change({recommendReason})}
           maxLength={1000}
+          lacks={form.lacks.recommendReason}
         />
         <Field
           counts

@@ -26,10 +26,13 @@ export class GoodsForm {
     this.written = {...this.written, ...part};
   }
 
-  get missing() {
+  /** What each field has yet to get. */
+  get lacks() {
     const {productId, goodsInfo, recommendReason} = this.written;
-    if (!(productId > 0)) return '请选择商品';
-    if (goodsInfo.trim().length < 5) return '介绍至少 5 字';
-    return recommendReason.trim().length < 20 && '推荐理由至少 20 字';
+    return {
+      product: !(productId > 0) && '请选择商品',
+      goodsInfo: goodsInfo.trim().length < 5 && '标题至少 5 字',
+      recommendReason: recommendReason.trim().length < 20 && '推荐理由至少 20 字',
+    };
   }
 }

@@ -30,7 +30,7 @@ const MOST = 5000;
 export const amountsOf = (method: string) => (isStore(method) ? IN_STORES : AMOUNTS);
 
 /** Says what is wrong with an amount that somebody has written. */
-export function faultOf({coins, written}: Amount, least = 1) {
+function faultOf({coins, written}: Amount, least = 1) {
   if (written === '') return '选择金额';
   if (written !== undefined && !/^\d+(\.\d)?$/.test(written))
     return Number(written) >= 0 ? '最多一位小数' : '请输入数字';
@@ -43,6 +43,7 @@ type Props = {method: string; amount: Amount; least?: number; onChange(amount: A
 /** How many coins to buy: one of a few amounts, or any other where no store sells them. */
 export function Amounts({method, amount, least, onChange}: Props) {
   const amounts = amountsOf(method);
+  const fault = faultOf(amount, least);
   const write = (text: string) => {
     const coins = Number(text) || 0;
     onChange({coins, yuan: coins, written: text});
@@ -66,7 +67,8 @@ export function Amounts({method, amount, least, onChange}: Props) {
             maxLength={6}
             // Its mark would cover the last sign.
             clearable="never"
-            error={amount.written ? faultOf(amount, least) : undefined}
+            error={amount.written ? fault : undefined}
+            lacks={fault}
           />
         </View>
       )}

@@ -14,7 +14,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {purse, touristStore} from '../../ground/account/index.ts';
 import {COINS, lastChoice, PaymentConfig, PaySign, payMethods, purchase, usualMethod} from '../payments/index.ts';
-import {Amounts, amountsOf, faultOf} from './Amounts.tsx';
+import {Amounts, amountsOf} from './Amounts.tsx';
 
 const RECHARGE = 'recharge';
 const help = {qId: PaymentConfig.reply.payHelpQid, title: '支付帮助'};
@@ -63,7 +63,7 @@ export const RechargePage = observer(function RechargePage() {
     <Page
       title="充值"
       footer={
-        <Button disabled={!method} missing={faultOf(amount)} onPress={pay}>
+        <Button disabled={!method} sends onPress={pay}>
           {coins ? `支付 ${yuanText(yuan)}` : '选择金额'}
         </Button>
       }

@@ -10,7 +10,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {purse} from '../../ground/account/index.ts';
 import {COINS, payMethods, usualMethod, waitForPayment} from '../payments/index.ts';
 import {pay, PayResultCode} from '../publicPay/index.ts';
-import {type Amount, Amounts, amountsOf, faultOf} from './Amounts.tsx';
+import {type Amount, Amounts, amountsOf} from './Amounts.tsx';
 
 type Choice = {method: string; amount: Amount};
 
@@ -97,7 +97,7 @@ function RechargeSheet({present, missing, onPay}: {present: Choice; missing: num
           />
         </View>
       )}
-      <Button disabled={!method} missing={faultOf(amount, LEAST)} onPress={() => onPay({method, amount})}>
+      <Button disabled={!method} sends onPress={() => onPay({method, amount})}>
         {amount.coins ? `支付 ${yuanText(amount.yuan)}` : '选择金额'}
       </Button>
     </Sheet>

@@ -27,19 +27,16 @@ export function amountFault(text: string, balance: number) {
 export const ShowAccountData = observer(function ShowAccountData() {
   const {payInfo} = usePageData<'showAccountData'>();
   const [amount, setAmount] = useState('');
-  const [isTried, setTried] = useState(false);
   const balance = coinsOf(purse.withdrawable);
   const fault = amountFault(amount, balance);
 
   async function request() {
-    if (fault) return setTried(true);
     const question = {title: `提现 ${yuanText(Number(amount))}？`, content: '通过后会打到您的银行卡', action: '提现'};
     if (!(await confirm(question))) return;
     const requestAmount = amount.trim();
     const reply = await ask('perCenter', 'saveRequesPayment', {requestAmount}, {busy: true}).catch(() => undefined);
     if (!reply) return;
     setAmount('');
-    setTried(false);
     router.push('applySuccess');
   }
 
@@ -48,7 +45,7 @@ export const ShowAccountData = observer(function ShowAccountData() {
       title="提现"
       name="好币提现页"
       footer={
-        <Button missing={!!fault} onPress={request}>
+        <Button sends onPress={request}>
           申请提现
         </Button>
       }
@@ -68,7 +65,8 @@ export const ShowAccountData = observer(function ShowAccountData() {
           placeholder={`${Config.applyMoney.limitMoney} 元起，${STEP} 的倍数`}
           inputMode="numeric"
           maxLength={7}
-          error={amount || isTried ? fault : undefined}
+          error={amount ? fault : undefined}
+          lacks={fault}
         />
       </Card>
     </Page>

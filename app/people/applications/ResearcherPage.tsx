@@ -64,7 +64,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
     <Page
       title="研究员申请"
       footer={
-        <Button missing={!hasAgreed && '请先勾选同意'} onPress={submit}>
+        <Button sends onPress={submit}>
           提交申请
         </Button>
       }
@@ -121,6 +121,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
         <CheckBox
           isChecked={hasAgreed}
           onClick={() => agree(!hasAgreed)}
+          lacks={!hasAgreed && '请先勾选同意'}
           rightText="以上资料属实，愿意遵守平台规则，不以研究员的名义在平台外收费"
         />
       </Card>

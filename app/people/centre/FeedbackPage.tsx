@@ -52,7 +52,7 @@ export function FeedbackPage() {
       title="意见反馈"
       name="提交反馈页"
       footer={
-        <Button missing={!opinion.trim() && '请写下您的意见'} onPress={send}>
+        <Button sends onPress={send}>
           提交
         </Button>
       }
@@ -66,6 +66,7 @@ export function FeedbackPage() {
           maxLength={200}
           value={opinion}
           onChangeText={setOpinion}
+          lacks={!opinion.trim() && '请写下您的意见'}
         />
         <AdaptorText style={styles.label}>截图（选填）</AdaptorText>
         <MediaView list={pictures} most={MOST_PICTURES} />

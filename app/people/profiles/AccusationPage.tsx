@@ -6,6 +6,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import type {Pages} from '../../ground/shell/pages.ts';
@@ -53,7 +54,7 @@ function Report({title, about, send}: Props) {
     <Page
       title={title}
       footer={
-        <Button missing={!chosen.length && !cause.trim() && '请选择原因，或写下来'} onPress={report}>
+        <Button sends onPress={report}>
           提交举报
         </Button>
       }
@@ -64,7 +65,9 @@ function Report({title, about, send}: Props) {
         </AdaptorText>
       </Card>
       <Card title="原因">
-        <Chips names={REASONS} chosen={chosen} onChoose={choose} />
+        <Lacking words={!chosen.length && !cause.trim() && '请选择原因，或写下来'}>
+          <Chips names={REASONS} chosen={chosen} onChoose={choose} />
+        </Lacking>
       </Card>
       <Card title="补充说明">
         <Field

@@ -54,7 +54,7 @@ function Form({user}: {user: Reply<'privateUser', 'getUserData'>['userData']}) {
     <Page
       title="大师资料"
       footer={
-        <Button missing={profile.trim().length < LEAST && `简介至少 ${LEAST} 字`} onPress={save}>
+        <Button sends onPress={save}>
           保存
         </Button>
       }
@@ -68,6 +68,7 @@ function Form({user}: {user: Reply<'privateUser', 'getUserData'>['userData']}) {
           maxLength={500}
           value={profile}
           onChangeText={setProfile}
+          lacks={profile.trim().length < LEAST && `简介至少 ${LEAST} 字`}
         />
       </Card>
       <Card lines>

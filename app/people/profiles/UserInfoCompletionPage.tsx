@@ -1,7 +1,7 @@
 import Camera from 'lucide-react-native/icons/camera';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {DatePicker, RadioSexButton, USUAL_BIRTH} from '../../charts/inputs/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
@@ -10,6 +10,7 @@ import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -29,9 +30,6 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
   const [isLunar, setIsLunar] = useState(false);
   const isNameFine = nickName === user.nickName || checkNickName(nickName);
 
-  const missing =
-    (!isNameFine && NAME_RULE) || (needsAll && ((!gender && '请选择性别') || (!birthTime && '请先填写出生时间')));
-
   const save = async () => {
     await ask('personalData', 'saveUserInfo', {nickName, gender, birthTime, isLunar, gid: 6}, {busy: true});
     // It is saved, whatever comes of asking for it again.
@@ -44,7 +42,7 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
     <Page
       title="个人资料"
       footer={
-        <Button missing={missing} onPress={save}>
+        <Button sends onPress={save}>
           保存
         </Button>
       }
@@ -62,13 +60,14 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
           value={nickName}
           onChangeText={setNickName}
           error={isNameFine ? undefined : NAME_RULE}
+          lacks={!isNameFine && NAME_RULE}
         />
         <AdaptorText style={styles.label}>性别</AdaptorText>
-        <View style={styles.gender}>
+        <Lacking words={needsAll && !gender && '请选择性别'} style={styles.gender}>
           <RadioSexButton value={gender} onChange={setGender} />
-        </View>
+        </Lacking>
         <AdaptorText style={styles.label}>出生时间</AdaptorText>
-        <View style={styles.birth}>
+        <Lacking words={needsAll && !birthTime && '请先填写出生时间'} style={styles.birth}>
           <DatePicker
             title="出生时间"
             placeholder="请选择"
@@ -81,7 +80,7 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
               setIsLunar(lunar);
             }}
           />
-        </View>
+        </Lacking>
         <AdaptorText style={styles.note}>出生时间只用来排您自己的盘，不会给别人看。</AdaptorText>
       </Card>
     </Page>

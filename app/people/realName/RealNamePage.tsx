@@ -9,6 +9,7 @@ import {CheckedField} from '../../ground/kit/CheckedField.tsx';
 import {CheckedForm} from '../../ground/kit/CheckedForm.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
@@ -48,11 +49,6 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
   const [[front, reverse]] = useState(() => [new MediaList(), new MediaList()]);
   const [hasAgreed, agree] = useState(false);
   const {values} = form;
-  const missing =
-    (!values.certName.trim() && '请填写姓名') ||
-    (!values.certNo.trim() && '请填写身份证号') ||
-    (!(front.getLength() && reverse.getLength()) && '请拍下身份证的两面') ||
-    (!hasAgreed && '请先同意身份信息的使用');
 
   async function submit() {
     const isSent = await form.submit(async proof => {
@@ -69,7 +65,7 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
     <Page
       title="实名认证"
       footer={
-        <Button missing={missing} onPress={submit}>
+        <Button sends onPress={submit}>
           提交审核
         </Button>
       }
@@ -80,7 +76,15 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
         </Card>
       )}
       <Card lines>
-        <CheckedField form={form} name="certName" inline label="真实姓名" maxLength={20} placeholder="与证件一致" />
+        <CheckedField
+          form={form}
+          name="certName"
+          inline
+          label="真实姓名"
+          maxLength={20}
+          placeholder="与证件一致"
+          lacks={!values.certName.trim() && '请填写姓名'}
+        />
         <CheckedField
           form={form}
           name="certNo"
@@ -90,27 +94,35 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
           // The last sign can be an X, which number pads don't have.
           autoCapitalize="characters"
           placeholder="18 位，最后一位可以是 X"
+          lacks={!values.certNo.trim() && '请填写身份证号'}
         />
       </Card>
       <Card title="证件照片">
-        <View style={styles.photos}>
-          {[
-            {side: '正面', list: front},
-            {side: '反面', list: reverse},
-          ].map(({side, list}) => (
-            <View key={side} style={styles.photo}>
-              <MediaView list={list} most={1} isPrivate label={`添加证件${side}`} />
-              <AdaptorText style={styles.side}>{side}</AdaptorText>
-            </View>
-          ))}
-        </View>
+        <Lacking words={!(front.getLength() && reverse.getLength()) && '请拍下身份证的两面'}>
+          <View style={styles.photos}>
+            {[
+              {side: '正面', list: front},
+              {side: '反面', list: reverse},
+            ].map(({side, list}) => (
+              <View key={side} style={styles.photo}>
+                <MediaView list={list} most={1} isPrivate label={`添加证件${side}`} />
+                <AdaptorText style={styles.side}>{side}</AdaptorText>
+              </View>
+            ))}
+          </View>
+        </Lacking>
       </Card>
       <Card title="注意事项">
         <AdaptorText style={styles.text}>
           每个证件只能绑定一个账号，通过后不能修改。照片只有您和审核人员能看到，审核结束后就会删除。一般需要 1 到 3
           个工作日。
         </AdaptorText>
-        <CheckBox isChecked={hasAgreed} onClick={() => agree(!hasAgreed)} rightText="了解并同意以上事项" />
+        <CheckBox
+          isChecked={hasAgreed}
+          onClick={() => agree(!hasAgreed)}
+          rightText="了解并同意以上事项"
+          lacks={!hasAgreed && '请先同意身份信息的使用'}
+        />
       </Card>
     </Page>
   );
