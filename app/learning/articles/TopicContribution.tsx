@@ -19,7 +19,7 @@ import {TopicItem} from './TopicItem.tsx';
 export function TopicContribution() {
   const [vm] = useState(() => new MyTopicGroupListVm());
   return (
-    <Loaded load={() => vm.getGroups()} waiting={<WaitingRows picture="wide" />}>
+    <Loaded load={() => vm.load()} waiting={<WaitingRows picture="wide" />}>
       {() => <List vm={vm} />}
     </Loaded>
   );
@@ -30,7 +30,7 @@ type Props = {vm: MyTopicGroupListVm};
 const List = observer(function List({vm}: Props) {
   const {open, groups, showGroupId, searchTitle} = vm;
   const [words, write] = useState('');
-  useReturn(() => void vm.getGroups().catch(() => {}));
+  useReturn(() => void vm.load().catch(() => {}));
   const isEmpty = !open.length && !groups.length;
   if (isEmpty && !searchTitle)
     return <EmptyState text="把断过的卦写下来" action="写文章" onPress={() => void goRichEditor()} />;
@@ -47,7 +47,7 @@ const List = observer(function List({vm}: Props) {
           onSearch={() => void vm.search(words).catch(() => {})}
         />
       </View>
-      {vm.openActivity && !searchTitle && <CampaignBanner activityType="TOPIC" image={vm.activityImage} />}
+      {vm.activityImage !== '' && !searchTitle && <CampaignBanner activityType="TOPIC" image={vm.activityImage} />}
       {isEmpty && <EmptyState text="没有找到这样的文章" />}
       {open.length > 0 && (
         <Card style={styles.card}>
@@ -75,7 +75,7 @@ const List = observer(function List({vm}: Props) {
 });
 
 const Published = observer(function Published({vm, groupId}: Props & {groupId: number}) {
-  const list = vm.topicsOf(groupId);
+  const list = vm.listOf(groupId);
   const {rows} = list;
   useEffect(() => void (!list.page && list.more()), [list]);
   return (

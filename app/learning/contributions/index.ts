@@ -6,6 +6,7 @@ import type {ContributionVideo} from './ContributionVideo.ts';
 import type {Album} from './VideoAlbumsAddVm.ts';
 
 export {GroupCard} from './GroupCard.tsx';
+export {OwnWorks} from './OwnWorks.ts';
 export {contributionPlaces} from './places.ts';
 export {firstTime, minuteOf, shortTime, SOONEST, timeOf, timeWheels} from './publishTime.ts';
 export const FilmDrafts = lazyPage(() => import('./DraftRows.tsx'), 'FilmDrafts');

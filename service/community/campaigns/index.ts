@@ -6,7 +6,6 @@ import {campaignTables} from './tables.ts';
 import {openCampaigns} from './taking.ts';
 
 export {countDeed} from './earning.ts';
-export type {Window} from './campaign.ts';
 export {type Contribution, provideContributions, takePart} from './taking.ts';
 
 const MINUTE = 60_000;

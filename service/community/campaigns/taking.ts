@@ -14,8 +14,9 @@ export type Contribution = Conditions & {
 };
 
 type Source = {
-  /** Ids above `after`, in their order, of what everybody may see from that time. */
-  within(db: Database, time: Window, after: number, most: number): number[];
+  /** The table that keeps them, with the moment of each in `at`, and the condition under which everybody may see one. */
+  table: string;
+  isShown: string;
   /** Nothing once it has been taken out. */
   read(db: Database, id: number): Contribution | undefined;
 };
@@ -57,6 +58,13 @@ export function takePart(db: Database, type: CampaignType, id: number, campaigns
 
 const MOST = 100;
 
+/** Ids above `after`, in their order, of what has been published within this time. */
+function publishedIn(db: Database, type: CampaignType, [from, until]: Window, after: number) {
+  const {table, isShown} = sources.get(type)!;
+  const sql = `SELECT id FROM ${table} WHERE id > ? AND ${isShown} AND at >= ? AND at < ? ORDER BY id LIMIT ?`;
+  return db.all<{id: number}>(sql, after, from, until, MOST).map(({id}) => id);
+}
+
 /** Lets earlier contributions take part in a campaign that has begun, some at a time. Answers whether any may be left. */
 export function openCampaigns(db: Database) {
   const campaign = db.get<Campaign & {readUpTo: number}>(
@@ -66,7 +74,7 @@ export function openCampaigns(db: Database) {
   if (!campaign) return false;
   const {id: campaignId, type} = campaign;
   let {readUpTo} = campaign;
-  const ids = sources.get(type)?.within(db, windowOf(campaign), readUpTo, MOST) ?? [];
+  const ids = sources.has(type) ? publishedIn(db, type, windowOf(campaign), readUpTo) : [];
   const isMore = some(ids, MOST, id => {
     takePart(db, type, id, [campaign]);
     readUpTo = id;

@@ -1,6 +1,6 @@
 import {wordsOf} from '../../../markup/words.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Contribution, Window} from '../campaigns/index.ts';
+import type {Contribution} from '../campaigns/index.ts';
 import {boardOf} from './boards.ts';
 import {FAVOURITE_TOPIC, openingOf, type TopicRow} from './topics.ts';
 
@@ -9,16 +9,8 @@ const SHOWN = 'gid <> 0';
 
 /** What people write in the circle, for campaigns. */
 export const topicsInCampaigns = {
-  within: (db: Database, [from, until]: Window, after: number, most: number) =>
-    db
-      .all<{id: number}>(
-        `SELECT id FROM forumTopic WHERE id > ? AND ${SHOWN} AND at >= ? AND at < ? ORDER BY id LIMIT ?`,
-        after,
-        from,
-        until,
-        most,
-      )
-      .map(({id}) => id),
+  table: 'forumTopic',
+  isShown: SHOWN,
 
   read(db: Database, id: number): Contribution | undefined {
     const topic = db.get<TopicRow>(`SELECT * FROM forumTopic WHERE id = ? AND ${SHOWN}`, id);

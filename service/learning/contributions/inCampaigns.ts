@@ -1,19 +1,11 @@
 import type {Database} from '../../ground/database.ts';
-import type {Contribution, Window} from '../../community/campaigns/index.ts';
+import type {Contribution} from '../../community/campaigns/index.ts';
 import {categoryOf, type Course, FAVOURITE_COURSE, lessonsOf, SHOWN} from '../courses/index.ts';
 
 /** Films and courses for campaigns; an album only shows those of others again. */
 export const coursesInCampaigns = {
-  within: (db: Database, [from, until]: Window, after: number, most: number) =>
-    db
-      .all<{id: number}>(
-        `SELECT id FROM course WHERE id > ? AND ${SHOWN} AND at >= ? AND at < ? ORDER BY id LIMIT ?`,
-        after,
-        from,
-        until,
-        most,
-      )
-      .map(({id}) => id),
+  table: 'course',
+  isShown: SHOWN,
 
   read(db: Database, id: number): Contribution | undefined {
     const course = db.get<Course>(
