@@ -14,10 +14,12 @@ function difference(longitude: number) {
   return `${seconds < 0 ? '−' : '+'}${[...parts, String(rest).padStart(2, '0')].join(':')}`;
 }
 
-const rows = Object.entries(PLACES)
-  .sort(([one], [other]) => one.localeCompare(other, 'zh-CN'))
-  .map(([place, [at]]) => `<tr><td>${escape(place)}</td><td>${at.toFixed(2)}°</td><td>${difference(at)}</td></tr>`)
-  .join('');
+const rowsFor = ({language, say}: Reader) =>
+  Object.entries(PLACES)
+    .map(([place, [at]]) => [say(place), at] as const)
+    .sort(([one], [other]) => one.localeCompare(other, language.replace('_', '-')))
+    .map(([place, at]) => `<tr><td>${escape(place)}</td><td>${at.toFixed(2)}°</td><td>${difference(at)}</td></tr>`)
+    .join('');
 
 const look = `<style>
   input { width: 100%; height: 44px; margin: 8px 0 4px; padding: 0 16px; border: 0; border-radius: 22px; outline: 0;
@@ -34,13 +36,13 @@ export const solarTimePage = (query: URLSearchParams, reader: Reader) =>
     `<h1>${reader.say('全国各地经度与时差')}</h1>
 <p>${reader.say('北京时间加上时差，就是当地的平太阳时。经度每差一度，时间相差四分钟。东边早，西边晚。')}</p>
 <input type="search" placeholder="${reader.say('搜索城市')}" aria-label="${reader.say('搜索城市')}">
-<table><thead><tr>${['地点', '东经', '时差（时:分:秒）'].map(head => `<th>${reader.say(head)}</th>`).join('')}</tr></thead><tbody>${rows}</tbody></table>
+<table><thead><tr>${['地点', '东经', '时差（时:分:秒）'].map(head => `<th>${reader.say(head)}</th>`).join('')}</tr></thead><tbody>${rowsFor(reader)}</tbody></table>
 <div id="none">${reader.say('没有找到这个地方，可以看看附近的城市')}</div>
 <script>
   const rows = [...document.querySelectorAll('tbody tr')];
   document.querySelector('input').oninput = event => {
-    const wanted = event.target.value.trim();
-    for (const row of rows) row.hidden = !row.firstChild.textContent.includes(wanted);
+    const wanted = event.target.value.trim().toLowerCase();
+    for (const row of rows) row.hidden = !row.firstChild.textContent.toLowerCase().includes(wanted);
     document.getElementById('none').style.display = rows.every(row => row.hidden) ? 'block' : 'none';
   };
 </script>`,

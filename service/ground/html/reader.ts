@@ -27,10 +27,11 @@ const known = new Map<LocaleName, Say>();
 const books = join(import.meta.dirname, '../../../app/ground/shell/languages');
 
 function bookOf(language: LocaleName): Say {
-  const [phrases, signs] = ['phrases', 'signs'].map(part =>
+  const [phrases, signs, places] = ['phrases', 'signs', 'places'].map(part =>
     JSON.parse(readFileSync(join(books, part, `${language}.json`), 'utf8')),
   );
   const book = new Phrasebook(phrases, signs);
+  book.add(places);
   return text => book.say(text, true);
 }
 

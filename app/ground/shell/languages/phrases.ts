@@ -14,6 +14,7 @@ import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook
  *   them out and needs more room (`spellsSigns()`); large signs stay, with a `<Reading />` below them.
  * - `readings/` has the clauses from which the service puts its readings together. `readings.test.ts` names a new one that is
  *   missing here.
+ * - `places/` has provinces and cities, and is made by a script.
  * - `goods/` and `exams/` have what these tell in whole texts. It is fetched with them: `loadTexts`.
  *
  * Give names of people `asWritten`, and what people tell `byPeople`: neither is translated. `npm run phrases -- ja_JP` lists what
@@ -22,9 +23,19 @@ import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook
  */
 const tables: Record<string, () => Promise<{default: Phrases}[]>> = {
   en_US: () =>
-    Promise.all([import('./phrases/en_US.json'), import('./signs/en_US.json'), import('./readings/en_US.json')]),
+    Promise.all([
+      import('./phrases/en_US.json'),
+      import('./signs/en_US.json'),
+      import('./readings/en_US.json'),
+      import('./places/en_US.json'),
+    ]),
   ja_JP: () =>
-    Promise.all([import('./phrases/ja_JP.json'), import('./signs/ja_JP.json'), import('./readings/ja_JP.json')]),
+    Promise.all([
+      import('./phrases/ja_JP.json'),
+      import('./signs/ja_JP.json'),
+      import('./readings/ja_JP.json'),
+      import('./places/ja_JP.json'),
+    ]),
 };
 
 type Texts = Record<string, () => Promise<{default: Phrases}>>;
@@ -41,11 +52,13 @@ const shown = new Set<keyof typeof texts>();
 async function loadPhrases(name: string) {
   const isNew = !books.has(name);
   if (isNew) {
-    const [{Phrasebook}, [phrases, signs, readings]] = await Promise.all([
+    const [{Phrasebook}, [phrases, signs, readings, places]] = await Promise.all([
       import('../../../../markup/phrasebook/Phrasebook.ts'),
       tables[name](),
     ]);
-    books.set(name, new Phrasebook(phrases.default, signs.default, readings.default));
+    const book = new Phrasebook(phrases.default, signs.default, readings.default);
+    book.add(places.default);
+    books.set(name, book);
   }
   await Promise.all([...shown].map(part => addTexts(part, name)));
   if (isNew) textsChanged();
