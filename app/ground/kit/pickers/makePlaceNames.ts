@@ -1,13 +1,13 @@
 /**
- * Writes the names of Chinese places in other languages: `node app/ground/shell/languages/places/make.ts FOLDER`, with the npm
+ * Writes the names of Chinese places in other languages: `node app/ground/kit/pickers/makePlaceNames.ts FOLDER`, with the npm
  * package pinyin-pro 3.28 in FOLDER/node_modules.
  */
 import {writeFileSync} from 'node:fs';
 import {createRequire} from 'node:module';
 import {join, resolve} from 'node:path';
 import {Converter} from 'opencc-js';
-import {PLACES} from '../../../../../almanac/calendar/tables/places.ts';
-import {regions} from '../../../kit/pickers/regions.ts';
+import {PLACES} from '../../../../almanac/calendar/tables/places.ts';
+import {regions} from './regions.ts';
 
 const {pinyin} = createRequire(join(resolve(process.argv[2]), 'x.js'))('pinyin-pro');
 
@@ -96,5 +96,8 @@ const inJapanese = Converter({from: 'cn', to: 'jp'});
 const books = {en_US: english, ja_JP: (name: string) => OWN_IN_JAPANESE[name] ?? inJapanese(name)};
 for (const [language, say] of Object.entries(books)) {
   const book = Object.fromEntries([...names].map(name => [name, say(name)]));
-  writeFileSync(join(import.meta.dirname, `${language}.json`), `${JSON.stringify(book, null, 2)}\n`);
+  writeFileSync(
+    join(import.meta.dirname, '../../shell/languages/places', `${language}.json`),
+    `${JSON.stringify(book, null, 2)}\n`,
+  );
 }
