@@ -116,7 +116,8 @@ const Said = observer(function Said({thread, floor, word}: Props) {
           <PersonName
             inline
             name={isManager ? readable(t('bus.question.manager')) : nameOf(by)}
-            userId={by.id}
+            // Nobody has to be led to themselves.
+            userId={isPerson(by.id, userId) ? undefined : by.id}
             style={[styles.name, isManager && {color: colours.accentStrong}]}
           />
           {isPerson(by.id, askerId) && !isPerson(by.id, userId) && (

@@ -87,8 +87,8 @@ const inReadersSigns = (text: string) => ConverterBean.spelled(text);
 /** Screen readers tell the parts of a page from its title, and go from one to the next. */
 const part = webStyle({'aria-level': 2});
 
-/** Room for a finger above and below the words, which moves no other line. */
-const wide = {paddingVertical: 10, marginVertical: -10} as const;
+/** Room for a finger around the words, which moves nothing else. */
+const wide = {paddingVertical: 10, marginVertical: -10, paddingHorizontal: 6, marginHorizontal: -6} as const;
 
 /** A text that does something can be found by the keyboard, and says that it does. */
 const reached = {role: 'link', tabIndex: 0, ...answersKeys} as const;

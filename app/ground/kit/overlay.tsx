@@ -227,6 +227,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
             {...keepsFocus}
             style={styles.layer}
             aria-hidden
+            tabIndex={-1}
             focusable={false}
             // A user who writes wants to see what the keyboard hides, and would lose the text with the sheet.
             onPress={() => endWriting() || (dismissible === true && handle.close())}
