@@ -66,7 +66,7 @@ export function offerLabelOf({paipantype, offerAmount = 0, topExpiryTime = 0}: O
 
 const styles = StyleSheet.create({
   panel: {flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 10},
-  who: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
+  who: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6},
   name: {flexShrink: 1, fontSize: type.side, fontWeight: '500', color: colours.ink},
   note: {fontSize: type.caption, color: colours.faint},
   label: {

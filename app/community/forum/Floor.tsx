@@ -124,6 +124,6 @@ const styles = StyleSheet.create({
   act: {fontSize: type.side, color: colours.soft},
   talk: {alignItems: 'stretch', gap: 6, marginTop: 10, padding: 12, borderRadius: 8, backgroundColor: colours.ground},
   word: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  speaker: {maxWidth: '35%', fontSize: type.side, color: colours.soft},
+  speaker: {maxWidth: '50%', fontSize: type.side, color: colours.soft},
   said: {flex: 1, fontSize: type.text, lineHeight: 22, color: colours.ink},
 });

@@ -70,7 +70,7 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
                 onPress={() => choose(evaluation)}
               >
                 <AdaptorText style={[styles.word, {color}]}>{t(`bus.question.judgement.${evaluation}`)}</AdaptorText>
-                <AdaptorText numberOfLines={1} style={[styles.meaning, isChosen && {color}]}>
+                <AdaptorText numberOfLines={2} style={[styles.meaning, isChosen && {color}]}>
                   {t(`bus.question.meaning.${evaluation}`)}
                 </AdaptorText>
               </Press>
@@ -111,6 +111,6 @@ const styles = StyleSheet.create({
     backgroundColor: colours.ground,
   },
   word: {fontSize: type.bar, lineHeight: 25, fontWeight: '600'},
-  meaning: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  meaning: {fontSize: type.side, lineHeight: 18, textAlign: 'center', color: colours.soft},
   note: {fontSize: type.side, color: colours.faint},
 });

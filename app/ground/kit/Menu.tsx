@@ -97,7 +97,7 @@ function List({anchor, rows}: {anchor: Anchor; rows: readonly MenuRow[]}) {
               {picture !== undefined && (
                 <PictureView source={picture} style={{...PICTURE, tintColor: danger ? colours.red : colours.soft}} />
               )}
-              <AdaptorText numberOfLines={1} style={[styles.text, danger && styles.danger]}>
+              <AdaptorText numberOfLines={2} style={[styles.text, danger && styles.danger]}>
                 {text}
               </AdaptorText>
               {chosen && (

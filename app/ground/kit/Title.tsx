@@ -48,6 +48,7 @@ export function Title({
   const colour = coloured ? colours.onStrong : colours.ink;
   // With the arrow alone there is room for a long title.
   const isPlain = !left && !right;
+  const isSlim = isPlain || middle !== undefined;
   const title = middle ?? (
     <AdaptorText
       role="heading"
@@ -62,7 +63,7 @@ export function Title({
     <View style={{paddingTop: top, backgroundColor: coloured ? colours.accentStrong : colours.card}}>
       <StatusBar barStyle={coloured && colour === colours.onStrong ? 'light-content' : 'dark-content'} />
       <View style={styles.bar}>
-        <View style={[styles.side, isPlain && styles.slim]}>
+        <View style={[styles.side, isSlim && styles.slim]}>
           {left ??
             (onBack && (
               <Press aria-label="返回" style={styles.back} onPress={onBack}>
@@ -78,7 +79,7 @@ export function Title({
         ) : (
           <View style={[styles.middle, isPlain && styles.broad]}>{title}</View>
         )}
-        <View style={[styles.side, styles.right, isPlain && styles.slim]}>{right}</View>
+        <View style={[styles.side, styles.right, isSlim && styles.slim]}>{right}</View>
       </View>
       {hasEdge && <View style={styles.edge} />}
     </View>

@@ -31,7 +31,7 @@ export function LineView({line, left, right, warning}: Props) {
         <Image aria-hidden source={{uri: shopAddress(productLogo)}} style={styles.picture} />
       </Press>
       <View style={styles.texts}>
-        <AdaptorText numberOfLines={1} style={styles.name}>
+        <AdaptorText numberOfLines={2} style={styles.name}>
           {productName}
         </AdaptorText>
         <AdaptorText numberOfLines={1} style={styles.note}>

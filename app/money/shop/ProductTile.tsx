@@ -30,7 +30,7 @@ export function ProductTile({product, note, onPress}: Props) {
     >
       <Image aria-hidden source={{uri: shopAddress(productLogo)}} style={styles.picture} />
       <View style={styles.texts}>
-        <AdaptorText numberOfLines={2} style={styles.name}>
+        <AdaptorText numberOfLines={3} style={styles.name}>
           {productName}
         </AdaptorText>
         <View style={styles.line}>

@@ -114,5 +114,5 @@ const styles = StyleSheet.create({
   question: {fontSize: type.text, lineHeight: 24, fontWeight: '600', color: colours.ink, ...evenLines},
   notes: {fontSize: type.side, lineHeight: 20, color: colours.soft, ...wholeWords},
   body: {overflow: 'hidden'},
-  chart: {paddingHorizontal: space.padding, paddingBottom: space.padding},
+  chart: {paddingTop: 8, paddingHorizontal: space.padding, paddingBottom: space.padding},
 });

@@ -1,6 +1,7 @@
 import {LinearGradient} from 'expo-linear-gradient';
 import {type ComponentRef, memo, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
 import {Animated, type GestureResponderEvent, Platform, StyleSheet, type TextStyle, View} from 'react-native';
+import {readable} from '../../shell/I18n.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {draggable, noOutline, webStyle} from '../webStyle.ts';
@@ -139,11 +140,14 @@ function Turning({column, picked, onPick}: {column: WheelColumn; picked: number;
   );
 }
 
+/** More signs have no room in half of a narrow screen at the largest letters. */
+const LONG = 12;
+
 /** Kept as it is while the window moves on over it. */
 const Line = memo(function Line({text, at, style}: {text: string; at: number; style: TextStyle}) {
   return (
     <View style={[styles.row, {top: at * ROW}]}>
-      <AdaptorText numberOfLines={1} style={[styles.text, style]}>
+      <AdaptorText numberOfLines={1} style={[styles.text, style, readable(text).length > LONG && styles.long]}>
         {text}
       </AdaptorText>
     </View>
@@ -235,6 +239,7 @@ const styles = StyleSheet.create({
   focused: {backgroundColor: colours.accentSoft},
   row: {position: 'absolute', left: 0, right: 0, height: ROW, alignItems: 'center', justifyContent: 'center'},
   text: {fontSize: type.bar},
+  long: {fontSize: type.side},
   soft: {color: colours.soft},
   picked: {color: colours.ink, fontWeight: '600'},
   fade: {position: 'absolute', left: 0, right: 0, height: (ROW * (SHOWN - 1)) / 2},
