@@ -1,4 +1,5 @@
 import {join} from 'node:path';
+import {seedEach} from './ground/account/index.ts';
 import {Database, lockFolder} from './ground/database.ts';
 import {features} from './features.ts';
 import {openDesk} from './ground/desk.ts';
@@ -97,7 +98,7 @@ export function prepareTables(db: Database, seed: boolean) {
   for (const [name, feature] of Object.entries(features)) {
     if (!feature.seed || db.get('SELECT 1 FROM seeded WHERE feature = ?', name)) continue;
     db.transaction(() => {
-      feature.seed?.(db);
+      seedEach(db, [feature], ({seed}) => seed?.(db));
       db.insert('seeded', {feature: name});
     });
   }

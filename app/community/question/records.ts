@@ -123,6 +123,8 @@ export type MasterReply = Talk & {
   browseNumber?: number;
   /** How many have thanked its author. */
   rewardMyUserCount?: number;
+  /** Nobody is there any more who could be thanked. */
+  hasLeft?: boolean;
   /** The asker has chosen them. */
   isInviteMaster?: boolean;
   isNewUser?: boolean;

@@ -20,7 +20,7 @@ export async function rewardGuide(thread: Thread, {kind, floor}: Writing) {
   const {userId} = thread.viewer;
   const isRight = floor?.dataType === 2 && markOf(floor.exprReplys) === FeedbackEvaluation.ACCURATE;
   const isOn = Config.page.rewardGuidePage.isShowRewardGuidePopup;
-  if (!isOn || kind !== 'pumpAsk' || !isRight) return;
+  if (!isOn || kind !== 'pumpAsk' || !isRight || floor.hasLeft) return;
   if (floor.rewards?.some(({user}) => isPerson(user.id, userId))) return;
   const id = `${userId}-${thread.chart.id}`;
   if (await get<boolean>(KEY, id).catch(() => false)) return;

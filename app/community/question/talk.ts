@@ -158,8 +158,8 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
     return acts;
   }
   if (!isPerson(userId, askerId)) return isCommented ? ['comment'] : [];
-  // Readings are the service's own: thanks would go to nobody.
-  const acts: Act[] = floor.dataType === 2 ? ['reward'] : [];
+  // Readings are the service's own: thanks would go to nobody, as with a master who has left.
+  const acts: Act[] = floor.dataType === 2 && !floor.hasLeft ? ['reward'] : [];
   // Only masters who pass by can explain the service's readings, and they come to questions with a reward.
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
   const mark = markOf(floor.exprReplys);

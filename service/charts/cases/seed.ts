@@ -1,6 +1,6 @@
 import {z} from 'zod';
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../../ground/account/index.ts';
+import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
 import {castingShape, FOUR_PILLARS, readCasting, saveChart} from '../paipan/index.ts';
 
 const DAY = 86_400_000;
@@ -266,7 +266,7 @@ const casting = z.object(castingShape);
 
 export function seedCases(db: Database) {
   const now = Date.now();
-  for (const {by, ago, desc, types, data, cast: inputTime, sex, answers} of seeds.toReversed()) {
+  seedEach(db, seeds.toReversed(), ({by, ago, desc, types, data, cast: inputTime, sex, answers}) => {
     const at = Math.round(now - ago * DAY);
     const [type1, type2] = types;
     const cast = inputTime
@@ -282,5 +282,5 @@ export function seedCases(db: Database) {
       const answerId = db.insert('answer', answer);
       db.insert('remark', {chartId, answerId, userId, evaluation, content: outcome, at: at + ago * DAY * TOLD});
     });
-  }
+  });
 }

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId, type MemberName} from '../../ground/account/index.ts';
+import {memberId, seedEach, type MemberName} from '../../ground/account/index.ts';
 import {GroupType} from './lists.ts';
 
 /** Which of their charts somebody has put where, by a word of the question. */
@@ -11,7 +11,7 @@ const seeds: {by: MemberName; groupName: string; words: string[]}[] = [
 ];
 
 export function seedGroups(db: Database) {
-  for (const {by, groupName, words} of seeds) {
+  seedEach(db, seeds, ({by, groupName, words}) => {
     const userId = memberId(db, by);
     const groupType = GroupType.MY_PAI_PAN;
     const groupId = db.insert('chartGroup', {userId, groupType, groupName});
@@ -23,5 +23,5 @@ export function seedGroups(db: Database) {
         userId,
         word,
       );
-  }
+  });
 }

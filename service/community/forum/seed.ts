@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {type Chart, shareKeyOf} from '../../charts/paipan/index.ts';
-import {memberId, type MemberName} from '../../ground/account/index.ts';
+import {memberId, seedEach, type MemberName} from '../../ground/account/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {fateOf} from './fate.ts';
 import {wordsOf} from '../../../markup/words.ts';
@@ -36,10 +36,12 @@ export function seedForum(db: Database) {
 
   const admit = (name: MemberName, gid: number) =>
     db.insert('boardMember', {gid, userId: memberId(db, name), state: MemberState.MEMBER, at: now});
-  for (const name of masterCircle) admit(name, MASTERS);
-  for (const [name, birth] of Object.entries(births)) for (const gid of fateOf(birth)) admit(name as MemberName, gid);
+  seedEach(db, masterCircle, name => admit(name, MASTERS));
+  seedEach(db, Object.entries(births), ([name, birth]) => {
+    for (const gid of fateOf(birth)) admit(name as MemberName, gid);
+  });
 
-  for (const [index, topic] of [...seededTopics, ...seededArticles, ...seededClips, ...seededCircles].entries()) {
+  seedEach(db, [...seededTopics, ...seededArticles, ...seededClips, ...seededCircles].entries(), ([index, topic]) => {
     const {forum: forumId, by, days, subject, text, answers = [], sold, closedFor = 0} = topic;
     const {tags, isDigesting, isToping, isAnonymous, price} = topic;
     const at = now - days * DAY - index * 7 * 60_000;
@@ -67,5 +69,5 @@ export function seedForum(db: Database) {
         const lineAt = at + (place + 1) * 5 * HOUR;
         like(write(writers[(place * 3) % writers.length], line, lineAt, {topicId: id}), place % 23 ? 0 : 6, lineAt);
       }
-  }
+  });
 }

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId} from '../../ground/account/index.ts';
+import {memberId, missing} from '../../ground/account/index.ts';
 import type {Judgement} from './judgementsOf.ts';
 import {keepJudgements, textOf} from './keepJudgements.ts';
 
@@ -25,7 +25,8 @@ export function seedJudgements(db: Database) {
   const answer = db.get<{id: number}>(
     `SELECT answer.id FROM answer JOIN chart ON chart.id = chartId WHERE desc LIKE '茶馆隔壁%' AND answer.userId = ?`,
     memberId(db, '陆怀舟'),
-  )!;
+  );
+  if (!answer) missing('the answer that was judged');
   db.update('answer', answer.id, {content: textOf(shop)});
   keepJudgements(db, answer.id, shop);
 }

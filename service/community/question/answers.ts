@@ -1,4 +1,5 @@
 import type {Database} from '../../ground/database.ts';
+import {hasLeft} from '../../ground/account/index.ts';
 import {giversTo, rewardsOf} from '../../money/rewards/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {placesOf} from '../offers/index.ts';
@@ -28,6 +29,8 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
     isInviteMaster: chosen.includes(row.userId),
     ...fateAdviceOf(scene, row),
     ...masterOf(scene.db, row.userId),
+    /** Then nobody is there to be thanked. */
+    hasLeft: scene.isAsker && hasLeft(scene.db, row.userId),
     ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
     user: personOf(scene, row.userId),
     labels: labelsOf(judgementsOf(scene.db, row.id)),

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId} from '../../ground/account/index.ts';
+import {memberId, missing, seedEach} from '../../ground/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {Evaluation} from './kinds.ts';
 import {keepReadings, tally} from './readings.ts';
@@ -35,9 +35,9 @@ const JUDGED: Record<string, [kind: '准' | '不准', text: string]> = {
 
 export function seedAnswers(db: Database) {
   const now = Date.now();
-  for (const [words, answers] of Object.entries(seededTalk)) {
+  seedEach(db, Object.entries(seededTalk), ([words, answers]) => {
     const chart = db.get<Chart>('SELECT * FROM chart WHERE desc LIKE ? AND paipantype = 0', `%${words}%`);
-    if (!chart) throw new Error(`No question speaks of ${words}`);
+    if (!chart) missing(`no question speaks of ${words}`);
     if (JUDGED[words]) seedJudgement(db, chart, ...JUDGED[words]);
     givePlaces(db, chart, answers);
     for (const {by, after, text, decrypt, infer: [infer, inferPrice] = ['', 0], talk = []} of answers) {
@@ -50,7 +50,7 @@ export function seedAnswers(db: Database) {
         seedRemark(db, {...answer, answerId, at: Math.round(at + wait + index * MINUTE)}, remark);
       }
     }
-  }
+  });
 }
 
 /** Each master who has answered gets a place in the reward. The places that were offered stay free for others. */

@@ -5,7 +5,7 @@ import {accountTables} from './tables.ts';
 
 export {type Emblem, emblemOf} from './emblem.ts';
 export {phoneNumber} from './accounts.ts';
-export {type MemberName, memberId} from './seed.ts';
+export {type MemberName, memberId, missing, seedEach} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
 export {LEAST_CHARTS} from './zyData.ts';
 export {loginInfo} from './loginInfo.ts';

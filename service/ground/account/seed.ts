@@ -199,9 +199,28 @@ export function seedMembers(db: Database) {
   for (const master of [shen, gu]) db.insert('blacklist', {userId: master, blackId: memberId(db, '钱不凡')});
 }
 
+class Missing extends Error {}
+/** For what a seed speaks of, and isn't there. */
+export function missing(text: string): never {
+  throw new Missing(text);
+}
+
 /** The id of a seeded member, for the seeds of other features. */
 export function memberId(db: Database, name: MemberName) {
   const member = db.get<{id: number}>('SELECT id FROM user WHERE nickName = ? ORDER BY id', name);
-  if (!member) throw new Error(`${name} has not been seeded`);
-  return member.id;
+  return (member ?? missing(`nobody is called ${name}`)).id;
+}
+
+/**
+ * Seeds each of these. A feature that comes to an older database may speak of members who have left or changed their names since:
+ * what needs them is left out, and the log says so.
+ */
+export function seedEach<Seed>(db: Database, seeds: Iterable<Seed>, put: (seed: Seed) => void) {
+  for (const seed of seeds)
+    try {
+      db.transaction(() => put(seed));
+    } catch (error) {
+      if (!(error instanceof Missing)) throw error;
+      console.warn(`A part of the example community was left out: ${error.message}.`);
+    }
 }

@@ -1,7 +1,7 @@
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {memberId} from '../../ground/account/index.ts';
+import {memberId, seedEach} from '../../ground/account/index.ts';
 import {lengths, seedFilm} from '../films/index.ts';
 import {seededCourses} from './seededCourses.ts';
 
@@ -10,7 +10,7 @@ const DAY = 86_400_000;
 export function seedCourses(db: Database) {
   const now = Date.now();
   const members = db.all<{id: number}>('SELECT id FROM user ORDER BY id').map(({id}) => id);
-  for (const [index, {cover, by, price = 0, days, lessons, paper, ...given}] of seededCourses.entries()) {
+  seedEach(db, seededCourses.entries(), ([index, {cover, by, price = 0, days, lessons, paper, ...given}]) => {
     const userId = memberId(db, by);
     const others = members.filter(id => id !== userId);
     const at = now - days * DAY;
@@ -37,5 +37,5 @@ export function seedCourses(db: Database) {
     db.update('course', courseId, {effectivePlays, totalViews: effectivePlays * 3 + 20 + ((index * 37) % 50)});
     for (const userId of others.slice(index % 4, 4 + ((index * 5) % 12)))
       db.insert('courseVote', {courseId, userId, at});
-  }
+  });
 }

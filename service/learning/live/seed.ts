@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../../ground/account/index.ts';
+import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
 
 const HOUR = 3_600_000;
 
@@ -11,7 +11,7 @@ const past: readonly [MemberName, string, number, number, number, number, number
 
 export function seedLive(db: Database) {
   const members = db.all<{id: number}>('SELECT id FROM user ORDER BY id').map(({id}) => id);
-  for (const [name, title, forumId, hours, minutes, viewers, cover] of past) {
+  seedEach(db, past, ([name, title, forumId, hours, minutes, viewers, cover]) => {
     const userId = memberId(db, name);
     // Only whose real name is known may broadcast.
     db.update('user', userId, {realNameStatus: 2});
@@ -27,5 +27,5 @@ export function seedLive(db: Database) {
     });
     for (const viewer of members.filter(id => id !== userId).slice(0, viewers))
       db.insert('liveViewer', {recordId, userId: viewer});
-  }
+  });
 }

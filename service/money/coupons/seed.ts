@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId} from '../../ground/account/index.ts';
+import {memberId, seedEach} from '../../ground/account/index.ts';
 import {CouponType, CurrencyType, DiscountType, giveCoupon} from './coupons.ts';
 
 const MONTH = 30 * 86_400_000;
@@ -28,6 +28,7 @@ const coupons = [
 
 export function seedCoupons(db: Database) {
   const ids = coupons.map(coupon => db.insert('coupon', {type: REWARD_COUPON, ...coupon, expireMilliSecond: MONTH}));
-  for (const name of ['林小满', '赵一鸣', '何以宁', '方大有'] as const)
+  seedEach(db, ['林小满', '赵一鸣', '何以宁', '方大有'] as const, name => {
     for (const id of ids) giveCoupon(db, memberId(db, name), id);
+  });
 }

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../../ground/account/index.ts';
+import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
 import {pictureIdOf, pictureOfChoice, type Thing} from './drawings.ts';
 
 type Choice = [desc: string, model: string, price: number, nowPrice: number, stock: number];
@@ -440,16 +440,16 @@ export function seedShop(db: Database) {
         sold,
       });
     });
-    for (const [at, [member, grade, text]] of comments.entries()) {
+    seedEach(db, comments.entries(), ([at, [member, grade, text]]) => {
       const bought = Date.now() - (comments.length - at) * 9 * DAY - index * DAY;
       const sale = {productId, goodsId: goodsIds[at % goodsIds.length], userId: memberId(db, member), count: 1};
       const saleId = db.insert('sale', {...sale, orderId: ++orderId, at: bought});
       db.insert('productComment', {saleId, productId, grade, text, at: bought + 5 * DAY});
-    }
+    });
   }
-  for (const [member, product, goodsInfo, recommendReason, useWay] of recommended) {
+  seedEach(db, recommended, ([member, product, goodsInfo, recommendReason, useWay]) => {
     const {id: productId} = db.get<{id: number}>('SELECT id FROM product WHERE name = ?', product)!;
     const words = {goodsInfo, recommendReason, useWay};
     db.insert('recommendation', {...words, userId: memberId(db, member), productId, examineStatus: 3});
-  }
+  });
 }

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../../ground/account/index.ts';
+import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
 
 /** What the masters of the first community say of themselves: for how many years they have read charts, and for what they want to be asked. */
 const masters: Partial<Record<MemberName, [years: number, types: number[], profile: string]>> = {
@@ -19,9 +19,9 @@ const masters: Partial<Record<MemberName, [years: number, types: number[], profi
 };
 
 export function seedProfiles(db: Database) {
-  for (const [name, [years, types, profile]] of Object.entries(masters)) {
+  seedEach(db, Object.entries(masters), ([name, [years, types, profile]]) => {
     const userId = memberId(db, name as MemberName);
     db.insert('masterProfile', {userId, profile, since: new Date().getFullYear() - years});
     for (const type1 of types) db.insert('goodType', {userId, type1});
-  }
+  });
 }

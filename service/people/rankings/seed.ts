@@ -1,6 +1,6 @@
 import {weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../../ground/account/index.ts';
+import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
 import {countAnew, countAnswers} from './figures.ts';
 import {RankType} from './weekly.ts';
 
@@ -69,7 +69,7 @@ const lastWeek: Record<number, [MemberName, number][]> = {
 };
 
 export function seedRankings(db: Database) {
-  for (const [name, rows] of Object.entries(earlier)) {
+  seedEach(db, Object.entries(earlier), ([name, rows]) => {
     for (const [type1, charts, accuracy] of rows) {
       // Two askers of three come back and say how it went.
       const judged = Math.round((charts * 2) / 3);
@@ -85,13 +85,13 @@ export function seedRankings(db: Database) {
         thanks: Math.round(judged * accuracy * 0.8),
       });
     }
-  }
+  });
   countAnew(db);
   countAnswers(db);
   const week = weekStart(Date.now());
-  for (const [rankType, rows] of Object.entries(lastWeek)) {
+  seedEach(db, Object.entries(lastWeek), ([rankType, rows]) => {
     for (const [index, [name, value]] of rows.entries())
       db.insert('ranking', {rankType: Number(rankType), week, place: index + 1, userId: memberId(db, name), value});
-  }
+  });
   db.insert('counted', {what: 'week', upTo: week});
 }
