@@ -189,7 +189,8 @@ const styles = StyleSheet.create({
   // The reply to a word stands below it.
   below: {marginTop: -2, paddingLeft: 12},
   text: {flex: 1, fontSize: type.text, lineHeight: 23, color: colours.ink},
-  name: {fontSize: type.text, color: colours.soft},
+  // Among the words it stands out by more than its grey.
+  name: {fontSize: type.text, fontWeight: '500', color: colours.soft},
   role: {fontSize: type.caption},
   judgement: {fontSize: type.text, fontWeight: '600', color: colours.ink},
   // In the middle of the first line.
