@@ -111,7 +111,8 @@ type RowProps = {day: Day; isToday: boolean; isMarked: boolean; onPress(): void}
 
 const Row = ({day: {day, effectivePlay, income}, isToday, isMarked, onPress}: RowProps) => (
   <Press
-    aria-selected={isMarked}
+    role="radio"
+    aria-checked={isMarked}
     style={[styles.day, isMarked && {backgroundColor: colours.accentSoft}]}
     onPress={onPress}
   >

@@ -68,7 +68,8 @@ const entryRow = ({remarks, date, experience}: Entry) => (
 function Head({level, levelName, experience, levelList}: History) {
   const next = levelList.find(each => each.level === level + 1);
   const missing = next && Math.max(0, next.minExperience - experience);
-  const part = next ? Math.min(1, experience / next.minExperience) : 1;
+  // The first one takes no experience.
+  const part = next?.minExperience ? Math.min(1, experience / next.minExperience) : 1;
   return (
     <>
       <View style={styles.card}>
@@ -76,7 +77,7 @@ function Head({level, levelName, experience, levelList}: History) {
           <LevelSeal level={level} size={52} />
           <View style={styles.names}>
             <AdaptorText role="heading" style={styles.name}>
-              {levelName}
+              {level ? levelName : '还没有等级'}
             </AdaptorText>
             <AdaptorText style={styles.note}>
               {next ? `下一级：${levelText({levelName: next.name})}` : '已是最高等级'}
