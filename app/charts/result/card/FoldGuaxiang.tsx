@@ -50,6 +50,8 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
   const {paipan, guaxiang} = data;
   const {isHead = false, reward = true} = props;
   const isRunning = reward && paipan.offerState === 1;
+  /** What the asker says goes before the hexagrams; they know it themselves. */
+  const told = !paipan.isOwner && paipan.myDescribe;
   const lines = isHead ? LONGEST_HEAD : 1;
   const {showGuaxiang, showAnimTop, showAnim1, showAnim2} = action;
   const pull = Animated.multiply(Animated.subtract(showAnimTop, showAnim1), 4);
@@ -67,11 +69,16 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
             {paipan.desc || paipan.type1Name}
           </AdaptorText>
           {/* The chart below says it again. */}
-          {!showGuaxiang && (
-            <AdaptorText numberOfLines={3} style={styles.notes}>
-              {(!paipan.isOwner && paipan.myDescribe) || summaryOf(data, isRunning)}
-            </AdaptorText>
-          )}
+          {!showGuaxiang &&
+            (told ? (
+              <AdaptorText byPeople numberOfLines={1} style={styles.notes}>
+                {told}
+              </AdaptorText>
+            ) : (
+              <AdaptorText numberOfLines={3} style={[styles.notes, wholeWords]}>
+                {summaryOf(data, isRunning)}
+              </AdaptorText>
+            ))}
         </View>
         {reward && (showGuaxiang || isRunning) && <Reward paipan={paipan} />}
         {(showGuaxiang || !isRunning) && (
@@ -112,7 +119,7 @@ const styles = StyleSheet.create({
   },
   texts: {flex: 1},
   question: {fontSize: type.text, lineHeight: 24, fontWeight: '600', color: colours.ink, ...evenLines},
-  notes: {fontSize: type.side, lineHeight: 20, color: colours.soft, ...wholeWords},
+  notes: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   body: {overflow: 'hidden'},
   chart: {paddingTop: 8, paddingHorizontal: space.padding, paddingBottom: space.padding},
 });
