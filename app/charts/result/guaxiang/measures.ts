@@ -82,7 +82,7 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   const spirit = letters('Dragon'.length + 0.5, rest.note);
   const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
   // A tag has edges of its own.
-  const bearing = letters('Offspring Self'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
+  const bearing = letters('Wealth Other'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
   const room = metrics.width - sidesOf(layout) - spirit - bearing - rest.mark - result;
   const width = layout === 'compact' ? line.width : Math.min(line.width, Math.floor(room / 2));
   // At the larger steps the words would leave nothing of the lines.

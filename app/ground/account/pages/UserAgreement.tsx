@@ -38,6 +38,7 @@ export function UserAgreement({userAgreementTopicId, privatePolicyTopicId, isMis
         {text: text('Agreement'), onPress: () => void showFaqDetailPage(userAgreementTopicId)},
         {text: text('Policy'), onPress: () => void showFaqDetailPage(privatePolicyTopicId)},
       ]}
+      and="和"
       error={isMissing ? text('NotAgreed') : undefined}
     />
   );

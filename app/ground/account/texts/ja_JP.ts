@@ -11,8 +11,8 @@ export const ja_JP: Texts = {
     Title: '国番号',
   },
   LoginView: {
-    PasswordLogin: 'アカウントでログイン',
-    CodeLogin: '認証コードでログイン',
+    PasswordLogin: 'パスワード認証',
+    CodeLogin: 'コード認証',
     Login: 'ログイン',
     Register: 'アカウントを作成',
     ForgotPassword: 'パスワードをお忘れですか？',
@@ -33,7 +33,7 @@ export const ja_JP: Texts = {
   },
   AccountInput: {
     Type0: '電話番号',
-    Type1: 'メールアドレス',
+    Type1: 'メール',
     Type2: 'アカウント',
     Type3: 'ID',
     ID: 'ID',
