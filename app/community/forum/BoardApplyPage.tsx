@@ -6,6 +6,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -57,13 +58,10 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
     adept: '',
     workYear: '',
   });
-  const [isPressed, setPressed] = useState(false);
   /** One at a time, in the order in which they are asked for. */
-  const missing = isPressed ? missingOf(form, sex) : undefined;
+  const missing = missingOf(form, sex);
 
   const apply = async () => {
-    setPressed(true);
-    if (missingOf(form, sex)) return;
     const reason = JSON.stringify({...form, sex, extraDesc});
     const {succText} = await ask('user', 'newApplyUser', {gid: Number(gid), reason}, {busy: true});
     emitter.emit(BOARD_CHANGED);
@@ -71,7 +69,14 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
     Toast.show(succText);
   };
   return (
-    <Page title={`加入${name ?? ''}`} footer={<Button onPress={() => apply().catch(() => {})}>提交申请</Button>}>
+    <Page
+      title={`加入${name ?? ''}`}
+      footer={
+        <Button sends onPress={() => apply().catch(() => {})}>
+          提交申请
+        </Button>
+      }
+    >
       <Card>
         {fields.map(({name: key, ...field}) => (
           <Field
@@ -80,19 +85,16 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
             {...field}
             value={form[key]}
             inputMode={'isNumber' in field ? 'numeric' : 'text'}
-            error={missing === key ? faults[key] : undefined}
+            lacks={missing === key && faults[key]}
             onChangeText={text => setForm({...form, [key]: 'isNumber' in field ? digitsOf(text) : text})}
           />
         ))}
-        <View style={styles.sex}>
-          <AdaptorText style={styles.label}>性别</AdaptorText>
-          <RadioSexButton value={sex} onChange={setSex} />
-        </View>
-        {missing === 'sex' && (
-          <AdaptorText role="alert" style={styles.fault}>
-            {faults.sex}
-          </AdaptorText>
-        )}
+        <Lacking words={missing === 'sex' && faults.sex}>
+          <View style={styles.sex}>
+            <AdaptorText style={styles.label}>性别</AdaptorText>
+            <RadioSexButton value={sex} onChange={setSex} />
+          </View>
+        </Lacking>
         <Field
           multiline
           label="还想说的"
@@ -110,5 +112,4 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
 const styles = StyleSheet.create({
   sex: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginVertical: 12},
   label: {fontSize: type.text, fontWeight: '500', color: colours.ink},
-  fault: {marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.red},
 });

@@ -9,6 +9,17 @@ type Begun = Pick<PayRecord, 'orderId'> & Partial<PayRecord>;
 
 const told = new Set<string>();
 
+const isShown = (page: string, data?: object) => {
+  const {name, params} = topPage() ?? {};
+  return name === page && holds((params as {pageData?: object})?.pageData, data);
+};
+
+/** A page may know more of what it shows than its link did. */
+const holds = (all: any, part: unknown): boolean =>
+  part && typeof part === 'object'
+    ? Object.entries(part).every(([name, value]) => holds(all?.[name], value))
+    : part === undefined || all === part;
+
 /** Tells a buyer who has gone on what has become of their payment, once. */
 export function tellLater(record: Begun | undefined, end: PayEnd | undefined) {
   if (!record || !end || end.end === 'open' || told.has(`${record.orderId} ${end.end}`)) return;
@@ -20,8 +31,7 @@ export function tellLater(record: Begun | undefined, end: PayEnd | undefined) {
   if (end.end === 'paid') {
     emitter.emit('paidLater', {orderId, busType, paipanId: Number(paipanId) || undefined});
     // A buyer may be looking at it already, such as at their purse.
-    const isShown = () => !gotoPageData && topPage()?.name === gotoPageName;
-    const lead = () => void (isShown() || leadTo(gotoPageName, {...gotoPageData, orderId}));
+    const lead = () => void (isShown(gotoPageName, gotoPageData) || leadTo(gotoPageName, {...gotoPageData, orderId}));
     Banner.show({title: '支付成功', text, action: '查看', onPress: lead});
   } else if (end.end === 'failed') {
     // Money that has come back stands in the bill; anything else can be paid again.

@@ -1,10 +1,9 @@
 import {useEffect, useEffectEvent, useState} from 'react';
-import {StyleSheet} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {pickOption} from '../../ground/kit/pickOption.ts';
@@ -13,7 +12,6 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {router} from '../../ground/shell/router.ts';
-import {colours, type} from '../../ground/skins/look.ts';
 import {Withdrawable} from './Withdrawable.tsx';
 import {type Account, allBank, emptyAccount, faultsOf, storedAccount} from './withdrawal.ts';
 
@@ -26,11 +24,13 @@ export const AccountDataPage = () => (
 
 function Form({stored}: {stored: Account}) {
   const [account, setAccount] = useState(stored);
-  const [faults, setFaults] = useState<ReturnType<typeof faultsOf>>({});
+  /** What the service says of the card. */
+  const [wrongCard, setWrongCard] = useState<string>();
+  const lacks = faultsOf(account, '');
   const set = (changed: Partial<Account>) => {
     // A sheet tells its choice when it has gone, and somebody may write by then.
     setAccount(present => ({...present, ...changed}));
-    setFaults({});
+    setWrongCard(undefined);
   };
 
   // A user who looks for a number elsewhere finds the rest as they left it.
@@ -41,9 +41,9 @@ function Form({stored}: {stored: Account}) {
     const {bankAccountId: cardNo} = account;
     const looked = await ask('perCenter', 'validateAndCacheCardInfo', {cardNo}, {busy: true}).catch(() => undefined);
     if (!looked) return;
-    const found = faultsOf(account, looked.bank);
-    setFaults(found);
-    if (Object.keys(found).length) return;
+    const wrong = faultsOf(account, looked.bank).bankAccountId;
+    setWrongCard(wrong);
+    if (wrong) return;
     const question = {title: '确认提现账户？', content: '填错会让钱到不了您的卡上，请再核对一遍', action: '确认保存'};
     if (!(await confirm(question))) return;
     const reply = await ask('perCenter', 'saveAccount', account, {busy: true}).catch(() => undefined);
@@ -66,29 +66,36 @@ function Form({stored}: {stored: Account}) {
       inline
       label={label}
       value={account[name]}
-      error={faults[name]}
+      error={name === 'bankAccountId' ? wrongCard : undefined}
+      lacks={lacks[name]}
       onChangeText={text => set({[name]: text})}
       {...more}
     />
   );
-  const choices = [faults.bankName, faults.city].filter(Boolean).join('；');
   return (
-    <Page title="提现资料" name="提现资料填写页" footer={<Button onPress={save}>保存，下一步</Button>}>
+    <Page
+      title="提现资料"
+      name="提现资料填写页"
+      footer={
+        <Button sends onPress={save}>
+          保存，下一步
+        </Button>
+      }
+    >
       <Withdrawable />
       <Rows>
         <Row title="提现方式" value="银行卡（仅支持人民币）" />
-        <Row title="提现银行" value={account.bankName || '请选择'} onPress={pickBank} />
-        <Row
-          title="开户地区"
-          value={account.city ? `${account.province} ${account.city}` : '请选择'}
-          onPress={() => pickRegion(account, set, true)}
-        />
+        <Lacking among="rows" words={lacks.bankName}>
+          <Row title="提现银行" value={account.bankName || '请选择'} onPress={pickBank} />
+        </Lacking>
+        <Lacking among="rows" words={lacks.city}>
+          <Row
+            title="开户地区"
+            value={account.city ? `${account.province} ${account.city}` : '请选择'}
+            onPress={() => pickRegion(account, set, true)}
+          />
+        </Lacking>
       </Rows>
-      {choices !== '' && (
-        <AdaptorText role="alert" style={styles.fault}>
-          {choices}
-        </AdaptorText>
-      )}
       <Card lines>
         {field('bankAccountName', '持卡人', {placeholder: '与银行卡一致', maxLength: 40})}
         {field('regBank', '开户支行', {placeholder: '如 鼓楼支行', maxLength: 80})}
@@ -98,7 +105,3 @@ function Form({stored}: {stored: Account}) {
     </Page>
   );
 }
-
-const styles = StyleSheet.create({
-  fault: {margin: 28, marginTop: 8, marginBottom: 0, fontSize: type.side, color: colours.red},
-});
