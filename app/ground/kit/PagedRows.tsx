@@ -67,7 +67,7 @@ function Rows<Row>({
   ...rest
 }: PagedRowsProps<Row>) {
   const inset = useBottomInset();
-  const keys = useKeyScrolling();
+  const keys = useKeyScrolling(list.rows.length);
   // A list with its own `onEndReached` wants no more than that.
   const filling = useFilling(list, !('onEndReached' in rest));
   const {id, rows, state} = list;
