@@ -74,9 +74,8 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
   const name = t(`bus.reply.resultPage.${page.isPaipanType ? 'question' : 'title'}`);
   return (
     <Page
-      title={hint.isShowTopText ? '点这里回到顶部' : name}
-      name={name}
-      bar={{titleClickFunc: toTop, isShowTopText: hint.isShowTopText}}
+      title={name}
+      bar={{titleClickFunc: toTop, hint: hint.isShowTopText ? '点这里回到顶部' : undefined}}
       right={currentLogin.isLogged() && <Menu page={page} />}
       scrolls={false}
       footer={questionFoot(page)}

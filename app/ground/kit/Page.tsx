@@ -21,7 +21,7 @@ type PageProps = {
   /** The name under which its visits are told; the title unless it is given. */
   name?: string;
   /** More about the title bar: a title that can be pressed, for one. */
-  bar?: Pick<TitleProps, 'left' | 'middle' | 'titleClickFunc' | 'leads' | 'isShowTopText' | 'hasEdge'>;
+  bar?: Pick<TitleProps, 'left' | 'middle' | 'titleClickFunc' | 'leads' | 'hint' | 'hasEdge'>;
   /** At the right end of the title bar: a `TitleButton` or a `Menu`. */
   right?: ReactNode;
   /** Asked before the page closes, by its arrow, the back key or a swipe; true keeps it open. */

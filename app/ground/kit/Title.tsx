@@ -23,8 +23,8 @@ export type TitleProps = {
   leads?: boolean;
   /** Takes the text's place, such as the writer of what is being read. */
   middle?: ReactNode;
-  /** The text is a hint for the moment, not the page's name. */
-  isShowTopText?: boolean;
+  /** Stands in the text's place for the moment, and changes nothing of the page's name. */
+  hint?: string;
   /** Sets it off from the content that slides away below it, if that is white, too. */
   hasEdge?: boolean;
   /** In the theme's colour, as on the casting tab alone. */
@@ -40,7 +40,7 @@ export function Title({
   titleClickFunc,
   leads = false,
   middle,
-  isShowTopText,
+  hint,
   hasEdge = false,
   coloured = false,
 }: TitleProps) {
@@ -49,16 +49,19 @@ export function Title({
   // With the arrow alone there is room for a long title.
   const isPlain = !left && !right;
   const isSlim = isPlain || middle !== undefined;
-  const title = middle ?? (
-    <AdaptorText
-      role="heading"
-      aria-level={1}
-      numberOfLines={1}
-      style={[styles.title, {color: colour}, isShowTopText && {fontSize: type.text, fontWeight: '400'}]}
-    >
-      {text}
-    </AdaptorText>
-  );
+  const shown = hint ?? text;
+  const title =
+    middle ??
+    (shown !== '' && (
+      <AdaptorText
+        role="heading"
+        aria-level={1}
+        numberOfLines={1}
+        style={[styles.title, {color: colour}, hint !== undefined && {fontSize: type.text, fontWeight: '400'}]}
+      >
+        {shown}
+      </AdaptorText>
+    ));
   return (
     <View style={{paddingTop: top, backgroundColor: coloured ? colours.accentStrong : colours.card}}>
       <StatusBar barStyle={coloured && colour === colours.onStrong ? 'light-content' : 'dark-content'} />

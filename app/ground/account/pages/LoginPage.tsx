@@ -11,7 +11,8 @@ export function LoginPage(page: Screen) {
   const [reason] = useState(loginReason);
   useLeaving(page);
   return (
-    <Page title="" name="loginPage" ground={colours.card}>
+    // The way to log in stands large below, and may be another one soon.
+    <Page title="登录" name="loginPage" bar={{hint: ''}} ground={colours.card}>
       <LoginView reason={reason} />
     </Page>
   );
