@@ -6,8 +6,11 @@ export const webStyle = (style: object): object => (Platform.OS === 'web' ? styl
 /** For views that are dragged: the browser neither scrolls nor selects text meanwhile, either of which would end the drag. */
 export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
 
-/** For centred messages: browsers would leave a sign or two on the last line. */
-export const evenLines = webStyle({textWrap: 'balance'});
+/**
+ * For centred messages: browsers would leave a sign or two on the last line. The shorter `textWrap` would let a text wrap that has to
+ * stay on one line.
+ */
+export const evenLines = webStyle({textWrapStyle: 'balance'});
 
 /** For short names: browsers would break Chinese words anywhere, also where a slash or a space offers a better place. */
 export const wholeWords = webStyle({wordBreak: 'keep-all', overflowWrap: 'anywhere'});
