@@ -7,18 +7,21 @@ import Leaf from 'lucide-react-native/icons/leaf';
 import Smile from 'lucide-react-native/icons/smile';
 import Moon from 'lucide-react-native/icons/moon-star';
 import Pillars from 'lucide-react-native/icons/columns-4';
+import {observer} from 'mobx-react-lite';
 import {PaiPanTypeId} from '../paipan/index.ts';
 import {Card} from '../../ground/kit/Card.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 
-/** The other charts that can be drawn up besides a six-line chart. */
-export const OtherCharts = () => (
+/** The other charts that can be drawn up besides a six-line chart. They stand in line with the topics above, as far as words fit. */
+export const OtherCharts = observer(() => (
   <Card title="其他排盘">
-    <Tiles>
+    <Tiles columns={spellsSigns() || FontSizeStore.fontS > 0 ? 4 : 5}>
       <Tile disc icon={Pillars} label="八字" onPress={() => void gotoCheck('birthPage')} />
       <Tile
         disc
@@ -45,7 +48,7 @@ export const OtherCharts = () => (
       />
     </Tiles>
   </Card>
-);
+));
 
 /** Guests find no other way there. */
 export function ShopEntry() {
