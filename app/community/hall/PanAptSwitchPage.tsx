@@ -4,12 +4,12 @@ import {View} from 'react-native';
 import type {Reply} from '../../ground/network/contract.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {Segments} from '../../ground/kit/Segments.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -42,9 +42,7 @@ export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
   return (
     <Page title={text('title')} scrolls={false}>
       <Switch tries={tries} />
-      <View style={{alignItems: 'center', padding: 8, paddingBottom: 0}}>
-        <Segments names={[text('waiting'), text('answered')]} chosen={answered} onChoose={showAnswered} />
-      </View>
+      <Chips oneLine names={[text('waiting'), text('answered')]} chosen={answered} onChoose={showAnswered} />
       <PagedRows
         key={answered}
         list={list}
