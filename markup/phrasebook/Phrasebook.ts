@@ -43,6 +43,7 @@ export class Phrasebook {
   private readonly terms: Phrases;
   private readonly added = new Set<Phrases>();
   private readonly said = new Map<string, string>();
+  private originals: ReadonlyMap<string, string> | undefined;
 
   /** `signs` are those that charts and calendars are written with, `readings` what the service says of them. */
   constructor(phrases: Phrases, signs: Phrases = {}, readings: Phrases = {}) {
@@ -77,12 +78,22 @@ export class Phrasebook {
     this.added.add(texts);
     for (const [text, said] of this.named(texts)) if (!this.phrases.has(text)) this.phrases.set(text, said);
     this.said.clear();
+    this.originals = undefined;
   }
 
   private named(book: Phrases) {
     return Object.entries(book).map(
       ([key, phrase]) => [key, phrase.replace(TERM, (_, term) => this.terms[term] ?? term)] as const,
     );
+  }
+
+  /** The way back: the Chinese name of something, if we call it so. Case, numbers of hexagrams and plurals don't matter. */
+  original(name: string): string | undefined {
+    if (!this.originals) {
+      const named = [...this.phrases, ...Object.entries(this.terms)].filter(([key]) => HAN.test(key[0]));
+      this.originals = new Map(named.filter(([key]) => !key.includes(HOLE)).map(([key, said]) => [plain(said), key]));
+    }
+    return this.originals.get(plain(name));
   }
 
   /** `byApp`: nobody else can have written it, so that a short phrase is known with any name in it. */
@@ -159,6 +170,7 @@ export class Phrasebook {
   }
 }
 
+const plain = (text: string) => text.trim().toLowerCase().replace(/^\d+ /, '').replace(/s$/, '');
 const closed = (text: string) => text.replace(/ /g, '');
 
 /** Beside a figure some pages set no blank: there it may be missing. */

@@ -15,6 +15,7 @@ import {GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
 import {minePlaces} from './places.ts';
 import {useOpened} from './useOpened.ts';
+import {askInChinese} from '../../ground/shell/languages/askInChinese.ts';
 
 type Favourite = Reply<'publicPaiPan', 'searchMyCollectionNew'>['data'][number];
 type Topic = Extract<Favourite, {searchType: 2}>['topic'];
@@ -27,7 +28,8 @@ const idOf = (found: Found) => (isTopic(found) ? `topic ${found.topic.topicId}` 
 type Props = {words: string; kind: GroupType; picks: boolean};
 
 /** The rows of one of the user's lists that contain these words. Among the favourites there are topics, too. */
-export const FoundCharts = observer(function FoundCharts({words: searchText, kind, picks}: Props) {
+export const FoundCharts = observer(function FoundCharts({words, kind, picks}: Props) {
+  const [search] = useState(() => askInChinese(words));
   const [found] = useState(
     () =>
       new PagedList<Found>(
@@ -35,7 +37,10 @@ export const FoundCharts = observer(function FoundCharts({words: searchText, kin
           // Nobody picks a topic.
           const isMixed = kind === GroupType.MY_COLLECT && !picks;
           const action = isMixed ? 'searchMyCollectionNew' : kinds[kind].search;
-          return (await ask('publicPaiPan', action, {searchText, start})).data;
+          return search(
+            async searchText => (await ask('publicPaiPan', action, {searchText, start})).data as Found[],
+            start === 0,
+          );
         },
         {id: idOf},
       ),

@@ -4,15 +4,21 @@ import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Topic} from './records.ts';
 import {TopicCard} from './TopicCard.tsx';
+import {askInChinese} from '../../ground/shell/languages/askInChinese.ts';
 
 const row = (topic: Topic) => <TopicCard topic={topic} />;
 
 /** Topics with these words in their title or text. */
-export function FoundTopics({words: keyword}: {words: string}) {
+export function FoundTopics({words}: {words: string}) {
+  const [search] = useState(() => askInChinese(words));
   const [topics] = useState(
     () =>
       new PagedList<Topic>(
-        async ({start, limit}) => (await ask('easyTopicAction', 'searchTopics', {keyword, start, limit})).topicList,
+        ({start, limit}) =>
+          search(
+            async keyword => (await ask('easyTopicAction', 'searchTopics', {keyword, start, limit})).topicList,
+            start === 0,
+          ),
         {id: ({topicId}) => topicId, endsEmpty: true},
       ),
   );

@@ -7,31 +7,30 @@ import {ask} from '../../ground/network/ask.ts';
 import {Config} from './Config.ts';
 import {CourseItem} from './CourseItem.tsx';
 import type {Course} from './records.ts';
+import {askInChinese} from '../../ground/shell/languages/askInChinese.ts';
 
 const row = (course: Course) => <CourseItem item={course} />;
 
 const LONGEST = 20;
-/** A finished word ends with a letter, a digit or a Chinese sign. */
-const READABLE = /[a-zA-Z0-9一-龥]$/;
+/** A finished word ends with a letter, a digit or a sign. */
+const READABLE = /[a-zA-Z0-9一-龥ぁ-ヿ]$/;
 
 /** Courses with these words in their title, introduction or lessons. */
-export function FoundCourses({words: searchText}: {words: string}) {
+export function FoundCourses({words}: {words: string}) {
+  const [search] = useState(() => askInChinese(words));
   const [courses] = useState(
     () =>
       new PagedList<Course>(
-        async ({page}) =>
-          (
-            await ask('easyTopicAction', 'searchTopic', {
-              searchText,
-              bbsGids: String(Config.course.gid),
-              currentPage: page,
-            })
-          ).topicList,
+        ({page}) =>
+          search(async searchText => {
+            const asked = {searchText, bbsGids: String(Config.course.gid), currentPage: page};
+            return (await ask('easyTopicAction', 'searchTopic', asked)).topicList;
+          }, page === 1),
         {id: ({topicId}) => topicId},
       ),
   );
-  if (searchText.length > LONGEST) return <EmptyState text={`最多写 ${LONGEST} 个字`} />;
-  if (!READABLE.test(searchText)) return <EmptyState text="只能用汉字、字母和数字搜索" />;
+  if (words.length > LONGEST) return <EmptyState text={`最多写 ${LONGEST} 个字`} />;
+  if (!READABLE.test(words)) return <EmptyState text="只能用汉字、字母和数字搜索" />;
   return (
     <PagedRows
       card

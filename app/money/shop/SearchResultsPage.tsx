@@ -13,6 +13,7 @@ import {askShop} from './askShop.ts';
 import {Liked} from './Liked.tsx';
 import type {Product} from './records.ts';
 import {Shelf} from './Shelf.tsx';
+import {askInChinese} from '../../ground/shell/languages/askInChinese.ts';
 
 /** Looks for products by words; before that it offers those that many look for. */
 export function SearchResultsPage() {
@@ -54,16 +55,20 @@ export function SearchResultsPage() {
   );
 }
 
-const Found = observer(function Found({keyword}: {keyword: string}) {
+const Found = observer(function Found({keyword: words}: {keyword: string}) {
+  const [search] = useState(() => askInChinese(words));
   const [list] = useState(
     () =>
       new PagedList<Product>(
-        async ({page: pageNum, limit}) =>
-          (await askShop('productAction', 'search', {keyword, pageNum, limit})).products,
+        ({page: pageNum, limit}) =>
+          search(
+            async keyword => (await askShop('productAction', 'search', {keyword, pageNum, limit})).products,
+            pageNum === 1,
+          ),
         {id: ({productId}) => productId},
       ),
   );
-  if (list.state === 'end' && !list.rows.length) return <Liked text={`没有找到与“${keyword}”相关的商品`} />;
+  if (list.state === 'end' && !list.rows.length) return <Liked text={`没有找到与“${words}”相关的商品`} />;
   return <Shelf list={list} />;
 });
 

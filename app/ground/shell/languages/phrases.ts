@@ -81,6 +81,9 @@ export async function prepareLocale(name: string) {
   await Promise.resolve(load).catch(() => {});
 }
 
+/** What the app calls in Chinese what the user calls so. Anything else stays as it is. */
+export const inChinese = (text: string) => ConverterBean.to(books.get(currentLocale())?.original(text) ?? text, true);
+
 /** The app's words, as the user reads them. Use `byApp` where nothing can stand that people have written. */
 export const readable = <Text extends string | undefined>(text: Text, byApp = false): Text =>
   text && ConverterBean.to((books.get(currentLocale())?.say(text, byApp) ?? text) as Text);
