@@ -257,4 +257,6 @@ test('a qimen chart is cast from a lunar time, kept once, and saved from its rec
 
   expect(await as(owner, 'qmPaiPan/qiGua', {...asked, time: '2021-13-10 14:20'})).toMatchObject({isSucc: -1});
   expect(await as(owner, 'qmPaiPan/qiGua', {...asked, qiGua: 4})).toMatchObject({isSucc: -1});
+  const {errorCode} = await as('', 'lyPaipan/qigua', {...record, input: '{'});
+  expect(errorCode).toBeUndefined();
 });

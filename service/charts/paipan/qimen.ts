@@ -3,7 +3,7 @@ import {castQimen, type QmKind, QmType, type QimenGuaxiang} from '../../../alman
 import {minuteText} from '../../../almanac/calendar/index.ts';
 import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {momentOf} from '../../../almanac/liuyao/castingTime.ts';
-import {refuse} from '../../ground/action.ts';
+import {json, refuse} from '../../ground/action.ts';
 import {ageOf, digest, refuseCast, sexOf} from './castFields.ts';
 import type {CastChart} from './CastChart.ts';
 import {QIMEN} from './chartTypes.ts';
@@ -12,11 +12,11 @@ import {QIMEN} from './chartTypes.ts';
 const TIME_TYPES = [4001, 4002, 4003];
 const KINDS: number[] = Object.values(QmType);
 
-const qimenInput = z.object({isLunar: z.boolean(), isLeapMonth: z.boolean(), timeType: z.number()});
+const qimenInput = json(z.object({isLunar: z.boolean(), isLeapMonth: z.boolean(), timeType: z.number()}));
 
 /** The part of such a chart's record that tells how it was cast. It travels back as text, like that of a six-line chart. */
 export const qimenFields = ({input}: Pick<CastChart, 'input'>) => ({
-  input: qimenInput.parse(JSON.parse(input)) as never,
+  input: qimenInput.parse(input) as never,
 });
 
 export const qimenOf = ({theTime, qigua}: CastChart): QimenGuaxiang =>
@@ -42,7 +42,7 @@ function civilTime(given: Parameters<typeof momentOf>[0]) {
 
 /** The record of an unsaved chart comes back with its civil time. */
 export function qimenAgain(record: Omit<CastChart, 'paiPanTypeId'>): CastChart {
-  const {timeType} = qimenInput.parse(JSON.parse(record.input));
+  const {timeType} = qimenInput.parse(record.input);
   const cast = readQimen({
     ...record,
     qiGua: record.qigua,
