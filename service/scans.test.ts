@@ -25,7 +25,11 @@ test('no action reads a table from end to end that grows with the community', as
   const {topic, floor} = db.get<{topic: number; floor: number}>(
     'SELECT topicId AS topic, id AS floor FROM forumPost WHERE id IN (SELECT floorId FROM forumPost)',
   )!;
-  const answered = await askAll(db, {user, chart, answer, topic, floor, words: '回来'});
+  const asking = {chart, answer, topic, floor, words: '回来'};
+  const answered = await askAll(db, {user, ...asking});
+  // Authors see more of what is theirs.
+  const author = db.get<{userId: number}>('SELECT userId FROM course WHERE price > 0')!;
+  await askAll(db, {user: author.userId, ...asking});
   for (const spy of spies) spy.mockRestore();
   expect(answered.length).toBeGreaterThan(Object.keys(actions).length);
 

@@ -134,4 +134,6 @@ export const accountTables = [
   `-- A few among all who are here.
   CREATE INDEX masters ON standing (userId) WHERE masterLevel > 0;
   CREATE INDEX answerers ON standing (userId) WHERE isNewEnterState = 1`,
+  // Authors see how many keep something of theirs.
+  'CREATE INDEX keepersOf ON favourite (relationId, relationType)',
 ];

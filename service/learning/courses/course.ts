@@ -44,10 +44,12 @@ type Viewer = {db: Database; userId: number | undefined};
 export const saleOf = (db: Database, courseId: number, userId: number) =>
   db.get<{orderId: number; openedAt: number | null; at: number}>(
     `SELECT orderId, openedAt, at FROM courseSale AS sale
-     WHERE userId = ?1 AND returnedAt IS NULL AND (courseId = ?2 OR NOT EXISTS (
+     WHERE userId = ?1 AND returnedAt IS NULL AND courseId IN (
+       SELECT ?2 UNION SELECT courseId FROM lesson WHERE filmId = (SELECT filmId FROM lesson WHERE courseId = ?2 LIMIT 1)
+     ) AND (courseId = ?2 OR NOT EXISTS (
        SELECT 1 FROM lesson WHERE courseId = ?2
          AND filmId NOT IN (SELECT filmId FROM lesson WHERE courseId = sale.courseId)
-     ) AND EXISTS (SELECT 1 FROM lesson WHERE courseId = ?2))
+     ))
      ORDER BY courseId = ?2 DESC, orderId LIMIT 1`,
     userId,
     courseId,

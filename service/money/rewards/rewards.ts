@@ -151,13 +151,24 @@ export const giversTo = (db: Database, userId: number) =>
 
 const FACES = 3;
 
+type Giver = {fromId: number; name: string; headPhotoSource: string};
+
 /** Some of them, but for those who stay unknown. */
-export const latestGivers = (db: Database, userId: number) =>
-  db.all<{name: string; headPhotoSource: string}>(
-    `SELECT nickName AS name, avatar AS headPhotoSource FROM reward JOIN user ON user.id = fromId
-     WHERE toId = ? AND NOT isSecret GROUP BY fromId ORDER BY max(reward.id) DESC LIMIT ${FACES}`,
-    userId,
-  );
+export function latestGivers(db: Database, userId: number) {
+  const givers: Giver[] = [];
+  // One after another: whoever is thanked a lot has more givers than can be sorted each time.
+  while (givers.length < FACES) {
+    const next = db.get<Giver>(
+      `SELECT fromId, nickName AS name, avatar AS headPhotoSource FROM reward JOIN user ON user.id = fromId
+       WHERE toId = ? AND NOT isSecret AND fromId NOT IN (SELECT value FROM json_each(?)) ORDER BY reward.id DESC LIMIT 1`,
+      userId,
+      JSON.stringify(givers.map(({fromId}) => fromId)),
+    );
+    if (!next) break;
+    givers.push(next);
+  }
+  return givers.map(({name, headPhotoSource}) => ({name, headPhotoSource}));
+}
 
 type Person = {id: number; nickName: string; headPhotoSource: string};
 

@@ -20,4 +20,9 @@ export const rewardTables = [
 
   `-- Whom it reached doesn't know whom it came from.
   ALTER TABLE reward ADD COLUMN isSecret INTEGER NOT NULL DEFAULT 0`,
+
+  `-- Somebody who is often thanked has a hundred thousand rows, most of them turned in long ago.
+  CREATE INDEX giversTo ON reward (toId, fromId);
+  CREATE INDEX giftsOfReceiver ON reward (toId, id) WHERE giftNum > 0;
+  CREATE INDEX heldGifts ON reward (toId, giftId, giftNum) WHERE giftNum > 0 AND exchangedAt IS NULL`,
 ];

@@ -165,4 +165,8 @@ export const shopTables = [
   CREATE INDEX advisedSales ON sale (replyId) WHERE replyId > 0`,
 
   'CREATE INDEX visitsByDay ON masterVisit (day)',
+
+  `-- With all that the counts and the stars of a product are made of.
+  DROP INDEX commentsOfProduct;
+  CREATE INDEX commentsOfProduct ON productComment (productId, at, grade, pictures)`,
 ];

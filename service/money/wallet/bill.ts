@@ -19,18 +19,22 @@ type About = {
   payType?: string;
 };
 
+/** No page needs more of one kind than all rows up to its end, and these are numbered as they come. */
+const LATEST = 'ORDER BY id DESC LIMIT ?3';
+
 /**
  * Everything that has moved coins of a user, newest first, with the gifts that they have got, and what they have bought in the
  * shop for yuan.
  */
 const MOVEMENTS = `
   SELECT 't' || id AS id, fromKind AS kind, -amount AS amount, about, at, toAccount AS other
-    FROM transfer WHERE fromAccount = ?
-  UNION ALL SELECT 't' || id, toKind, amount, about, at, fromAccount FROM transfer WHERE toAccount = ?
+    FROM (SELECT * FROM transfer WHERE fromAccount = ?1 ${LATEST})
+  UNION ALL SELECT 't' || id, toKind, amount, about, at, fromAccount
+    FROM (SELECT * FROM transfer WHERE toAccount = ?1 ${LATEST})
   UNION ALL SELECT 'g' || id, ${BillKind.BEREWARD}, money, json_object('giftId', giftId, 'isSecret', isSecret), at, 'user:' || fromId
-    FROM reward WHERE toId = ? AND giftNum > 0
+    FROM (SELECT * FROM reward WHERE toId = ?2 AND giftNum > 0 ${LATEST})
   UNION ALL SELECT '${YUAN}' || id, ${BillKind.SHOP}, -cents / 10.0, json_object('desc', name, 'payType', payType), paidAt, ''
-    FROM payOrder WHERE userId = ? AND busType = 'ShopBus' AND state = 'paid' AND payType <> '${COINS}'
+    FROM payOrder WHERE userId = ?2 AND busType = 'ShopBus' AND state = 'paid' AND payType <> '${COINS}'
   ORDER BY at DESC, id DESC`;
 
 const rewards: readonly BillKind[] = [BillKind.REWARD, BillKind.BEREWARD, BillKind.BBSBEREWARD];
@@ -71,8 +75,14 @@ export const bill = {
 
   getMyBill: action(pageNumber(15), (asked, {db, userId}) => {
     const page = pageOf(asked);
-    const purse = purseOf(userId);
-    const rows = db.all<Row>(`${MOVEMENTS} ${page.sql}`, purse, purse, userId, userId, ...page.values);
+    const [rowsOfPage, skipped] = page.values;
+    const rows = db.all<Row>(
+      `${MOVEMENTS} ${page.sql}`,
+      purseOf(userId),
+      userId,
+      Math.min(rowsOfPage + skipped, Number.MAX_SAFE_INTEGER),
+      ...page.values,
+    );
     return {bills: rows.map(row => entryOf(db, userId, row))};
   }),
 };

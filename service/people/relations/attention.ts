@@ -33,11 +33,16 @@ export const attention = {
     OFTEN,
   ),
 
+  /** Of the fans only those whom the caller follows: a known master has fifty thousand, and phones ask at each start. */
   getAttetionIdList: action({fromUserId: whole(0)}, (_, {db, userId}) => {
     const ids = (sql: string) => db.all<{id: number}>(sql, userId).map(({id}) => id);
     return {
       userIdList: ids('SELECT followedId AS id FROM attention WHERE userId = ? ORDER BY at DESC'),
-      fansIdList: ids('SELECT userId AS id FROM attention WHERE followedId = ? ORDER BY at DESC'),
+      fansIdList: ids(
+        `SELECT fan.userId AS id FROM attention AS own
+         JOIN attention AS fan ON fan.userId = own.followedId AND fan.followedId = own.userId
+         WHERE own.userId = ? ORDER BY fan.at DESC`,
+      ),
     };
   }),
 };
