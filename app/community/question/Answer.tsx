@@ -3,9 +3,9 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {isBzPaiPan, isLyPaiPan, timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {isLong} from '../../ground/kit/FoldedText.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';
-import {getLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Avatar, levelText} from '../../ground/kit/person/Avatar.tsx';
 import {PersonName} from '../../ground/kit/person/PersonName.tsx';
@@ -54,11 +54,11 @@ export const Answer = observer(function Answer({thread, answer, isAlone = false}
   const said = saidBelow(thread, answer);
   const [found] = useState(said);
   const lines = thread.isAsker ? 4 : 3;
-  const isLong = getLength(replyContent) > lines * LINE || (judgements?.length ?? 0) > 1;
+  const folds = isLong(replyContent, lines, LINE) || (judgements?.length ?? 0) > 1;
   // The viewer's own latest words are never behind a press.
   const isWhole = isOpen || isOwn || thread.isPictured || said > found || isAwaited(thread, answer);
   /** The part that is folded away. */
-  const rest = isLong ? 'whole' : said > 0 ? 'below' : answer.infer ? 'toReasoning' : undefined;
+  const rest = folds ? 'whole' : said > 0 ? 'below' : answer.infer ? 'toReasoning' : undefined;
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
@@ -84,7 +84,7 @@ export const Answer = observer(function Answer({thread, answer, isAlone = false}
       {judgements?.length ? (
         <Judgements judgements={isWhole ? judgements : judgements.slice(0, 1)} />
       ) : (
-        <Words text={replyContent} lines={isWhole ? undefined : lines} />
+        <Words text={replyContent} lines={folds && !isWhole ? lines : undefined} />
       )}
       {isWhole && (
         <>
@@ -112,7 +112,7 @@ export const Answer = observer(function Answer({thread, answer, isAlone = false}
 });
 
 /** So many signs stand in a line on a usual phone. */
-const LINE = 19;
+const LINE = 18;
 
 /** The words and gifts below an answer, as far as the reader gets to see them. */
 function saidBelow({reader}: Thread, answer: MasterReply) {

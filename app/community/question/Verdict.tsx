@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {evenLines} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 type HeadProps = {
@@ -70,6 +71,6 @@ const styles = StyleSheet.create({
   title: {fontSize: type.side, lineHeight: 20, fontWeight: '600'},
   more: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -4},
   moreText: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
+  answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink, ...evenLines},
   quietAnswer: {marginTop: 2, fontSize: type.body, lineHeight: 24},
 });

@@ -12,20 +12,28 @@ type Props = {
   perLine?: number;
 };
 
+/** Latin letters and digits are half as wide as all others. */
+const roomOf = (text: string) => [...text].reduce((room, sign) => room + (sign <= '~' ? 0.5 : 1), 0);
+
 const linesOf = (text: string, perLine: number) =>
-  text.split('\n').reduce((lines, {length}) => lines + Math.max(Math.ceil(length / perLine), 1), 0);
+  text.split('\n').reduce((lines, part) => lines + Math.max(Math.ceil(roomOf(part) / perLine), 1), 0);
+
+/**
+ * Whether a text is worth folding: one more line takes no more room than the word that would uncover it. Any other text has to stand
+ * there whole, since nobody knows its lines exactly.
+ */
+export const isLong = (text: string, lines: number, perLine: number) => linesOf(text, perLine) > lines + 1;
 
 /** Somebody's long text. It gives way to what stands below it, until it is wanted. */
 export function FoldedText({text, lines, perLine = 22}: Props) {
   const [isWhole, setWhole] = useState(false);
-  // One more line takes no more room than the word that would uncover it.
-  const isLong = linesOf(text, perLine) > lines + 1;
+  const folds = isLong(text, lines, perLine);
   return (
     <View>
-      <AdaptorText byPeople selectable numberOfLines={isLong && !isWhole ? lines : undefined} style={styles.text}>
+      <AdaptorText byPeople selectable numberOfLines={folds && !isWhole ? lines : undefined} style={styles.text}>
         {text}
       </AdaptorText>
-      {isLong && (
+      {folds && (
         <Press reach={12} aria-expanded={isWhole} style={styles.switch} onPress={() => setWhole(!isWhole)}>
           <AdaptorText style={[styles.word, {color: colours.accentStrong}]}>{isWhole ? '收起' : '展开'}</AdaptorText>
         </Press>

@@ -13,6 +13,7 @@ import {Price} from './Price.tsx';
 import {Sheet, showSheet} from './Sheet.tsx';
 import {Row} from './Row.tsx';
 import {Stepper} from './Stepper.tsx';
+import {isLong} from './FoldedText.tsx';
 import {calmTimeLeftText, TimeLeft, timeLeftText} from './TimeLeft.tsx';
 
 const {mode} = AutoLockButton;
@@ -219,3 +220,10 @@ test('a reader of traditional Chinese finds labels in their own signs, and peopl
   expect(shown()).toBe('回覆2條：范于');
   I18n.switch('zh_CN');
 });
+
+test.each([
+  ['four lines with full-width commas', '动，'.repeat(36), false],
+  ['more than one line too many', '动，'.repeat(37), true],
+  ['Latin letters, which are half as wide', 'luck'.repeat(36), false],
+  ['short paragraphs', '一\n二\n三\n四\n五', true],
+])('of three lines %s fold: %s', (_, text, folds) => expect(isLong(text, 3, 18)).toBe(folds));
