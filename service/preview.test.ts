@@ -12,12 +12,14 @@ test('a shared link tells of its chart what its reader may know, and nothing in 
   const cast = {qigua: 2, qiguaData: '0,1,1,2,0,1', inputTime: '2026-12-20 09:00'};
   const desc = '</title><script>alert("1")</script>';
   const {pid} = await as(owner, 'lyPaipan/savePaipan', {...cast, desc, name: '小李'});
-  const preview = (key = '') => previewOf(db, new URLSearchParams({type: '1', id: String(pid), key}), chinese);
+  const preview = (key = '', reader = chinese) =>
+    previewOf(db, new URLSearchParams({type: '1', id: String(pid), key}), reader);
   expect(preview()).toBeUndefined();
   const {shareKey} = await as(owner, 'publicPaiPan/getShareKey', {paiPanId: pid});
   const page = withPreview('<title>Ruvazu</title></head>', preview(shareKey)!, 'https://ruvazu.example');
   expect(page).toContain('og:image" content="https://ruvazu.example/avatar/');
   expect(page).not.toMatch(/<script|小李|沈/);
+  expect(preview(shareKey, readerOfLanguage('en_US'))!.text).toMatch(/^[\w →]+$/);
   expect(previewOf(db, new URLSearchParams({name: 'topicPage', pageParams: '{'}), chinese)).toBeUndefined();
 });
 

@@ -28,12 +28,12 @@ export function previewOf(db: Database, query: URLSearchParams, {say}: Reader): 
 const ofTopic = (db: Database, id: number): Preview => ({...topicPreview(db, id), image: '/avatar/0.png'});
 
 function ofChart(db: Database, id: number, key: string, say: Reader['say']): Preview {
-  const {desc, figure, type2Name} = chartRow(readableChart(db, id, undefined, key));
+  const {desc, figure, type1, type2Name} = chartRow(readableChart(db, id, undefined, key));
   const {name, changedName, lines = []} = figure ?? {};
   const hexagram = lines.reduce((sum: number, line) => sum * 2 + (line % 2), 0);
   // Portraits are numbered so that neighbours don't look alike: 45 undoes it.
   const hexagrams = [name, changedName].flatMap(each => (each ? [say(each)] : []));
-  const shown = [hexagrams.join(' → '), type2Name && say(type2Name)];
+  const shown = [hexagrams.join(' → '), type1 > 0 && say(type2Name)];
   return {
     title: desc || say('请帮我看看这一卦'),
     text: shown.filter(Boolean).join(' · ') || say('Ruvazu 排盘'),

@@ -4,6 +4,7 @@ import type {LyGuaxiang} from '../../../../almanac/liuyao/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {I18n, spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
+import {labelWidth} from '../../../ground/kit/labelWidth.ts';
 
 const names: Record<keyof LyGuaxiang['rel'], string> = {
   he: '合',
@@ -32,7 +33,7 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
   const kinds = (Object.keys(names) as (keyof typeof names)[]).filter(kind => rel[kind].length);
   return kinds.map(kind => (
     <View key={kind} style={styles.row}>
-      <AdaptorText style={[styles.kind, spellsSigns() && styles.wide]}>{names[kind]}</AdaptorText>
+      <AdaptorText style={[styles.kind, spellsSigns() && {width: labelWidth()}]}>{names[kind]}</AdaptorText>
       <View style={styles.texts}>
         {rel[kind].map(text => (
           <AdaptorText key={text} style={styles.text}>
@@ -55,7 +56,6 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 8, paddingBottom: 8},
   kind: {fontSize: type.side, color: colours.faint, width: 36},
-  wide: {width: 82},
   texts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 4},
   text: {fontSize: type.side, color: colours.ink},
   hint: {fontSize: type.caption, color: colours.faint},
