@@ -5,7 +5,8 @@ import {initWeb} from '../../entrance/web/index.ts';
 import {purse} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';
-import {openPage, pass, press, see} from '../../testing/screen.tsx';
+import {holdReplies} from '../../testing/network.ts';
+import {openPage, pass, press, see, shown} from '../../testing/screen.tsx';
 import {initPayments, type PayPageData} from './index.ts';
 
 const {service, logIn, opened} = await startApp({seed: true});
@@ -80,6 +81,23 @@ test('a payment that is confirmed late goes on by itself, and nobody makes a sec
   service.db.run('UPDATE standInPayment SET answersAt = 0');
   await until(() => expect(data.onSuccess).toHaveBeenCalledOnce());
   expect(opened.at(-1)).toEqual(['back']);
+});
+
+test('a buyer who leaves while the answer is on its way hears of it all the same, once', async () => {
+  enter('沈知微');
+  await openPage('payPage', order());
+  await press('支付 ¥30');
+  await until(() => leavePayment(service.db, opened, 'paid', 600_000));
+  await until(() => see('支付结果确认中'));
+  service.db.run('UPDATE standInPayment SET answersAt = 0');
+  const release = holdReplies();
+  await until(() => expect(release.held()).toBeGreaterThan(0));
+  await openPage('payPage', {} as PayPageData);
+  release();
+  await until(() => see('支付成功'));
+  await press('关闭');
+  await pass(5000);
+  expect(shown()).not.toContain('支付成功');
 });
 
 test('on a computer a phone pays, and a code that was put away takes no money any more', async () => {

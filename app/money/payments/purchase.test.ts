@@ -68,7 +68,6 @@ test('a pay page whose code never came ends the payment when it is left', async 
 test('a payment for which coins were too few is not asked about at every start', async () => {
   logIn('沈知微');
   expect(await purchase(COINS, 'TestBus', {level: 2})).toMatchObject({end: 'failed', isShort: true});
-  await PayManager.checkPayInfos();
   expect(await PayManager.getPayOrders()).toEqual([]);
 });
 

@@ -130,6 +130,8 @@ export async function payOrder(place: () => Promise<Placed>, record: Begun): Pro
     if (isBroken) return {end: 'failed', orderId, word: '暂时无法支付，请换一种方式'};
     if (code === UNHEARD)
       return orderId ? {end: 'open', orderId} : {end: 'failed', word: '创建订单失败，请检查网络后重试'};
+    // Coins are taken at once or not at all, and the buyer is told why not.
+    if (orderId && record.payType === COINS) payRecords.settled(orderId);
     return {end: 'failed', orderId, word, isShort: code === SHORT_OF_COINS};
   } finally {
     isPaying = false;
