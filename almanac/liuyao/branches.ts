@@ -34,6 +34,8 @@ export const punishes = (a: number, b: number) => PUNISHED[a] === b;
 /** Earth goes with water here, as six-line books have it. */
 const TOMB = [4, 7, 10, 4, 1];
 const EXTINCTION = [5, 8, 11, 5, 2];
+const BIRTH = [8, 11, 2, 8, 5];
+export const isBirthOf = (place: number, branch: number) => BIRTH[elementOf(branch)] === place;
 /** 辰 is of earth itself and not buried in 辰. */
 export const isTombOf = (tomb: number, branch: number) => tomb !== branch && TOMB[elementOf(branch)] === tomb;
 export const isExtinctionOf = (place: number, branch: number) => EXTINCTION[elementOf(branch)] === place;

@@ -1,5 +1,15 @@
 import {BRANCHES} from '../../calendar/names.ts';
-import {GENERATES, isClash, isExtinctionOf, isHarmony, isTombOf, OVERCOMES, relationOf, SAME} from '../branches.ts';
+import {
+  GENERATES,
+  isBirthOf,
+  isClash,
+  isExtinctionOf,
+  isHarmony,
+  isTombOf,
+  OVERCOMES,
+  relationOf,
+  SAME,
+} from '../branches.ts';
 import {standingOf} from '../strength.ts';
 import type {Bearing, Board} from './board.ts';
 
@@ -13,6 +23,8 @@ export type Fact = {
   caution?: string;
   /** A line that is broken, empty or turned against itself can't carry the matter, whoever helps it. */
   isFlaw?: boolean;
+  /** It can go well with this, though never smoothly. */
+  isLimit?: boolean;
 };
 
 const NOTHING: Fact = {weight: 0, says: ''};
@@ -29,8 +41,9 @@ export type Condition = {
 type Stance = Bearing & {isMoving: boolean; isHidden?: boolean; result?: Bearing};
 type Time = Pick<Board, 'month' | 'day' | 'voids'>;
 
-export function conditionOf(line: Stance, time: Time): Condition {
-  const facts = [byMonth(line, time), byDay(line, time), byVoid(line, time), byChange(line, time)].filter(
+/** `isFed`: another line moves to its aid. */
+export function conditionOf(line: Stance, time: Time, isFed = false): Condition {
+  const facts = [byMonth(line, time), byDay(line, time), byVoid(line, time, isFed), byChange(line, time)].filter(
     ({says}) => says,
   );
   const strength = sumOf(facts);
@@ -53,7 +66,7 @@ export function byMonth({branch}: Bearing, {month, day}: Pick<Time, 'month' | 'd
     case 'feeds':
       return {weight, says: `得${name}相生`};
     case 'clashes':
-      return {weight, says: `被${name}冲破，是为月破`, advice: '别急，过了这个月再看', isFlaw: true};
+      return {weight, says: `被${name}冲破，是为月破`, advice: '眼下使不上力，别硬推', isFlaw: true};
     case 'presses':
       return isHarmony(branch, month)
         ? {weight, says: `${name}合中带克`}
@@ -95,11 +108,13 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
 }
 
 /** A void line without backing is empty indeed. A strong or moving one is only not there yet. */
-function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time): Fact {
+function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time, isFed: boolean): Fact {
   if (!voids.includes(branch) || isClash(branch, day)) return NOTHING;
-  if (isMoving) return {weight: -1, says: '旬空而动，出空才有力', advice: '还没有落到实处，等一等'};
-  return standingOf(branch, month, day).isStrong
-    ? {weight: -1, says: '虽旬空而有气，出空可用', advice: '还没有落到实处，等一等'}
+  const advice = '还没有落到实处，等一等';
+  if (isMoving) return {weight: -1, says: '旬空而动，出空才有力', advice};
+  if (standingOf(branch, month, day).isStrong) return {weight: -1, says: '虽旬空而有气，出空可用', advice};
+  return isFed
+    ? {weight: -1, says: '虽旬空而有元神来生，出空可用', advice}
     : {weight: -3, says: '旬空无气，是真空', advice: '还没有着落，别先投入', isFlaw: true};
 }
 
@@ -111,8 +126,10 @@ export function byChange({branch, element, result}: Stance, {month, day, voids}:
   const relation = relationOf(result.element, element);
   const {isStrong, month: season} = standingOf(result.branch, month, day);
   const isHollow = voids.includes(result.branch) || season === 'clashes' || (!isStrong && isClash(result.branch, day));
+  const isBacked = standingOf(branch, month, day).isStrong;
   if (relation === OVERCOMES) {
-    return isHollow
+    if (isBacked && isBirthOf(result.branch, branch)) return {weight: 1, says: `${into}，化长生`};
+    return isHollow || (isBacked && !isStrong)
       ? {weight: -1, says: `${into}回头克，而克者无力`}
       : {weight: -4, says: `${into}，回头克`, advice: '越用力越吃亏，先缓一缓', isFlaw: true};
   }
@@ -122,7 +139,7 @@ export function byChange({branch, element, result}: Stance, {month, day, voids}:
     return isHollow ? {weight: 0, says: `${into}，化进神而未实`} : {weight: 2, says: `${into}，化进神`};
   }
   // Metal that is strong takes 丑 for its mother, not for its tomb.
-  if (isTombOf(result.branch, branch) && !(relation === GENERATES && standingOf(branch, month, day).isStrong))
+  if (isTombOf(result.branch, branch) && !(relation === GENERATES && isBacked))
     return {weight: -2, says: `${into}，自入其墓`, advice: '别把自己关在里面，多听一个人的意见'};
   if (relation === GENERATES) {
     return isHollow ? {weight: 0, says: `${into}回头生，而生者未实`} : {weight: 2, says: `${into}，回头生`};

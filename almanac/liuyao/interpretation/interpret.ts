@@ -70,14 +70,22 @@ export function answerOf(matter: Matter, theTime: string) {
   const {subject, useGod, grade} = matter;
   const {note, care, isNoteFirst} = subject;
   let answer = toldOf(subject, subject.answers[grade]);
-  if (grade < 3 && subject.isSoughtFor && subject.asks === 'where')
-    answer = `先往${DIRECTIONS[useGod.bearing.branch]}找，${answer}`;
-  if (grade < 2 && !subject.isState && !care && subject.asks === 'when') {
-    const [nearest] = datesOf(matter, theTime).dates;
-    answer = `${answer}，多在${nearest.replace(/（.*）/, '')}`;
-  }
+  if (subject.isSoughtFor && subject.asks === 'where') answer = `先往${DIRECTIONS[useGod.bearing.branch]}找，${answer}`;
+  const when = whenOf(matter, theTime);
+  if (when) answer = `${answer}，${when}`;
   if (!note) return `${answer}。`;
   return isNoteFirst || (care && care !== 'noSigns') ? `${note}；${answer}。` : `${answer}。${note}。`;
+}
+
+/** The date belongs to the answer where it was asked for, or where it comes later than the asker hopes. */
+function whenOf(matter: Matter, theTime: string) {
+  const {subject, grade} = matter;
+  const {isState, isDated, care, asks, isThisYear} = subject;
+  if (grade > 2 || isState || isDated || care) return '';
+  const nearest = datesOf(matter, theTime).dates[0].replace(/（.*）/, '');
+  if (asks === 'when') return grade < 2 ? `多在${nearest}` : `最早也要到${nearest.split('至')[0]}`;
+  const [year] = nearest.split('年');
+  return isThisYear && grade < 2 && Number(year) > Number(theTime.slice(0, 4)) ? `今年赶不上，多在${nearest}` : '';
 }
 
 const MOST = 3;

@@ -1,11 +1,11 @@
 import type {Grade, Subject} from '../asked/Subject.ts';
 import {type Asked, subjectOf} from '../asked/subjectOf.ts';
-import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
+import {GENERATES, isClash, isHarmony, OVERCOME_BY, OVERCOMES, relationOf} from '../branches.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
 import {type Board, boardOf, isActive, responseOf, worldOf} from './board.ts';
 import {byAttitude} from './byAttitude.ts';
-import {conditionOf, type Fact, sumOf} from './condition.ts';
-import {findUseGod, type UseGod} from './useGod.ts';
+import {type Fact, sumOf} from './condition.ts';
+import {findUseGod, type UseGod, weigh} from './useGod.ts';
 
 /**
  * What is asked about, on the scales: the line that stands for it, and everything that helps or harms it. All that is said of a
@@ -23,11 +23,13 @@ export function matterOf(guaxiang: LyGuaxiang, asked: Asked): Matter {
   const useGod = findUseGod(board, subject.line);
   const ofLine = [
     ...useGod.facts,
-    byBond(useGod, board, subject),
+    ...byBond(useGod, board, subject),
     byCompanion(board, subject),
     byOther(board, subject),
+    ...byPair(useGod, board, subject),
+    byToday(useGod, board, subject),
   ];
-  const facts = [...(subject.isAttitude ? byAttitude(board) : ofLine), byPattern(guaxiang, subject)].filter(
+  const facts = [...(subject.isAttitude ? byAttitude(board, useGod) : ofLine), byPattern(guaxiang, subject)].filter(
     ({weight}) => weight,
   );
   return {board, subject, useGod, facts, grade: gradeOf(facts, useGod, subject.isAttitude)};
@@ -40,24 +42,47 @@ const HARDLY = -3;
 function gradeOf(facts: Fact[], {strength}: UseGod, isAttitude = false): Grade {
   const sum = sumOf(facts);
   if (facts.some(({isFlaw}) => isFlaw) || (strength < 0 && !isAttitude)) return sum >= HARDLY ? 2 : 3;
-  return sum >= WELL ? 0 : sum >= 0 ? 1 : sum >= HARDLY ? 2 : 3;
+  if (sum >= WELL) return facts.some(({isLimit}) => isLimit) ? 1 : 0;
+  return sum >= 0 ? 1 : sum >= HARDLY ? 2 : 3;
 }
 
 const NOTHING: Fact = {weight: 0, says: ''};
 
-/** How the matter stands to the asker. Only what moves, or is strong, does anything to them. */
-function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Board, subject: Subject): Fact {
+/**
+ * How the matter stands to the asker. Only what moves, or is strong, does anything to them. Between two people it counts for more:
+ * somebody in the best of health may still want nothing of the asker.
+ */
+function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Board, subject: Subject): Fact[] {
   const world = worldOf(board);
-  if (isHidden || subject.line === '世' || subject.isOutOfHand || subject.isTheirs) return NOTHING;
+  if (isHidden || subject.line === '世' || subject.isOutOfHand || subject.isTheirs) return [];
   // Nothing comes of a line that can't carry itself.
-  if (isFlawed || strength < 0) return NOTHING;
-  if (line === world) return {weight: 1, says: '用神持世，事在自己手里'};
-  if (isHarmony(bearing.branch, world.branch)) return {weight: 1, says: '与世爻相合，牵系得住'};
-  if (isClash(bearing.branch, world.branch)) return {weight: -1, says: '与世爻相冲，隔着一层'};
-  const relation = relationOf(bearing.element, world.element);
-  if (relation === GENERATES) return {weight: 1, says: '来生世爻，事来就人'};
-  if (relation !== OVERCOMES || !isActive(line)) return NOTHING;
-  return subject.isAwaited ? {weight: 1, says: '来克世爻，反主来得快'} : {weight: -1, says: '来克世爻，自己会觉得吃力'};
+  if (isFlawed || strength < 0) return [];
+  const weight = subject.isOfOther ? 2 : 1;
+  if (line === world) return [{weight, says: '用神持世，事在自己手里'}];
+  if (isHarmony(bearing.branch, world.branch)) return [{weight, says: '与世爻相合，牵系得住'}];
+  if (isClash(bearing.branch, world.branch)) return [{weight: -weight, says: '与世爻相冲，隔着一层'}];
+  switch (relationOf(bearing.element, world.element)) {
+    case GENERATES:
+      return [{weight, says: '来生世爻，事来就人'}];
+    case OVERCOMES:
+      if (!isActive(line)) return [];
+      return [
+        subject.isAwaited ? {weight: 1, says: '来克世爻，反主来得快'} : {weight: -1, says: '来克世爻，自己会觉得吃力'},
+      ];
+    case OVERCOME_BY:
+      // 兄弟 in the asker's line squanders money, 子孙 there scorns an office. If it moves, it has been weighed as an enemy.
+      return isActive(world) || !(subject.isDealing || subject.isOfOther || subject.isDated)
+        ? []
+        : [{weight: -2, says: `${world.liuqing}持世，与用神相克`, isLimit: true}];
+    default:
+      return [];
+  }
+}
+
+/** What is void today isn't there today, however strong it will be. */
+function byToday({bearing: {branch}}: UseGod, {voids, day}: Board, {isToday}: Subject): Fact {
+  if (!isToday || !voids.includes(branch) || isClash(branch, day)) return NOTHING;
+  return {weight: -3, says: '今天还在旬空里，使不上力', isFlaw: true};
 }
 
 /** A post without its letter, or a good paper without a place, is not settled. */
@@ -65,17 +90,29 @@ function byCompanion(board: Board, {companion}: Subject): Fact {
   if (!companion) return NOTHING;
   const {bearing, strength, isFlawed} = findUseGod(board, companion.liuqing);
   const what = `${companion.name}看${bearing.name}`;
-  if (isFlawed || strength < -1) return {weight: -2, says: `${what}，受伤难到手`};
+  if (isFlawed || strength < -1) return {weight: -2, says: `${what}，受伤难到手`, isLimit: true};
   return strength >= WELL ? {weight: 1, says: `${what}，也有力`} : NOTHING;
 }
 
 /** Against an opponent their weakness helps; where they have to do their part it doesn't. */
 function byOther(board: Board, {isContest, needsOther}: Subject): Fact {
   if (!isContest && !needsOther) return NOTHING;
-  const {strength, isFlawed} = conditionOf(responseOf(board), board);
+  const {strength, isFlawed} = weigh(board, responseOf(board));
   if (needsOther) return isFlawed ? {weight: -2, says: '应爻受伤，对方眼下拿不出什么', isFlaw: true} : NOTHING;
-  if (strength >= 3) return {weight: -3, says: '对方的应爻有力'};
-  return strength < 0 ? {weight: 2, says: '对方的应爻无力'} : NOTHING;
+  if (isFlawed || strength < 0) return {weight: 2, says: '对方的应爻无力'};
+  return strength >= 3 ? {weight: -3, says: '对方的应爻有力'} : NOTHING;
+}
+
+/** Two who want to get together have to be there, and to agree. */
+function byPair({line}: UseGod, board: Board, {isOfOther, isUnion, other}: Subject): Fact[] {
+  const [world, response] = [worldOf(board), responseOf(board)];
+  if (isOfOther) {
+    const isVoid = line !== world && board.voids.includes(world.branch) && !isClash(world.branch, board.day);
+    return isVoid ? [{weight: -2, says: '世爻落空，您自己还在犹豫', isLimit: true}] : [];
+  }
+  if (!isUnion || !other) return [];
+  if (isClash(world.branch, response.branch)) return [{weight: -2, says: '世应相冲，想的不是一回事'}];
+  return isHarmony(world.branch, response.branch) ? [{weight: 1, says: '世应相合，谈得拢'}] : [];
 }
 
 /**
@@ -84,7 +121,9 @@ function byOther(board: Board, {isContest, needsOther}: Subject): Fact {
  */
 function byPattern({zhugua, biangua}: LyGuaxiang, {isUnion, isAttitude}: Subject): Fact {
   if (!isUnion && !isAttitude) return NOTHING;
-  if (!biangua.chonghe) return zhugua.chonghe === 1 ? {weight: -2, says: '六冲起头，开始不稳'} : NOTHING;
+  // It began badly, which tells little of how somebody feels by now.
+  const begins = isAttitude ? -1 : -2;
+  if (!biangua.chonghe) return zhugua.chonghe === 1 ? {weight: begins, says: '六冲起头，开始不稳'} : NOTHING;
   const comes = zhugua.name === biangua.name ? '卦逢' : '变成';
   return biangua.chonghe === 1
     ? {weight: -3, says: `${comes}六冲，主散`, isFlaw: true}

@@ -1,4 +1,4 @@
-import {GENERATES, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
+import {GENERATES, isHarmony, OVERCOME_BY, OVERCOMES, relationOf} from '../branches.ts';
 import {type Bearing, type Board, isActive, type Line, placeName} from './board.ts';
 import {conditionOf, type Fact} from './condition.ts';
 
@@ -11,6 +11,8 @@ export type Effect =
   /** It could feed or harm, and has no strength to. */
   | 'fails'
   | 'joins'
+  /** It feeds the enemy that harms. */
+  | 'arms'
   /** It acts as one with two others. */
   | 'unites'
   | 'none';
@@ -28,19 +30,23 @@ export function moversOn(target: Bearing, board: Board): Mover[] {
       line,
       relation: relationOf(line.element, target.element),
       force: conditionOf(line, board).force,
+      isUnited: board.unions.some(({branches}) => branches.includes(line.branch)),
     }));
-  const isFed = active.some(({relation, force}) => relation === GENERATES && force > 0);
-  return active.map(({line, relation, force}) => {
-    const isUnited = board.unions.some(({branches}) => branches.includes(line.branch));
-    const effect = isUnited ? 'unites' : effectOf(relation, force, isFed, isHarmony(line.branch, target.branch));
+  const acts = (wanted: number) =>
+    active.some(({relation, force, isUnited}) => relation === wanted && force > 0 && !isUnited);
+  const [isFed, isHarmed] = [acts(GENERATES), acts(OVERCOMES)];
+  const effectOf = ({line, relation, force, isUnited}: (typeof active)[number]): Effect => {
+    if (isUnited) return 'unites';
+    if (relation === GENERATES) return force ? 'feeds' : 'fails';
+    if (relation === OVERCOMES) return force ? (isFed ? 'turns' : 'harms') : 'fails';
+    if (relation === OVERCOME_BY && force && isHarmed && !isFed) return 'arms';
+    return force && isHarmony(line.branch, target.branch) ? 'joins' : 'none';
+  };
+  return active.map(each => {
+    const {line, relation, force} = each;
+    const effect = effectOf(each);
     return {line, relation, effect, fact: factOf(line, relation, effect, force)};
   });
-}
-
-function effectOf(relation: number, force: number, isFed: boolean, isHeld: boolean): Effect {
-  if (relation === GENERATES) return force ? 'feeds' : 'fails';
-  if (relation === OVERCOMES) return force ? (isFed ? 'turns' : 'harms') : 'fails';
-  return force && isHeld ? 'joins' : 'none';
 }
 
 function factOf(line: Line, relation: number, effect: Effect, force: number): Fact {
@@ -52,6 +58,8 @@ function factOf(line: Line, relation: number, effect: Effect, force: number): Fa
       return {weight: -force - 1, says: `忌神${name}来克`};
     case 'turns':
       return {weight: 1, says: `忌神${name}，贪生元神而忘克`};
+    case 'arms':
+      return {weight: -force, says: `仇神${name}，助长忌神`};
     case 'joins':
       return {weight: 1, says: `${name}来合`};
     case 'fails':

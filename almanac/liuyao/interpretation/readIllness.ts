@@ -16,7 +16,8 @@ export function readIllness({board, subject}: Matter): Passage[] {
   const [illness, cure] = [findUseGod(board, '官鬼'), findUseGod(board, '子孙')];
   const lead = cure.strength - illness.strength;
   const isHeld = lead >= 0;
-  const signs = `两者${Math.abs(lead) < 1 ? '相当' : isHeld ? '相比，子孙有力' : '相比，官鬼有力'}`;
+  const isNone = illness.strength < 0 && cure.strength < 0;
+  const signs = `两者${isNone ? '都弱' : Math.abs(lead) < 1 ? '相当' : isHeld ? '相比，子孙有力' : '相比，官鬼有力'}`;
   const text = `古人以官鬼为病：${standOf(illness)}。以子孙为医药：${standOf(cure)}。${signs}。这只是卦象，用什么药、做不做手术，都听医生的。`;
   return [{label: '病药', code: isHeld ? 1 : 2, text, level: 11}];
 }
@@ -28,5 +29,5 @@ function standOf({line, bearing, isHidden, facts, strength}: UseGod) {
     .filter(({weight, says}) => weight && !says.startsWith('不上卦'))
     .toSorted((a, b) => (b.weight - a.weight) * sign);
   // Helpers and enemies are those of the patient everywhere else.
-  return `${isHidden ? '伏于' : ''}${placeName(line)}${bearing.name}，${first.says.replace(/^[元忌]神/, '')}`;
+  return `${isHidden ? '伏于' : ''}${placeName(line)}${bearing.name}，${first.says.replace(/^[元忌仇]神/, '')}`;
 }

@@ -1,14 +1,17 @@
 import type {Subject} from '../asked/Subject.ts';
-import {SAME} from '../branches.ts';
+import {GENERATES, OVERCOMES, relationOf, SAME} from '../branches.ts';
 import {isActive, type Line, placeName} from './board.ts';
 import {byChange} from './condition.ts';
 import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 import {HARM, HELP} from './meanings.ts';
 import type {Mover} from './movers.ts';
+import type {UseGod} from './useGod.ts';
 
 /** What moves in the chart, and what each of it does to the matter. */
-export function readLines({board, subject, useGod: {line: own, isHidden, movers}}: Matter): Passage {
+export function readLines({board, subject, useGod}: Matter): Passage {
+  const {line: own, isHidden, movers} = useGod;
+  const {unions} = board;
   const active = board.lines.filter(isActive);
   if (!active.length) {
     const text = '六爻安静，没有谁来推，也没有谁来拦。事情照眼下的样子走，轻重只看日月。';
@@ -18,7 +21,8 @@ export function readLines({board, subject, useGod: {line: own, isHidden, movers}
     const mover = movers.find(each => each.line === line);
     const isOwn = line === own && !isHidden;
     const meaning = isOwn ? '用神自己在动，事情已经起了变化' : mover ? meaningOf(mover, subject) : '用神正伏在它下面';
-    if (mover?.effect === 'unites') return `${placeName(line)}${line.name}动，与另外两支合成一局`;
+    const union = mover?.effect === 'unites' && unions.find(({branches}) => branches.includes(line.branch));
+    if (union) return `${placeName(line)}${line.name}动，成${union.name}：${ofUnion(union.element, useGod)}`;
     const moves = line.isStirred ? '被日辰冲而暗动' : `动，${byChange(line, board).says}`;
     return `${placeName(line)}${line.name}${moves}：${meaning}`;
   });
@@ -32,8 +36,16 @@ export function readLines({board, subject, useGod: {line: own, isHidden, movers}
   };
 }
 
+function ofUnion(element: number, {bearing}: UseGod) {
+  const relation = relationOf(element, bearing.element);
+  if (relation === SAME || relation === GENERATES) return '合力来助用神';
+  return relation === OVERCOMES ? '合力来克用神' : '与用神没有直接的关系';
+}
+
 /** Only where people deal with each other does a line stand for one of them. */
-function meaningOf({line, relation, effect}: Mover, {isDealing}: Subject) {
+function meaningOf({line, relation, effect}: Mover, {isDealing, isAttitude}: Subject) {
+  // What helps the other side to stand firm is no help to the asker.
+  if (isAttitude && (effect === 'feeds' || effect === 'harms')) return `来${effect === 'feeds' ? '生' : '克'}对方的爻`;
   switch (effect) {
     case 'feeds':
       return isDealing ? HELP[line.liuqing].says : '来生用神，是助力';
@@ -43,6 +55,8 @@ function meaningOf({line, relation, effect}: Mover, {isDealing}: Subject) {
       return '本是阻力，转去生了元神，反成助力';
     case 'fails':
       return '自身无力，起不了作用';
+    case 'arms':
+      return '生助忌神，添了阻力';
     case 'joins':
       return '与用神相合，牵在一起';
     default:

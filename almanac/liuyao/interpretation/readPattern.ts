@@ -15,7 +15,8 @@ export function readPattern({subject, useGod}: Matter, {zhugua, biangua}: LyGuax
   const moves = zhugua.yaos.some(({fadong}) => fadong);
   const after = moves ? biangua.chonghe : 0;
   const soul = soulOf(zhugua.youhunguihun, subject, useGod);
-  const said = [paceOf(zhugua.chonghe, after), soul].filter(Boolean);
+  const isBetweenPeople = Boolean(subject.isUnion || subject.isAttitude || subject.isOfOther);
+  const said = [courseOf(zhugua.chonghe, after, isBetweenPeople), soul].filter(Boolean);
   if (!said.length) return [];
   const name = moves ? `${zhugua.name}之${biangua.name}` : zhugua.name;
   const code = zhugua.chonghe * 3 + after + (soul ? 40 * zhugua.youhunguihun : 0);
@@ -30,10 +31,13 @@ function soulOf(soul: number, {care, isSoughtFor, line}: Subject, useGod: UseGod
   return soul === RETURNS && useGod.line.place <= 3 ? '归魂卦，多在原处一带' : '';
 }
 
-function paceOf(before: number, after: number) {
-  if (before === CLASHES && after === HARMONIES) return '六冲变六合，先散后聚';
-  if (before === HARMONIES && after === CLASHES) return '六合变六冲，先聚后散';
-  if (before === CLASHES || after === CLASHES) return '六冲卦，事情变得快';
-  if (before === HARMONIES || after === HARMONIES) return '六合卦，事情变得慢';
+/** Between two people six clashes mean parting. Elsewhere they only hurry things. */
+function courseOf(before: number, after: number, isBetweenPeople: boolean) {
+  if (before === CLASHES && after === HARMONIES)
+    return isBetweenPeople ? '六冲变六合，先散后聚' : '六冲变六合，先快后慢';
+  if (before === HARMONIES && after === CLASHES)
+    return isBetweenPeople ? '六合变六冲，先聚后散' : '六合变六冲，先慢后快';
+  if (before === CLASHES || after === CLASHES) return isBetweenPeople ? '六冲卦，容易散' : '六冲卦，事情变得快';
+  if (before === HARMONIES || after === HARMONIES) return isBetweenPeople ? '六合卦，彼此有牵系' : '六合卦，事情变得慢';
   return '';
 }

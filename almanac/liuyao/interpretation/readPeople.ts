@@ -1,9 +1,10 @@
 import type {Subject} from '../asked/Subject.ts';
 import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
 import {type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
-import {conditionOf, type Fact, sumOf} from './condition.ts';
+import {conditionOf, type Fact} from './condition.ts';
 import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
+import {weigh} from './useGod.ts';
 
 /** Who asks for a friend isn't one of the two sides. */
 export const toldOf = ({isForFriend}: Subject, text: string) => (isForFriend ? text.replaceAll('您', '当事人') : text);
@@ -25,11 +26,9 @@ export function readPeople(matter: Matter): Passage[] {
   return [{label: '世应', code, text: toldOf(subject, text), level: 6}];
 }
 
-/** The line that is asked about has been weighed with all that moves for it or against it. */
 function sideOf(line: Line, {board, useGod}: Matter): Side {
-  const {facts: own, force} = conditionOf(line, board);
-  const facts = line === useGod.line && !useGod.isHidden ? useGod.facts : own;
-  const strength = sumOf(facts);
+  const {force} = conditionOf(line, board);
+  const {facts, strength} = line === useGod.line && !useGod.isHidden ? useGod : weigh(board, line);
   const isWeak = strength < 0 || facts.some(({isFlaw}) => isFlaw);
   const acts = isActive(line) && !isUnited(line, board) && force > 0 && !isWeak;
   return {
@@ -49,7 +48,8 @@ function standOf({facts, strength, isWeak, isVoid}: Side) {
   // The fact that counts most on the side that has the upper hand.
   const sign = isWeak ? -1 : 1;
   const [first] = facts.toSorted((a, b) => (b.weight - a.weight) * sign);
-  return `${first.says}，${isWeak ? '使不上力' : strength >= 3 ? '底气足' : '还站得住'}`;
+  // Helpers and enemies are those of the use god everywhere else.
+  return `${first.says.replace(/^[元忌仇]神/, '')}，${isWeak ? '使不上力' : strength >= 3 ? '底气足' : '还站得住'}`;
 }
 
 /** Only what moves with strength does anything to the other side; else the stronger one has the better cards. */
@@ -68,5 +68,5 @@ function betweenThem(own: Side, other: Side) {
     own.isWeak || other.isWeak ? 9 * (Number(other.isWeak) - Number(own.isWeak)) : own.strength - other.strength;
   if (lead >= 3) return {code: 5, says: '比起来，您这边更有底气'};
   if (lead <= -3) return {code: 4, says: '比起来，对方更有底气'};
-  return {code: 7, says: '两边相当，谁也不压谁'};
+  return {code: 7, says: own.isWeak ? '两边都没有多少底气' : '两边相当，谁也不压谁'};
 }

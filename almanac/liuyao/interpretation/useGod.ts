@@ -47,9 +47,12 @@ function claimOf(line: Line, {month, day, voids}: Board) {
   return claims.reduce((sum, holds) => sum * 2 + Number(holds), 0) + (byMonth + byDay) / 20;
 }
 
-function weigh(board: Board, line: Line): UseGod {
+const isFed = (movers: readonly Mover[]) => movers.some(({effect}) => effect === 'feeds');
+
+/** A line with all that moves for it or against it. */
+export function weigh(board: Board, line: Line): UseGod {
   const movers = moversOn(line, board);
-  const {facts: own, isFlawed} = conditionOf(line, board);
+  const {facts: own, isFlawed} = conditionOf(line, board, isFed(movers));
   const facts = [...own, ...movers.map(({fact}) => fact), ...byUnions(board, line)];
   return {line, bearing: line, isHidden: false, movers, facts, strength: sumOf(facts), isFlawed};
 }
@@ -57,7 +60,7 @@ function weigh(board: Board, line: Line): UseGod {
 /** A hidden line has to get past the line above it. */
 function weighHidden(board: Board, line: Line, bearing: Bearing): UseGod {
   const movers = moversOn(bearing, board);
-  const {facts: own, isFlawed} = conditionOf({...bearing, isMoving: false, isHidden: true}, board);
+  const {facts: own, isFlawed} = conditionOf({...bearing, isMoving: false, isHidden: true}, board, isFed(movers));
   const facts = [
     {weight: -1, says: `不上卦，伏于${placeName(line)}${line.name}之下`},
     ...own,
@@ -81,10 +84,10 @@ function byCover(hidden: Bearing, cover: Line, {month, day, voids}: Board): Fact
   }
 }
 
-/** Three branches that unite act as one. */
+/** Three branches that unite act as one, with more strength than any of them has alone. */
 const byUnions = ({unions}: Board, bearing: Bearing): Fact[] =>
   unions.map(({name, element}) => {
     const relation = relationOf(element, bearing.element);
-    if (relation === SAME || relation === GENERATES) return {weight: 2, says: `${name}来助`};
-    return relation === OVERCOMES ? {weight: -2, says: `${name}来克`} : {weight: 0, says: ''};
+    if (relation === SAME || relation === GENERATES) return {weight: 4, says: `${name}来助`};
+    return relation === OVERCOMES ? {weight: -4, says: `${name}来克`} : {weight: 0, says: ''};
   });
