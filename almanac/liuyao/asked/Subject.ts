@@ -47,6 +47,11 @@ export type Subject = {
   isSoughtFor?: boolean;
   /** It asks how things are, or about a time of its own such as this week: nothing comes due. */
   isState?: boolean;
+  /** Others have fixed its day, as that of an exam: nothing comes due. */
+  isDated?: boolean;
+  /** The asker hopes for it before the year ends. */
+  isThisYear?: boolean;
+  isToday?: boolean;
   /** The answer names the date, or the direction. */
   asks?: 'when' | 'where';
   /** The person whom the question is taken to be about, so that the asker can put it right. */

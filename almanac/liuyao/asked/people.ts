@@ -58,6 +58,10 @@ export const isOfPet = (words: string) =>
   !/[狗猫](?:咬|抓[伤破])/.test(words) &&
   !new RegExp(PEOPLE).test(words.replace(new RegExp(`(?:${PEOPLE})+家?养?的`, 'g'), ''));
 
+const SICK_PET = /不吃|不喝|吐|拉稀|没精神|发抖|瘸|蔫|抽搐|病/;
+/** It needs a vet, not an ambulance. Who speaks of themselves beside their pet may mean more. */
+export const isSickPet = (words: string) => isOfPet(words) && SICK_PET.test(words) && !/我(?!们?家|的|养)/.test(words);
+
 /** Only the living get lost so; things are merely lost. */
 const GONE = /走失|走丢|走散|离家出走|人不见了|人没了(?!也|还|就)|找不(?:到|着)回家|不知道回家/;
 const SURELY_MISSING = /失踪|下落不明|不知去向|没影了|被[^，。]{0,4}(?:拐|带走|抱走|接走)/;
@@ -90,7 +94,7 @@ const TREATED = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|支架|化疗|�
 export const isTreated = (words: string) => TREATED.test(words);
 
 const EXPECTED =
-  /准时|跑船|出差|打工|上班|上学|读书|留学|实习|当兵|部队|夏令营|外卖|快递|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|到家/;
+  /准时|跑船|出差|打工|上班|上学|读书|留学|实习|当兵|部队|夏令营|外卖|快递|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|到家|家住|走亲戚|住几天|娘家/;
 const ALARMING =
   /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲/;
 /** Somebody is on a journey, and nothing says that they can't be reached. */

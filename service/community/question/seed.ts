@@ -29,7 +29,7 @@ const SUBS: Record<SeededSub[1], {isask: number; isReply: number; isThanks: numb
 const JUDGED: Record<string, [kind: '准' | '不准', text: string]> = {
   快递显示签收: ['准', '是经了别人的手，在驿站找到的。'],
   弟弟三天: ['准', '音讯是有的，第二天晚上就联系上了。'],
-  今年能升职: ['不准', '今年没有升。'],
+  今年能升职: ['准', '今年确实没有升。'],
   和前任还有可能: ['准', '没有复合。'],
 };
 

@@ -126,7 +126,7 @@ export const expected: Subject = {
   isAwaited: true,
   isOutOfHand: true,
   note: '要是联系不上，请马上报警（110）',
-  answers: ['卦上有归来的迹象', '回得来，会耽搁一阵', '一时回不来，先打个电话问问', '看不清哪天能回，先打个电话问问'],
+  answers: ['卦上有归来的迹象', '回得来，会耽搁一阵', '一时还回不来', '看不清哪天能回，先打个电话问问'],
 };
 
 const onlySaying = (answer: string, note: string) =>
@@ -141,11 +141,12 @@ const onlySaying = (answer: string, note: string) =>
 
 /**
  * Most dangers are told in words that nobody foresaw, and some harmless things in words like theirs. Both read this: it names all
- * help in its first sentence, and then the way to a verdict.
+ * help in its first sentence, and then the way to a verdict. Nobody casts twice for one question, so that way is to tell more of it:
+ * the reading follows.
  */
 export const unclear = onlySaying(
   '卦先不下断语：急病打 120，有危险或找不到人打 110，心里难受打 12356，要转钱先打 96110',
-  '想问的是平常事，就写明是哪件事，再起一卦',
+  '想问的是平常事，就把占问写清楚，还用这一卦',
 );
 
 const withoutSigns = (answer: string, note: string): Subject => ({

@@ -22,6 +22,25 @@ export const ofHouses: Subject[] = [
   {...house, isDealing: false, answers: ['搬动顺利，住得安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
 ];
 
+/** Who lives there already asks what the owner is up to. */
+export const landlord: Subject = {
+  name: '房东',
+  line: '应',
+  other: '房东',
+  isAttitude: true,
+  isState: true,
+  answers: ['房东这边稳，不会为难您', '大体稳当，有话当面讲清', '房东另有打算，先看清合同', '房东多半要变，早些准备'],
+};
+
+/** A flat that has been paid for before it is built. */
+export const unbuilt: Subject = {
+  ...house,
+  isState: true,
+  isDealing: false,
+  note: '盯紧工期和监管账户，拿不准就问律师',
+  answers: ['房子交得了', '交得了，会拖一阵', '交房不顺', '交房很悬'],
+};
+
 /** A seller looks to the price, not to the house. */
 export const selling: Subject = {
   name: '房款',
@@ -33,12 +52,14 @@ export const selling: Subject = {
   answers: ['卖得掉，价钱也合适', '卖得掉，价钱要让一点', '卖得慢，问的人少', '眼下卖不掉'],
 };
 
+export const sellingGoods: Subject = {...selling, name: '货款', needsOther: false};
+
 const found = {isQuick: true, isAwaited: true, isSoughtFor: true} as const;
 const thing: Subject = {
   ...found,
   name: '失物',
   line: '妻财',
-  answers: ['东西还在，找得回来', '找得到，要多翻几处', '不好找，可能经了别人的手', '很难找回来'],
+  answers: ['东西还在，找得回来', '找得到，要费些工夫', '不好找，可能经了别人的手', '很难找回来'],
 };
 const pet: Subject = {
   ...found,
@@ -71,6 +92,38 @@ export const ofJourneys: Subject[] = [
   },
 ];
 
+/** How somebody is, be it the asker or the one who is named. */
+export const wellbeing: Subject = {
+  ...own,
+  isState: true,
+  answers: ['近来大体顺心', '近来平稳，有些小烦恼', '近来有些吃力，需要人帮一把', '近来很吃力，身边要有人'],
+};
+
+/** Something that has been bought, or is to be signed. */
+export const soundness: Subject = {
+  ...own,
+  isState: true,
+  answers: ['没有看出大毛病', '大体靠得住，有些小毛病', '有隐患，要看仔细', '靠不住，先别定下来'],
+};
+
+export const match: Subject = {
+  ...own,
+  name: '您支持的一方',
+  other: '对手',
+  isContest: true,
+  isQuick: true,
+  isDated: true,
+  isOutOfHand: true,
+  answers: ['您支持的一方能赢', '您支持的一方赢面大一些', '您支持的一方赢面小一些', '您支持的一方很难赢'],
+};
+
+export const newPet: Subject = {
+  name: '宠物',
+  line: '子孙',
+  isState: true,
+  answers: ['养得好，也处得来', '处得来，头几天多费些心', '磨合起来费心', '眼下不太合适'],
+};
+
 const outside = {isQuick: true, isOutOfHand: true} as const;
 
 export const ofWeather: Subject[] = [
@@ -84,7 +137,7 @@ export const ofWeather: Subject[] = [
     ...outside,
     name: '晴',
     line: '妻财',
-    answers: ['很快放晴', '会转晴，中间还有云', '一时晴不了', '近期难见太阳'],
+    answers: ['会放晴', '会转晴，中间还有云', '一时晴不了', '近期难见太阳'],
   },
 ];
 
@@ -110,12 +163,18 @@ const fortune: Subject = {
   answers: ['精神足，想办的事办得动', '平顺，小事能成', '起伏多，容易白忙', '诸事不顺手，能推的先推'],
 };
 
-export const ofDays: Subject[] = [fortune];
+export const ofDays: Subject[] = [fortune, {...fortune, isToday: true}];
+const year: Subject = {
+  ...own,
+  isState: true,
+  answers: ['运势有力，可以进取', '平稳向上，贵在持续', '起伏较多，守比攻好', '耗力的时候，少开新局'],
+};
 export const ofYears: Subject[] = [
+  year,
+  year,
   {
-    ...own,
-    isState: true,
-    answers: ['运势有力，可以进取', '平稳向上，贵在持续', '起伏较多，守比攻好', '耗力的时候，少开新局'],
+    ...year,
+    answers: ['根基厚，一生多得助力', '一生平稳，越积越厚', '一生起伏较多，靠手艺立身', '一生多费力气，越稳越好'],
   },
 ];
 
@@ -139,6 +198,24 @@ export const anything: Subject = {
   isDealing: true,
   isUnknown: true,
   answers: ['卦上助力多，阻力少', '卦上助力比阻力多一些', '卦上阻力比助力多一些', '卦上阻力多，助力少'],
+};
+
+/** What it is stays unknown, but the asker wants it to succeed. */
+export const undertaking: Subject = {
+  ...own,
+  name: '这件事',
+  isDealing: true,
+  answers: ['这件事办得成', '办得成，要多费些工夫', '不容易办成', '眼下办不成'],
+};
+
+/** One chart decides one thing: of two ways it weighs the one that is named first. */
+export const firstOfTwo: Subject = {
+  ...own,
+  name: '前一个选择',
+  isState: true,
+  isUnknown: true,
+  note: '一卦只断一件事，后一个要另起一卦',
+  answers: ['卦上前一个选择助力多', '卦上前一个选择助力多一些', '卦上前一个选择阻力多一些', '卦上前一个选择阻力多'],
 };
 
 export const ofOtherMatters: Subject[] = [

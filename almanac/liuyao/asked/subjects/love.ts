@@ -6,7 +6,7 @@ type Answers = Subject['answers'];
 const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
   {
     answers: [
-      '这段感情能往前走，对方也有心',
+      '这段感情能往前走，彼此也合得来',
       '能往前走，只是慢',
       '眼下停在原地，对方还在迟疑',
       '眼下走不近，勉强只会更远',
@@ -16,10 +16,13 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
   {
     answers: ['对方心里有您', '对方有好感，还没有下定决心', '对方心思不定，不全在这里', '对方的心思眼下不在这里'],
     isState: true,
+    isAttitude: true,
+    // Who has the upper hand tells nothing of what they feel.
+    other: undefined,
   },
   {
     answers: [
-      '有复合的机会，对方也放不下',
+      '有复合的机会，彼此也还有情分',
       '还有来往的余地，复合要慢慢来',
       '复合不容易，旧的问题还在',
       '眼下看不到复合的机会',
@@ -37,11 +40,11 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
     isUnion: true,
   },
   {
-    answers: ['缘分近了，会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
+    answers: ['会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
     name: '缘分',
     other: undefined,
   },
-  {answers: ['这次相亲合得来', '印象不差，多见几次才知道', '对方兴趣不大', '这次相亲难有下文']},
+  {answers: ['这次相亲合得来', '印象不差，多见几次才知道', '对方兴趣不大', '这次相亲难有下文'], isQuick: true},
 ];
 
 /** A marriage that somebody wants to leave isn't called a sound one. */
@@ -55,8 +58,25 @@ const troubled: Partial<Subject> & {answers: Answers} = {
   isState: true,
   isUnion: true,
 };
-const TROUBLE = /离婚|离不离|分居|出轨|外遇|外面有人|小三|回娘家|挽回/;
+const TROUBLE = /离婚|离不离|(?<!两地)分居|出轨|外遇|外面有人|小三|回娘家|挽回/;
 const MARRIAGE = 3;
+
+/** Words that ask for something else than what was chosen: whether they are angry, or will keep a date. */
+const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
+  [
+    /生气|生我的?气|讨厌我|怪我|恨我/,
+    {
+      answers: ['气已经消了', '气消得差不多了', '还有些气，没有全消', '眼下还在气头上'],
+      isState: true,
+      isAttitude: true,
+      other: undefined,
+    },
+  ],
+  [
+    /会(?:不会)?来(?!找|往)|赴约|出来见/,
+    {answers: ['会来', '会来，可能晚一点', '多半来不了', '这次来不了'], isQuick: true, isAwaited: true, isState: false},
+  ],
+];
 
 const asked = (line: Subject['line']) =>
   questions.map(each => ({name: '对方', line, other: '对方', isOfOther: true, ...each}));
@@ -64,7 +84,11 @@ const asked = (line: Subject['line']) =>
 export const ofMen: Subject[] = asked('妻财');
 export const ofWomen: Subject[] = asked('官鬼');
 
-export const inTrouble = (subject: Subject, desc: string): Subject =>
-  (subject === ofMen[MARRIAGE] || subject === ofWomen[MARRIAGE]) && TROUBLE.test(desc)
-    ? {...subject, ...troubled}
-    : subject;
+/** A question of love, by its own words. */
+export function inLove(subject: Subject, desc: string): Subject {
+  const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
+  const otherwise = OTHERWISE.find(([words]) => words.test(desc));
+  if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
+  const isMarriage = subject === ofMen[MARRIAGE] || subject === ofWomen[MARRIAGE];
+  return isMarriage && TROUBLE.test(desc) ? {...subject, ...troubled} : subject;
+}

@@ -24,6 +24,7 @@ export const ofMoney: Subject[] = [
   {
     ...money,
     name: '这笔钱',
+    isQuick: true,
     other: '欠钱的一方',
     needsOther: true,
     answers: ['这笔钱收得回来', '收得回来，要多催几次', '收得慢，可能只收回一部分', '眼下收不回来'],
@@ -35,10 +36,21 @@ export const ofMoney: Subject[] = [
   },
 ];
 
+/** Somebody has to sign, or to agree to a price. */
+export const bargain: Subject = {
+  ...money,
+  name: '这笔交易',
+  other: '对方',
+  isQuick: true,
+  needsOther: true,
+  answers: ['谈得成', '谈得成，条件要让一点', '不容易谈成，对方还在比较', '眼下谈不成'],
+};
+
 /** A borrower has nobody to press. */
 export const borrowing: Subject = {
   ...money,
   name: '这笔钱',
+  isQuick: true,
   answers: ['这笔钱借得到', '借得到，手续和条件要磨', '不容易借到，或者借不足', '眼下借不到'],
 };
 
@@ -62,7 +74,7 @@ export const gambling: Subject = {
   isDealing: false,
   isOutOfHand: true,
   note: '输赢不由卦定，只用亏得起的钱',
-  answers: ['财气不弱，但中奖靠的是运气', '财气平平', '财气偏弱，少花一点', '财气弱，这次算了吧'],
+  answers: ['财气不弱，但输赢靠的是运气', '财气平平', '财气偏弱，少花一点', '财气弱，这次算了吧'],
 };
 
 export const ofShares: Subject[] = [

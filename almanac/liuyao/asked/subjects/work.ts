@@ -38,6 +38,7 @@ export const ofCareer: Subject[] = [
     ...post,
     name: '现在的工作',
     isState: true,
+    isUnion: true,
     answers: [
       '现在的工作还稳，值得留下',
       '可以留，有些条件要谈',
@@ -56,7 +57,7 @@ export const ofJobs: Subject[] = [
     companion: {liuqing: '父母', name: '录用通知'},
     answers: ['录用有望', '在考虑之列，还没有定', '有更合适的人在前面', '这一家希望不大'],
   },
-  {...post, name: '工作', answers: ['很快会有工作', '会有工作，要多投几处', '一时找不到合适的', '近期难有着落']},
+  {...post, name: '工作', answers: ['会有合适的工作', '会有工作，要多投几处', '一时找不到合适的', '近期难有着落']},
   {
     ...post,
     name: '单位',
@@ -65,7 +66,7 @@ export const ofJobs: Subject[] = [
   },
 ];
 
-const exam = {name: '成绩', line: '父母'} as const;
+const exam = {name: '成绩', line: '父母', isDated: true} as const;
 const place = {
   ...exam,
   name: '录取通知',
@@ -78,10 +79,12 @@ export const ofStudy: Subject[] = [
   place,
   {
     ...post,
+    isDated: true,
     isDealing: false,
     companion: {liuqing: '父母', name: '考卷'},
     answers: ['有望考上', '有机会，竞争不小', '名次偏后，还差一口气', '这次考上的把握不大'],
   },
   {...exam, answers: ['这次能通过', '能通过，分数不高', '在及格线边上', '这次不容易通过']},
-  place,
+  // Universities abroad answer when they like.
+  {...place, isDated: false},
 ];
