@@ -224,6 +224,17 @@ test('what others write appears on the open page, once', async () => {
   leave();
 });
 
+test('a question that is told more clearly is read anew on the open page', async () => {
+  const asker = await open(ASKER);
+  const stop = followQuestion(asker);
+  const before = asker.readings[0].srcTrueResult;
+  db.update('chart', chartId, {type1: 13, type2: 1301});
+  emitter.emit('checkPaiPanDataSuccess', {id: chartId});
+  await expect.poll(() => asker.readings[0].srcTrueResult).toContain('失物看');
+  expect(before).not.toContain('失物看');
+  stop();
+});
+
 test('a long talk is read on to its end', async () => {
   await answer(await open('沈知微'), '周三出空之后会有消息。');
   const {id: answerId} = db.get<{id: number}>('SELECT id FROM answer')!;

@@ -24,6 +24,10 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
   const paid = emitter.addListener('paidLater', ({busType, paipanId}) => {
     if (paipanId === chart.id && busType === 'ReplyPayBus') void thread.loadReadings().catch(() => {});
   });
+  // The reading answers the question as it is written now.
+  const told = emitter.addListener('checkPaiPanDataSuccess', ({id, paiPanId = id}) => {
+    if (paiPanId === chart.id && thread.data) void thread.loadReadings().catch(() => {});
+  });
   const login = emitter.addListener(ListenerManager.NAME.login, () => {
     if (userId === thread.viewer.userId) return;
     // Data that were for one user alone go with them.
@@ -46,6 +50,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     if (!thread.unseen) for (const id of witnessed) newsManager().witness(id);
     news.remove();
     paid.remove();
+    told.remove();
     login.remove();
     stopTaking();
     stopFollowing();
