@@ -3,7 +3,6 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {Field} from '../../ground/kit/Field.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -17,7 +16,7 @@ import {getSetting, LATE_ZI} from '../../ground/account/index.ts';
 import {CHART_KEPT, PaiPanTypeId} from '../paipan/index.ts';
 import {BirthForm} from './BirthForm.ts';
 import {PersonFields} from './person/index.ts';
-import {longestQuestion} from '../inputs/index.ts';
+import {QuestionField} from '../inputs/index.ts';
 
 const TYPES: number[] = [PaiPanTypeId.bz, PaiPanTypeId.zw];
 
@@ -74,13 +73,7 @@ export const BirthPage = observer(function BirthPage() {
         {isBazi && <Row title="合盘" note="两个人的八字放在一起看" on={!!form.other} onToggle={form.withOther} />}
       </Rows>
       <Card>
-        <Field
-          label="占问"
-          placeholder="想问什么事？可以不写"
-          maxLength={longestQuestion()}
-          value={form.question}
-          onChangeText={form.setQuestion}
-        />
+        <QuestionField placeholder="想问什么事？可以不写" value={form.question} onChangeText={form.setQuestion} />
       </Card>
     </Page>
   );

@@ -7,6 +7,7 @@ export {dateParts, nowText, shownYears} from './dates.ts';
 export {FirstPicker} from './FirstPicker.tsx';
 export {FormLine} from './FormLine.tsx';
 export {PickerField} from './PickerField.tsx';
+export {QuestionField} from './QuestionField.tsx';
 export {RadioSexButton} from './RadioSexButton.tsx';
 export {thisMinute} from './thisMinute.ts';
 export {UnionPicker} from './UnionPicker.tsx';

@@ -6,6 +6,7 @@ import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Fault} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
@@ -14,7 +15,7 @@ import {MediaView} from '../../ground/media/index.ts';
 import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {FormLine, pickDate, longestQuestion} from '../inputs/index.ts';
+import {FormLine, pickDate, QuestionField} from '../inputs/index.ts';
 import {useEntryEnds} from '../paipan/index.ts';
 import {DIRECTIONS, kindOf} from './kinds.ts';
 import {PictureForm} from './PictureForm.ts';
@@ -51,20 +52,10 @@ export const XSQiGua = observer(function XSQiGua(that: Host) {
           </View>
         </View>
         <MediaView list={form.pictures} most={MOST} label="添加照片" />
-        {faults.pictures && (
-          <AdaptorText role="alert" style={styles.fault}>
-            {faults.pictures}
-          </AdaptorText>
-        )}
+        <Fault>{faults.pictures}</Fault>
       </Card>
       <Card>
-        <Field
-          label="占问"
-          maxLength={longestQuestion()}
-          value={form.desc}
-          onChangeText={form.setDesc}
-          error={faults.desc}
-        />
+        <QuestionField value={form.desc} onChangeText={form.setDesc} error={faults.desc} />
       </Card>
       {form.isHuXing ? <House form={form} /> : <Somebody form={form} sexes={kind.sexes} />}
       <Card title="大师看什么">
@@ -130,7 +121,6 @@ const styles = StyleSheet.create({
   tips: {flex: 1, gap: 6},
   reads: {fontSize: type.text, lineHeight: 23, color: colours.soft},
   tip: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  fault: {marginTop: 8, fontSize: type.side, color: colours.red},
   // Its own line falls beyond the edge of the card.
   last: {marginHorizontal: space.padding, marginBottom: -1},
 });

@@ -5,7 +5,6 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
-import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -16,7 +15,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {Drawing} from '../../ground/skins/pictures/Drawing';
 import {LEAF, LUO, LUO_GRID} from '../../ground/skins/pictures/luoshu.ts';
 import {showCalendarModal} from '../calendar/index.ts';
-import {CalendarSwitch, dateParts, FormLine, pickDate, PickerField, longestQuestion} from '../inputs/index.ts';
+import {CalendarSwitch, dateParts, FormLine, pickDate, PickerField, QuestionField} from '../inputs/index.ts';
 import {QmTimeType, QmTimeTypeNames, QmType} from '../paipan/index.ts';
 import {QmQiuCeVm} from './QmQiuCeVm.ts';
 
@@ -50,14 +49,7 @@ export const QimenPage = observer(function QimenPage() {
     <Page title={title} footer={<Button onPress={vm.qigua}>奇门起局</Button>}>
       <Leaf />
       <Card lines>
-        <Field
-          inline
-          label="占问"
-          placeholder="想问什么事？可以不写"
-          maxLength={longestQuestion()}
-          value={vm.desc}
-          onChangeText={vm.onChangeDesc}
-        />
+        <QuestionField inline placeholder="想问什么事？可以不写" value={vm.desc} onChangeText={vm.onChangeDesc} />
       </Card>
       <Rows>
         <FormLine label="历法">

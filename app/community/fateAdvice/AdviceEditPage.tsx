@@ -6,6 +6,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {Fault} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -107,11 +108,7 @@ const Editor = observer(function Editor({form, index}: {form: AdviceForm; index:
             {text(product ? 'changeProduct' : 'addProduct')}
           </Button>
         </View>
-        {faults.product && (
-          <AdaptorText role="alert" style={styles.fault}>
-            {faults.product}
-          </AdaptorText>
-        )}
+        <Fault>{faults.product}</Fault>
       </View>
     </Card>
   );
@@ -123,5 +120,4 @@ const styles = StyleSheet.create({
   label: {fontSize: type.side, color: colours.soft},
   product: {flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8},
   name: {flex: 1, fontSize: type.body, lineHeight: 23, color: colours.ink},
-  fault: {marginTop: 8, fontSize: type.side, color: colours.red},
 });

@@ -3,7 +3,7 @@ import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Field} from '../kit/Field.tsx';
 import {useLate} from '../kit/frame/useLate.ts';
-import {LackWords} from '../kit/Lacking.tsx';
+import {Fault} from '../kit/Lacking.tsx';
 import {Page} from '../kit/Page.tsx';
 import {EmptyState} from '../kit/States.tsx';
 import {TitleButton} from '../kit/Title.tsx';
@@ -126,7 +126,7 @@ const Writing = observer(function Writing() {
             setTitle(text);
           }}
         />
-        <LackWords>{isTried && vm.isEmpty ? '请输入文章正文' : undefined}</LackWords>
+        <Fault>{isTried && vm.isEmpty ? '请输入文章正文' : undefined}</Fault>
       </View>
       <RNRichEditor vm={vm} placeholder={contentPlaceholder || t('richEditor.common.contentPlaceholder')} />
       <RNRichToolbar vm={vm} onPicture={() => void addPictures()} />

@@ -23,7 +23,7 @@ export const Lacking = observer(function Lacking({words, children, among, style}
       {children}
       {lack && (
         <View style={among && styles[among]}>
-          <LackWords>{lack}</LackWords>
+          <Fault>{lack}</Fault>
         </View>
       )}
     </View>
@@ -31,10 +31,10 @@ export const Lacking = observer(function Lacking({words, children, among, style}
 });
 
 /** What a button has said that stands beside no field. */
-export const LacksOfButton = observer(({lacks}: {lacks: Lacks}) => <LackWords>{lacks.words}</LackWords>);
+export const LacksOfButton = observer(({lacks}: {lacks: Lacks}) => <Fault>{lacks.words}</Fault>);
 
-/** In red, and read out when they appear. */
-export const LackWords = ({children}: {children: string | undefined}) =>
+/** Says in red what is wrong with something that isn't a `Field`. It is read out when it appears. */
+export const Fault = ({children}: {children: string | undefined}) =>
   children ? (
     <AdaptorText role="alert" style={styles.words}>
       {children}

@@ -7,6 +7,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CheckedField} from '../../ground/kit/CheckedField.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
+import {Fault} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -92,7 +93,7 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
             </>
           )}
         </Press>
-        {form.faults.cover && <Fault words={form.faults.cover} />}
+        <Fault>{form.faults.cover}</Fault>
         <CheckedField form={form} name="title" placeholder="标题" maxLength={50} />
         <CheckedField form={form} name="desc" placeholder="简介：一共讲什么，按什么顺序" maxLength={500} multiline />
         <Chips
@@ -100,7 +101,7 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
           chosen={categories.findIndex(({id}) => id === forumId)}
           onChoose={index => form.set({forumId: categories[index].id})}
         />
-        {form.faults.forumId && <Fault words={form.faults.forumId} />}
+        <Fault>{form.faults.forumId}</Fault>
       </Card>
       <Rows>
         <Row title="价格" note="按其中视频的总价打折" value={priceWords(payType, price)} onPress={choosePrice} />
@@ -109,12 +110,6 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
     </Page>
   );
 });
-
-const Fault = ({words}: {words: string}) => (
-  <AdaptorText role="alert" style={styles.wrong}>
-    {words}
-  </AdaptorText>
-);
 
 const styles = StyleSheet.create({
   note: {marginHorizontal: 28, marginVertical: 12, fontSize: type.text, lineHeight: 22, color: colours.soft},
@@ -130,5 +125,4 @@ const styles = StyleSheet.create({
   },
   picture: {width: '100%', height: '100%'},
   text: {fontSize: type.text, lineHeight: 22, color: colours.soft},
-  wrong: {marginHorizontal: 14, fontSize: type.side, color: colours.red},
 });

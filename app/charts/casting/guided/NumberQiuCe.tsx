@@ -11,7 +11,7 @@ import {Field} from '../../../ground/kit/Field.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
-import {longestQuestion} from '../../inputs/index.ts';
+import {QuestionField} from '../../inputs/index.ts';
 
 /** Casts with a number that somebody has in mind, or asks about. */
 export const NumberQiuCe = observer(function NumberQiuCe() {
@@ -32,14 +32,7 @@ export const NumberQiuCe = observer(function NumberQiuCe() {
       }
     >
       <Card>
-        <Field
-          label="占问"
-          placeholder="想问什么事？"
-          maxLength={longestQuestion()}
-          value={action.desc}
-          onChangeText={action.setDesc}
-          error={action.descError}
-        />
+        <QuestionField value={action.desc} onChangeText={action.setDesc} error={action.descError} />
         <AdaptorText style={styles.advice}>
           {text ? '静下心来，想着要问的事，输入要预测的号码' : '静下心来，想着这件事，写下心里出现的第一串数字'}
         </AdaptorText>

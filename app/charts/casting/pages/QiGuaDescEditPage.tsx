@@ -8,7 +8,7 @@ import {t} from '../../../ground/shell/I18n.ts';
 import {router} from '../../../ground/shell/router.ts';
 import {QiguaStore} from '../QiguaStore.ts';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
-import {longestQuestion} from '../../inputs/index.ts';
+import {QuestionField} from '../../inputs/index.ts';
 
 type Store = Pick<
   typeof QiguaStore,
@@ -37,12 +37,10 @@ export function QiGuaDescEditPage() {
   return (
     <Page title={text('supplementaryDescription')} footer={<Button onPress={save}>{text('save')}</Button>}>
       <Card style={styles.card}>
-        <Field
-          label="占问"
+        <QuestionField
           counts
           multiline
           value={title}
-          maxLength={longestQuestion()}
           placeholder={text('inputOccupationProblem')}
           onChangeText={setTitle}
         />

@@ -4,7 +4,6 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Card} from '../../../ground/kit/Card.tsx';
-import {Field} from '../../../ground/kit/Field.tsx';
 import {Overlaid} from '../../../ground/kit/overlay.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
@@ -16,7 +15,7 @@ import {LINES} from '../methods/tosses.ts';
 import {TossList} from '../methods/TossList.tsx';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {ResultPageAction} from '../ResultPageAction.ts';
-import {longestQuestion} from '../../inputs/index.ts';
+import {QuestionField} from '../../inputs/index.ts';
 
 const COINS = {width: 82, margin: 20};
 const NUMERALS = '一二三四五六';
@@ -34,14 +33,7 @@ export const YaoGuaPage = observer(function YaoGuaPage() {
       footer={<Button onPress={action.yaoGua}>{action.butValue}</Button>}
     >
       <Card>
-        <Field
-          label="占问"
-          placeholder="想问什么事？"
-          maxLength={longestQuestion()}
-          value={action.desc}
-          onChangeText={action.setDesc}
-          error={action.descError}
-        />
+        <QuestionField value={action.desc} onChangeText={action.setDesc} error={action.descError} />
         <AdaptorText style={styles.advice}>静下心来，想着这件事，摇六次铜钱</AdaptorText>
         <View style={styles.coins}>
           <Yaogua action={action.yaogua} imgStyle={COINS} />
