@@ -39,7 +39,7 @@ export function BottomListPicker<Item extends {text: string}>(props: ListPickerP
         onPress={() => overlay.close(() => onPicker(item, index))}
       >
         <AdaptorText
-          numberOfLines={1}
+          numberOfLines={2}
           style={[styles.text, checked && {fontWeight: '600', color: colours.accentStrong}]}
         >
           {item.text}

@@ -52,7 +52,7 @@ export const MessageRow = ({
             {label}
           </AdaptorText>
         )}
-        <AdaptorText numberOfLines={1} style={[styles.title, isNew && styles.unread]}>
+        <AdaptorText numberOfLines={3} style={[styles.title, isNew && styles.unread]}>
           {title}
         </AdaptorText>
         {time !== undefined && <AdaptorText style={styles.time}>{time}</AdaptorText>}

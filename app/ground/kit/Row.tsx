@@ -72,7 +72,7 @@ export function Row({
           {isValidElement(value) ? (
             value
           ) : (
-            <AdaptorText asWritten={name === 'value'} style={styles.value} numberOfLines={1}>
+            <AdaptorText asWritten={name === 'value'} style={styles.value} numberOfLines={2}>
               {value}
             </AdaptorText>
           )}
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   },
   pressed: {backgroundColor: colours.ground},
   texts: {flexGrow: 1, flexShrink: 1},
-  /** A long value is cut before the title breaks. */
+  /** A long value gives way before the title breaks. */
   besideValue: {flexShrink: 0, maxWidth: '60%'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {flexShrink: 1, fontSize: type.body, lineHeight: 22, color: colours.ink},
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   end: {flexGrow: 1, flexShrink: 1, alignItems: 'flex-end'},
   /** A price that is cut off says another one. */
   whole: {flexShrink: 0},
-  value: {fontSize: type.text, color: colours.faint},
+  value: {fontSize: type.text, textAlign: 'right', color: colours.faint},
   // Its tip stands in line with the hairlines: the sign has some air of its own.
   arrow: {flexShrink: 0, marginLeft: -6, marginRight: -5},
   track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2},

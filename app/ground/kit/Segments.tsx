@@ -30,7 +30,7 @@ export const Segments = observer(({label, names, chosen, onChoose}: Props) => (
           style={[styles.choice, {paddingHorizontal: 12 - 2 * Math.max(0, FontSizeStore.fontS)}, on && styles.on]}
           onPress={() => onChoose(index)}
         >
-          <AdaptorText numberOfLines={1} style={[styles.text, on && {fontWeight: '600', color: colours.accentStrong}]}>
+          <AdaptorText numberOfLines={2} style={[styles.text, on && {fontWeight: '600', color: colours.accentStrong}]}>
             {name}
           </AdaptorText>
         </Press>
