@@ -123,8 +123,11 @@ const smallOnes = (phone: Phone) =>
       control.scrollIntoView({block: 'center', inline: 'center', behavior: 'instant'});
       // Words that go on in the next line have several places.
       const {x, y, width, height} = control.getClientRects()[0] ?? {x: -1, y: -1, width: 0, height: 0};
-      const takes = (across: number, down: number) =>
-        control.contains(document.elementFromPoint(x + width / 2 + across, y + height / 2 + down));
+      const takes = (across: number, down: number) => {
+        const hit = document.elementFromPoint(x + width / 2 + across, y + height / 2 + down);
+        // A toast lies over the page for a moment.
+        return control.contains(hit) || !!hit?.closest('[role=alert]');
+      };
       if (!takes(0, 0)) continue;
       const reach = (across: number, down: number) => {
         let far = 0;
