@@ -170,7 +170,7 @@ const question = {
     feedback: '评价',
     moreFeedback: '补充反馈',
     pumpAsk_master: '反问',
-    pumpAsk_reply: '回答',
+    pumpAsk_reply: '作答',
     pursue: '追问',
     thanksReply: '致谢',
     srComment: '评论',
