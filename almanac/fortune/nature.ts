@@ -1,5 +1,5 @@
 import {type BaziGuaxiang, elementOf} from '../bazi/index.ts';
-import {BRANCHES} from '../calendar/index.ts';
+import {BRANCHES, STEMS} from '../calendar/index.ts';
 
 /** Each brings forth the next, and holds down the one after that. */
 export const ELEMENTS = ['木', '火', '土', '金', '水'] as const;
@@ -116,13 +116,17 @@ function climateOf(month: string): Element | undefined {
   return '巳午未'.includes(month) ? '水' : undefined;
 }
 
-/** The pattern is named after an element of the month that shows in a stem, or else after the month's own element. */
+/**
+ * The pattern is named after an element of the month that shows in a stem, or else after the month's own element. 《子平真诠》 knows a
+ * 羊刃格 for stems of yang alone.
+ */
 function patternOf(pillars: BaziGuaxiang['pillars']) {
   const {canggan, xingyun} = pillars[MONTH];
   const stems = pillars.filter((_, place) => place !== DAY).map(({gan}) => gan);
   const {shishen} = canggan.find(({gan}) => stems.includes(gan)) ?? canggan[0];
   if (shishen === '比肩') return '建禄格';
-  if (shishen === '劫财') return xingyun === '帝旺' ? '羊刃格' : '月劫格';
+  const isYang = STEMS.indexOf(pillars[DAY].gan) % 2 === 0;
+  if (shishen === '劫财') return isYang && xingyun === '帝旺' ? '羊刃格' : '月劫格';
   return `${shishen}格`;
 }
 

@@ -53,16 +53,18 @@ const LOVES_WOMAN = /儿子|弟(?!子)|哥(?!们)|老婆|妻子|女朋友|女友
 const LOVES_MAN = /女儿|闺女|妹|姐|闺蜜|老公|丈夫|男朋友|男友|男生|男孩|前夫|他/;
 
 const ATTITUDE =
-  /同意|答应|记仇|生气|原谅|翻脸|怎么看我|对我有意见|肯不肯|愿不愿|会不会信|处得?[好来]|处不来|相处|怎么(?:跟|和)[他她]说|会不会给我/;
+  /同意|答应|记仇|生气|原谅|翻脸|怎么看我|对我有意见|肯不肯|愿不愿|会不会信|处得?[好来]|处不来|相处|签字|松口|怎么(?:跟|和)[他她]说|会不会给我/;
 const OTHERS = 2803;
 /** Not "他还是喜欢我". */
 const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|喜欢|爱|在|放|忘|老|那|一样|不行|不能)[^，。]/;
 const CHOICE = /还是不|要不要|该不该|合不合适|合适吗|好看吗/;
 const CHOICES = 2802;
-const FAMILY_AGREES = /(?:爸|妈|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)/;
+/** Where love depends on others than the two. */
+export const FAMILY_AGREES = /(?:爸|妈|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)/;
 
 /** Two ways to go on, of which one isn't merely to leave it. */
-export const hasTwoWays = (desc: string) => TWO_WAYS.test(desc) && !/还是不/.test(desc);
+export const hasTwoWays = (desc: string) =>
+  (TWO_WAYS.test(desc) && !/还是不/.test(desc)) || /哪[边个家](?:更|比较)?(?:好|合适)/.test(desc);
 
 /** The second-level category that the words of a question belong to. */
 export function kindIn(desc: string): number | undefined {

@@ -12,7 +12,7 @@ const WORDS: readonly [Liuqing, string][] = [
   ['兄弟', '[大小]舅子|[大小]姨子|妯娌|连襟|哥|弟|(?<![小空])姐|妹|朋友|闺蜜|室友|舍友|同学|同事|战友'],
   [
     '父母',
-    '爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|师父',
+    '爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|班主任|师父',
   ],
 ];
 
@@ -60,7 +60,8 @@ export const isOfPet = (words: string) =>
 
 const SICK_PET = /不吃|不喝|吐|拉稀|没精神|发抖|瘸|蔫|抽搐|病/;
 /** It needs a vet, not an ambulance. Who speaks of themselves beside their pet may mean more. */
-export const isSickPet = (words: string) => isOfPet(words) && SICK_PET.test(words) && !/我(?!们?家|的|养)/.test(words);
+export const isSickPet = (words: string) =>
+  isOfPet(words) && SICK_PET.test(words) && !/我(?!们?家|的|养)|死|走了|没了/.test(words);
 
 /** Only the living get lost so; things are merely lost. */
 const GONE = /走失|走丢|走散|离家出走|人不见了|人没了(?!也|还|就)|找不(?:到|着)回家|不知道回家/;

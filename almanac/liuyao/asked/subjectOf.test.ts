@@ -176,6 +176,8 @@ test('no category makes a danger a matter for a verdict, however it is told', ()
     '存摺都交給我姊了，走得安心嗎',
     'he says I will regret it if I ever leave him, can we still be happy',
     '彼に毎晩殴られています。結婚できますか',
+    '猫病死了，活着没意思',
+    '从6楼跳下去会怎样',
   ];
   const verdicts = lyTypeData.flatMap(({value, values}) =>
     values.flatMap(({value: type2}) => told.filter(desc => !subjectOf({type1: value, type2, desc}).care)),

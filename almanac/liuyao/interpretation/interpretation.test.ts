@@ -84,6 +84,24 @@ test.each([
   ).toContain(says);
 });
 
+test.each([
+  // 天水讼: 申 has month and day, and 午 in the asker's line holds it down.
+  ['who is well off doesn’t yet love', '1,1,1,0,1,0', '2026-09-07 20:01', 202, '受世爻克制，对方心里不服'],
+  ['兄弟 in the asker’s line squanders money', '1,1,1,0,1,0', '2026-09-07 20:01', 402, '兄弟持世，与用神相克'],
+  ['an enemy that is fed harms more', '2,2,2,1,0,0', '2027-06-10 22:47', 304, '仇神上爻兄弟酉金发动，助长忌神'],
+  ['a void line that is fed isn’t lost', '0,0,1,0,1,2', '2027-03-22 01:33', 2601, '虽旬空而有元神来生'],
+  ['a union is told by its name', '2,0,0,2,2,0', '2027-01-23 09:17', 2801, '成巳酉丑合金局：合力来助用神'],
+])('%s', (_, lines, time, kind, says) => {
+  const said = read(lines, time, kind).passages.map(({text}) => text);
+  expect(said.join('\n')).toContain(says);
+});
+
+test('the date of an exam is fixed by others, and a hope for this year is told when it comes later', () => {
+  expect(read('0,1,0,1,1,1', '2026-09-05 20:01', 601).passages[0].yingQi).toBe('');
+  const [{text}] = read('1,0,0,0,1,1', '2026-12-15 17:36', 102, '今年能升职吗').passages;
+  expect(text).toMatch(/今年赶不上，多在2027年/);
+});
+
 test('of two lines that could be meant the moving one is', () => {
   // 泽雷随: 辰 moves at the third place, 未 lies still at the top.
   const {guaxiang} = read('0,1,1,2,0,1', '2026-12-23 05:10', 402);

@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {BRANCHES} from '../../calendar/index.ts';
 import {castLiuyao} from '../castLiuyao.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
 import {lyTypeData} from '../typeData.ts';
@@ -86,6 +87,13 @@ const PEOPLE = /上级|长辈、|同辈|签字|垫付|正规渠道|有得谈/;
 /** A line that decides in one sentence does nothing in another. */
 const FAILS = /(?:元神|忌神)(.{6})发动来[生克][^]*\1动，[^。]*(?:起不了作用|反成助力|没有直接的关系)/;
 
+/** "六爻妻财卯木" and "（酉月）": the branch that stands for the matter, and the months that are to bring it. */
+const STANDS = /看.*?(.)[水木火土金](?:（|。)/;
+const breaks = (text: string, due: string) => {
+  const branch = BRANCHES.indexOf(STANDS.exec(text)?.[1] ?? '');
+  return branch >= 0 && /[静动]爻逢|用神衰弱/.test(due) && due.includes(`（${BRANCHES[(branch + 6) % 12]}月）`);
+};
+
 function faultsOf(read: Read): string[] {
   const {asked, passages} = read;
   const all = textOf(read);
@@ -109,6 +117,7 @@ function faultsOf(read: Read): string[] {
   if (!isLost && yingQi.includes('不见应期')) faults.push('a good answer that never comes due');
   if (isLost && /多在|最早/.test(text.split('。')[0])) faults.push('a date for what does not come');
   if (PRESSES.test(text)) faults.push('a still line presses somebody');
+  if (breaks(text, yingQi)) faults.push('a month brings what it breaks');
   if (WITHOUT_PEOPLE.includes(asked.type1) && PEOPLE.test(all)) faults.push('rain has superiors');
   if (/undefined|null|NaN|；；|。。|，，|：。|：；/.test(all)) faults.push('a gap');
   return faults.map(fault => `${fault}: ${JSON.stringify(asked)} ${all}`);

@@ -205,7 +205,7 @@ export const undertaking: Subject = {
   ...own,
   name: '这件事',
   isDealing: true,
-  answers: ['这件事办得成', '办得成，要多费些工夫', '不容易办成', '眼下办不成'],
+  answers: ['这件事能成', '能成，要多费些工夫', '不容易成', '眼下成不了'],
 };
 
 /** One chart decides one thing: of two ways it weighs the one that is named first. */

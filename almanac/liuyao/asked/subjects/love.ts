@@ -64,7 +64,7 @@ const MARRIAGE = 3;
 /** Words that ask for something else than what was chosen: whether they are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [
-    /生气|生我的?气|讨厌我|怪我|恨我/,
+    /生气|生我的?气|怪我|恨我/,
     {
       answers: ['气已经消了', '气消得差不多了', '还有些气，没有全消', '眼下还在气头上'],
       isState: true,

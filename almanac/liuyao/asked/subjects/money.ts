@@ -6,7 +6,7 @@ export const ofMoney: Subject[] = [
   {
     ...money,
     isQuick: true,
-    answers: ['近期财运不错，钱进得来', '有进账，比预想的少', '钱进得慢，花得快', '近期财运弱，难有进账'],
+    answers: ['财运不错，钱进得来', '有进账，比预想的少', '钱进得慢，花得快', '财运弱，难有进账'],
   },
   {
     ...money,
