@@ -77,6 +77,19 @@ test('what waits for somebody is done again when the service ended meanwhile', a
   await second.close();
 });
 
+test('a question that is put off for a minute is asked again, whichever millisecond it is', async () => {
+  const now = Date.now() + 10_000;
+  let asked = 0;
+  const jobs = open(async () => {
+    if (++asked === 1) schedule(db, 'ask', 2, now + 60_000);
+  });
+  schedule(db, 'ask', 2, now);
+  await jobs.run(now);
+  await jobs.run(now + 60_000);
+  expect(asked).toBe(2);
+  await jobs.close();
+});
+
 test('a routine that has much to do goes on part by part, and others have their turn between', async () => {
   const turns: string[] = [];
   let parts = 0;

@@ -117,7 +117,8 @@ export function openJobs(context: JobContext, features: Jobs[]) {
     const dueAgain = postpone(job, now);
     try {
       await slow[job.kind](JSON.parse(job.data), context);
-      db.run('DELETE FROM job WHERE id = ? AND dueAt = ?', job.id, dueAgain);
+      // Work that has put itself off meanwhile is due anew, and may be so at the very same moment.
+      db.run('DELETE FROM job WHERE id = ? AND dueAt = ? AND tries > 0', job.id, dueAgain);
     } catch (error) {
       console.error(`The job ${job.kind} ${job.name} failed:`, error);
     }
