@@ -24,6 +24,7 @@ import {
   charged,
   firstOfTwo,
   landlord,
+  letting,
   lostPapers,
   match,
   newPet,
@@ -89,6 +90,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /期房|烂尾|交房/, unbuilt],
   [[MONEY], /签(?:下|单|约)|[大订]单|这一?单|谈得?(?:下来|拢|成)/, bargain],
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动)|脱手|清仓/, sellingGoods],
+  [[HOUSE], /租(?:得|不)?出去|有人租|出租|招租/, letting],
   [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*卖(?!家)/s, selling],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|赌(?!气)|打牌|麻将|博彩/, gambling],
   [

@@ -83,6 +83,9 @@ test.each([
   ['我家狗不吃东西两天了', 2804, '子孙', '宠物'],
   ['儿子第一次一个人坐火车，平安吗', 1201, '子孙', '行程'],
   ['13866668888', 2501, '世', '自身'],
+  ['A座1808', 2503, '世', '自身'],
+  ['想把房子租出去，什么时候有人租', 1803, '妻财', '租金'],
+  ['爷爷回老家祭祖，哪天回来', 1601, '父母', '要等的人'],
 ])('what is asked about: %s', (desc, type2, line, name) => {
   const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});
   expect(subject).toMatchObject({line, name});

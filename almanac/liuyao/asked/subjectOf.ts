@@ -107,9 +107,9 @@ export function subjectOf(asked: Asked): Subject {
 /** The words don't tell whether it is an everyday matter. */
 export const isUnclear = (asked: Asked) => subjectOf(asked).answers === unclear.answers;
 
-/** A number to be read, of a phone, a car or a door: "京A·58Q62", "8栋602". */
+/** A number to be read, of a phone, a car or a door: "京A·58Q62", "A座1808". */
 const NUMBER =
-  /^(?:手机|电话|车牌|门牌|微信|qq|号码?|[\s：:])*[\u4e00-\u9fff]?[\w\s·・-]*\d(?:[\w\s·・-]|[栋幢单元室号])*$/i;
+  /^(?:手机|电话|车牌|门牌|微信|qq|号码?|[\s：:])*[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼]?[\w\s·・#栋幢座单元室号-]*$/i;
 
 function dangerOf(type1: number, desc: string) {
   if (type1 === NUMBERS && NUMBER.test(desc)) return undefined;
@@ -184,7 +184,7 @@ function matterIn(asked: Asked): Subject {
 }
 
 const isAcquaintance = (desc: string) =>
-  /客户|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|战友|网友|笔友|前任|前[男女]友|拉黑|删了/.test(desc) &&
+  /客户|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|战友|网友|笔友|前任|前[男女]友|拉黑|删了/.test(desc) &&
   !/失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {

@@ -28,9 +28,11 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
   const {month, day, voids} = board;
   const {branch} = bearing;
   const isMoving = !isHidden && line.isMoving;
+  // By then another day rules: a clash only stirs what the month backs, and breaks the rest.
+  const isStirredByClash = standingOf(branch, month, clashOf(branch)).isStrong;
   if (isQuick && voids.includes(branch)) {
     const struck = clashOf(branch);
-    const isInTime = stepsTo(struck, day) < daysOfVoid(board);
+    const isInTime = isStirredByClash && stepsTo(struck, day) < daysOfVoid(board);
     return isInTime
       ? {branches: [branch, struck], why: '出空填实，或冲空之时'}
       : {branches: [branch], why: '出空填实之时'};
@@ -51,7 +53,7 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
   if (isMoving) return {branches: [harmonyOf(branch), branch], why: '动爻逢合逢值'};
   const helper = movers.find(({effect}) => effect === 'feeds');
   if (!isStrong && helper) return {branches: [helper.line.branch, branch], why: '元神当值来生'};
-  if (isStrong && isQuick) return {branches: [clashOf(branch), branch], why: '静爻逢冲逢值'};
+  if (isStirredByClash && isQuick) return {branches: [clashOf(branch), branch], why: '静爻逢冲逢值'};
   return {
     branches: [branch, feederOf(branch, isQuick ? day : month)],
     why: isStrong ? '静爻逢值逢生' : '用神衰弱，要等当值或逢生',

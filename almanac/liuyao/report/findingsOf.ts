@@ -16,8 +16,8 @@ function keyOf({matter: {facts, grade}}: Found) {
 }
 
 function timesOf({matter, course}: Found) {
-  // Nobody waits for a good day to look for a child, or to see a doctor.
-  if (matter.subject.care) return '';
+  // Nobody waits for a good day to look for a child, or to see a doctor, and an exam has its own.
+  if (matter.subject.care || matter.subject.isDated) return '';
   const sorted = course.toSorted((a, b) => b.weight - a.weight);
   const [best, worst] = [sorted[0], sorted.at(-1)!];
   if (best.weight <= 0 || worst.weight >= 0) return '';

@@ -52,6 +52,13 @@ export const selling: Subject = {
   answers: ['卖得掉，价钱也合适', '卖得掉，价钱要让一点', '卖得慢，问的人少', '眼下卖不掉'],
 };
 
+export const letting: Subject = {
+  ...selling,
+  name: '租金',
+  other: '租客',
+  answers: ['租得出去，租金也合适', '租得出去，租金要让一点', '租得慢，问的人少', '眼下租不出去'],
+};
+
 export const sellingGoods: Subject = {...selling, name: '货款', needsOther: false};
 
 const found = {isQuick: true, isAwaited: true, isSoughtFor: true} as const;
