@@ -5,6 +5,7 @@ import type {FileStore} from './files/store.ts';
 import type {Outbox} from './outbox.ts';
 import type {Push} from './push/push.ts';
 import type {Session} from './sessions.ts';
+import type {LocaleName} from '../../markup/phrasebook/locales.ts';
 
 export {Refusal, refuse, refuseField} from './refusal.ts';
 
@@ -18,6 +19,8 @@ export type Context = {
   push: Push;
   /** The device that sent the request, as it names itself. Good for counting, never for rights. */
   device: string;
+  /** What its user reads, for letters that go out. */
+  language: LocaleName;
 };
 /** The caller comes from the session, never from a parameter. */
 type GuestContext = Context & {userId: number | undefined; session: Session | undefined};

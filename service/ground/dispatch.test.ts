@@ -42,7 +42,14 @@ function open(path = ':memory:') {
   db.migrate('marks', ['CREATE TABLE mark (at INTEGER)']);
   const dispatch = openDispatch({db, outbox: new Outbox(), files: new FileStore(db), push: noPush}, {door});
   const call = async (action: keyof typeof door, given: Partial<Call> = {}) => {
-    const guest = {credentials: {}, device: 'phone', address: '10.0.0.1', requestId: '', toLogin: false};
+    const guest = {
+      credentials: {},
+      device: 'phone',
+      language: 'zh_CN',
+      address: '10.0.0.1',
+      requestId: '',
+      toLogin: false,
+    } as const;
     return JSON.parse(await dispatch({module: 'door', action, params: {}, ...guest, ...given}));
   };
   return {db, call};

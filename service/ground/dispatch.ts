@@ -11,7 +11,7 @@ import {laterPush, transact} from './transact.ts';
 export type ActionTable = Record<string, Record<string, Action>>;
 
 /** What all handlers share. */
-export type Services = Omit<Context, 'device'>;
+export type Services = Omit<Context, 'device' | 'language'>;
 
 export function openDispatch(services: Services, actions: ActionTable) {
   const {db} = services;
@@ -59,7 +59,9 @@ export function openDispatch(services: Services, actions: ActionTable) {
     if (rules.most || (slow && !session)) limits.count(rules, caller);
     const params = action.shape.parse(call.params);
     // Web pages don't name the device on which they are shown.
-    const context = {...services, session, userId: session?.userId, device: device || (session?.device ?? '')};
+    const {language} = call;
+    const named = device || (session?.device ?? '');
+    const context = {...services, session, userId: session?.userId, device: named, language};
     if (!slow) {
       return handle(action, params, context, body => {
         if (!session && !rules.most) limits.count(rules, caller);

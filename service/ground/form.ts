@@ -1,4 +1,6 @@
 import type {IncomingHttpHeaders} from 'node:http';
+import type {LocaleName} from '../../markup/phrasebook/locales.ts';
+import {languageOf} from './html/reader.ts';
 import type {Credentials} from './sessions.ts';
 
 /** One call of the app, however it travelled. */
@@ -8,6 +10,8 @@ export type Call = {
   params: Record<string, unknown>;
   credentials: Credentials;
   device: string;
+  /** What its user reads the app in. */
+  language: LocaleName;
   /** The network address that it came from. */
   address: string;
   /** Equal in every attempt of one call, so that a lost reply doesn't make a second order. */
@@ -57,6 +61,7 @@ export function toCall(
     params,
     credentials: {hash, jsessionId, autoLoginToken: word(headers.token)},
     device: word(headers['app-info']).slice(0, 200),
+    language: languageOf(headers),
     address: ip,
     requestId: word(headers['request-id']).slice(0, 64),
     toLogin: word(headers.touroku) !== '',

@@ -1,5 +1,6 @@
 import {createHash, randomBytes, randomInt} from 'node:crypto';
 import {type Context, refuse} from '../action.ts';
+import {readerOfLanguage} from '../html/reader.ts';
 import {HOUR, MINUTE} from '../limits.ts';
 import {attempts, noteAttempt} from './attempts.ts';
 import {allowance} from './devices.ts';
@@ -25,7 +26,7 @@ export const NO_PLACE = -1;
  * makes no difference: the answer must not tell.
  */
 export function sendCode(
-  {db, outbox, device}: Caller & Pick<Context, 'outbox'>,
+  {db, outbox, device, language}: Caller & Pick<Context, 'outbox' | 'language'>,
   to: string,
   locationX = NO_PLACE,
 ): {showImgCheck?: true} {
@@ -47,7 +48,7 @@ export function sendCode(
     db.insert('loginCode', {address: to, device, salt, digest: digest(salt, code), sentAt});
     for (const subject of new Set([own, shared, device])) if (subject) noteAttempt(db, 'send', subject);
   });
-  const text = `【Ruvazu】验证码 ${code}，10 分钟内有效。请勿告诉他人。`;
+  const text = readerOfLanguage(language).say(`【Ruvazu】验证码 ${code}，10 分钟内有效。请勿告诉他人。`);
   outbox.send({channel: to.includes('@') ? 'mail' : 'sms', to, code, text});
   return {};
 }

@@ -5,6 +5,7 @@ import {checkUserPassword} from './accounts.ts';
 import {noteAttempt} from './attempts.ts';
 import {checkCode, spendCode} from './codes.ts';
 import {columnOf, type User, userAt, userOf} from './users.ts';
+import {readerOfLanguage} from '../html/reader.ts';
 
 /** On this code the app asks the user to show that the account is theirs, and sends the change again. */
 const UNPROVED = 705;
@@ -64,7 +65,7 @@ export function isTaken(db: Database, address: string, userId: number) {
 
 /** Gives the account an address whose code has been checked. The earlier address is told of it. */
 export function bindAddress(context: UserContext, address: string, more: Partial<User> = {}) {
-  const {db, outbox, userId} = context;
+  const {db, outbox, userId, language} = context;
   const column = columnOf(address);
   const earlier = userOf(db, userId)![column];
   changeEntrance(context, () => {
@@ -75,5 +76,5 @@ export function bindAddress(context: UserContext, address: string, more: Partial
   if (!earlier || earlier === address) return;
   const [channel, name] = column === 'email' ? (['mail', '邮箱'] as const) : (['sms', '手机号'] as const);
   const text = `【Ruvazu】您的账号已换绑新的${name}，不能再用这个${name}登录。如果不是您本人操作，请马上用密码登录并修改密码。`;
-  outbox.send({channel, to: earlier, code: '', text});
+  outbox.send({channel, to: earlier, code: '', text: readerOfLanguage(language).say(text)});
 }

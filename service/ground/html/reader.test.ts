@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import {certificateOf} from '../../people/levels/certificates.ts';
 import {testService} from '../../testing/service.ts';
 
-const {db, host, idOf} = await testService({seed: true});
+const {service, db, host, idOf} = await testService({seed: true});
 const {number} = certificateOf(db, idOf('沈知微'), 6)!;
 
 /** The words of a page, and those that its script says later. */
@@ -30,4 +30,10 @@ test.each([
 test('a link may name another language than the browser', async () => {
   expect(await wordsAt('/nowhere?lang=ja', 'en')).toContain('このページはありません');
   expect(await wordsAt('/nowhere?language=zh_TW', 'en')).toContain('沒有這個頁面');
+});
+
+test('a code is sent in the language of the app that asks for it', async () => {
+  const body = new URLSearchParams({email: 'new@example.com'});
+  await fetch(`${host}/mail/sendCode`, {method: 'POST', body, headers: {'accept-language': 'ja-JP', 'app-info': 'x'}});
+  expect(service.outbox.sent.at(-1)?.text).toContain('確認コードは');
 });

@@ -76,7 +76,14 @@ export async function askAll(db: Database, asked: Asked, only = /./) {
   const services = {db, push, outbox: new Outbox(), files: new FileStore(db)};
   const dispatch = openDispatch(services, actions);
   const {hash} = openSession(db, asked.user, '');
-  const call = {credentials: {hash}, device: '', address: '', requestId: '', toLogin: false};
+  const call = {
+    credentials: {hash},
+    language: 'zh_CN' as const,
+    device: '',
+    address: '',
+    requestId: '',
+    toLogin: false,
+  };
   const known = named(asked);
 
   const ask = async (module: string, action: string, params: Record<string, unknown>) => {
