@@ -10,7 +10,7 @@ import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
-import {spellsSigns} from '../../ground/shell/I18n.ts';
+import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Drawing} from '../../ground/skins/pictures/Drawing';
 import {LEAF, LUO, LUO_GRID} from '../../ground/skins/pictures/luoshu.ts';
@@ -81,7 +81,7 @@ export const QimenPage = observer(function QimenPage() {
         </FormLine>
       </Rows>
       <Card title="怎样确定起局时间？">
-        <View role="radiogroup">
+        <View role="radiogroup" aria-label={readable('怎样确定起局时间？', true)}>
           {TIMES.map(({value, what, example}) => (
             <Press
               key={value}

@@ -17,7 +17,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {choosePictures} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {spellsSigns} from '../../ground/shell/I18n.ts';
+import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -81,6 +81,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
         <StageSign icon={X} label="关闭" onPress={() => router.goBack()} />
         {canShowScreen() && (
           <Pair
+            label="直播"
             names={['视频直播', '录屏直播']}
             chosen={LiveApplication.isScreen ? 1 : 0}
             onChoose={index => void chooseKind(index === 1)}
@@ -133,7 +134,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
           <Missing>{missing.courseware}</Missing>
           <View style={styles.row}>
             <AdaptorText style={[styles.label, {flex: 1}]}>画面</AdaptorText>
-            <Pair names={['竖屏', '横屏']} chosen={isAcross ? 1 : 0} onChoose={() => void turn()} />
+            <Pair label="画面" names={['竖屏', '横屏']} chosen={isAcross ? 1 : 0} onChoose={() => void turn()} />
           </View>
         </View>
         {live.cameraFault !== '' && !LiveApplication.isScreen && <NoCamera live={live} />}
@@ -194,11 +195,11 @@ const Choice = ({label, value, onPress}: {label: string; value: string; onPress(
   </Press>
 );
 
-type PairProps = {names: readonly [string, string]; chosen: number; onChoose(index: number): void};
+type PairProps = {label: string; names: readonly [string, string]; chosen: number; onChoose(index: number): void};
 
 /** Two words of which one is in force, over a picture. */
-const Pair = ({names, chosen, onChoose}: PairProps) => (
-  <View role="radiogroup" style={styles.pair}>
+const Pair = ({label, names, chosen, onChoose}: PairProps) => (
+  <View role="radiogroup" aria-label={readable(label, true)} style={styles.pair}>
     {names.map((name, index) => (
       <Press
         key={name}

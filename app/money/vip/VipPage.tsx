@@ -92,7 +92,7 @@ export const VipPage = observer(function VipPage() {
         </View>
       </Card>
       {isRunning && (
-        <Rows role="radiogroup">
+        <Rows role="radiogroup" label="会员">
           {kind.renew.map(({price, text}, index) => (
             <Row
               key={text}

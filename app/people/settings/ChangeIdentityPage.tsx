@@ -27,7 +27,7 @@ export const ChangeIdentityPage = observer(function ChangeIdentityPage() {
   );
   return (
     <Page title={put('changeIdentity')} name="身份切换页">
-      <Rows role="radiogroup">
+      <Rows role="radiogroup" label={put('changeIdentity')}>
         {row(put('qiuceUser'), Identity.NEW_USER, IdentityVm.isNewUser())}
         {row(put('bzLover'), Identity.OLD_USER, IdentityVm.identity === Identity.OLD_USER)}
       </Rows>

@@ -16,6 +16,7 @@ export function LanguageChoice() {
   return (
     <Card title="语言 / Language">
       <Chips
+        label="语言"
         names={languages.map(({text}) => text)}
         chosen={Math.max(0, chosen)}
         onChoose={index => void switchLocale(languages[index].name)}
