@@ -3,6 +3,7 @@ import type {Database} from '../database.ts';
 import {credentialsOf} from '../form.ts';
 import {SharedMap} from '../SharedMap.ts';
 import {isOpen, type Session, sessionOf} from '../sessions.ts';
+import {PATIENCE} from '../some.ts';
 
 const HEARTBEAT = 30_000;
 const LOGIN_TIME = 10_000;
@@ -85,6 +86,22 @@ export function openSockets(db: Database) {
     });
   const beats = setInterval(() => users.forEach(own => own.forEach(check)), HEARTBEAT);
 
+  /** Messages to rooms, in their order, each with the sessions that have yet to get it. */
+  const due: {message: string; to: number[]}[] = [];
+
+  /** A line for thousands of viewers takes longer than everybody else should wait. */
+  function deliver() {
+    const end = performance.now() + PATIENCE;
+    for (; due.length; due.shift()) {
+      const [{message, to}] = due;
+      while (to.length) {
+        if (performance.now() > end) return void setImmediate(deliver);
+        const id = to.pop()!;
+        for (const {socket} of sessions.get(id) ?? []) guard(socket, () => isOpen(db, id) && send(socket, message));
+      }
+    }
+  }
+
   return {
     accept,
     push(userId: number, item: object) {
@@ -112,11 +129,13 @@ export function openSockets(db: Database) {
       ),
     isOnline: (userId: number) => users.has(userId),
     toRoom(room: string, item: object) {
-      const message = JSON.stringify({item});
-      for (const id of rooms.get(room) ?? [])
-        for (const {socket} of sessions.get(id) ?? []) guard(socket, () => isOpen(db, id) && send(socket, message));
+      due.push({message: JSON.stringify({item}), to: [...(rooms.get(room) ?? [])]});
+      if (due.length === 1) deliver();
     },
-    close: () => clearInterval(beats),
+    close() {
+      clearInterval(beats);
+      due.length = 0;
+    },
   };
 }
 

@@ -27,6 +27,8 @@ import {
 /** The state of a person whose real name is known. */
 const VERIFIED = 2;
 const PRICES = [0, 20, 50];
+/** Among more viewers nobody reads who comes in, and to tell thousands of thousands would keep the service from all else. */
+const CROWD = 200;
 const PDF = 'pdf';
 
 /** Everybody has one, from the first time that they want to broadcast. */
@@ -68,12 +70,13 @@ export const liveRoom = {
     const ban = banOf(db, room.recordId, userId);
     const isOwner = room.userId === userId;
     if (ban?.status !== BanStatus.KICK) push.enter(placeOf(roomId), session.id);
+    const count = hubOf(db).countOf(room);
     if (room.state === LiveState.STARTED && !isOwner && ban?.status !== BanStatus.KICK) {
       const isNew = db.run('INSERT OR IGNORE INTO liveViewer VALUES (?, ?)', room.recordId!, userId);
-      if (isNew) say(context, roomId, userId, {type: 'enter'});
+      if (isNew && count <= CROWD) say(context, roomId, userId, {type: 'enter'});
     }
     return {
-      room: {...roomRecord(db, room, hubOf(db).countOf(room)), streamId: `live-${roomId}`},
+      room: {...roomRecord(db, room, count), streamId: `live-${roomId}`},
       ban,
       isBanUser: isOwner,
       pages: pagesFor(context, room),
