@@ -1,7 +1,5 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
-import {isUnclear} from '../../../almanac/liuyao/asked/subjectOf.ts';
-import {isLyPaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -54,15 +52,14 @@ export const WholeChart = observer(function WholeChart({page, question}: WholePr
   );
 });
 
-/** Lets the owner of a saved chart add what its question lacks, or tell more of it where no reading came of it. */
+/** Lets the owner of a saved chart add what its question lacks. */
 const Complete = observer(function Complete({page}: Props) {
   const {isSave, isOwner, paipan} = page;
   const missing = missingOf(paipan);
-  const isToTell = isLyPaiPan(paipan.paiPanTypeId) && !paipan.offerState && isUnclear(paipan);
-  if (!isSave || !isOwner || !(missing.length || isToTell)) return null;
+  if (!isSave || !isOwner || !missing.length) return null;
   return (
     <Press reach={12} onPress={() => showCompletePanDataModal(paipan)}>
-      <AdaptorText style={styles.complete}>{isToTell ? '写清占问' : `补充${missing.join('、')}`}</AdaptorText>
+      <AdaptorText style={styles.complete}>补充{missing.join('、')}</AdaptorText>
     </Press>
   );
 });

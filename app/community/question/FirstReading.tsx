@@ -1,6 +1,7 @@
 import {StyleSheet} from 'react-native';
 import type {BaziGuaxiang} from '../../../almanac/bazi/index.ts';
 import {readBirth} from '../../../almanac/fortune/readBirth.ts';
+import {isUnclear} from '../../../almanac/liuyao/asked/subjectOf.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import {isBzPaiPan, isLyPaiPan, type PaiPanPage, SexEnum} from '../../charts/paipan/index.ts';
@@ -31,14 +32,18 @@ export function FirstReading({page}: {page: ResultPageHandler}) {
   const held = [reasons && 'why', first.yingQi && 'when', first.advice && 'what'].filter(Boolean);
   /** A person in despair reads all there is to say at once, with no hint of more. */
   const isMore = !!reasons && !isSave;
+  const isToBeTold = !isSave && isLyPaiPan(data.paipan.paiPanTypeId) && isUnclear(data.paipan);
   return (
     <Verdict
       title={t(readingsKey(data.paipan))}
       answer={answer}
-      onPress={isMore ? () => void saveToRead(page) : undefined}
+      onPress={isMore || isToBeTold ? () => void saveToRead(page) : undefined}
     >
       {isMore && (
         <AdaptorText style={styles.more}>{held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}</AdaptorText>
+      )}
+      {isToBeTold && (
+        <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>{t('bus.question.unsaved.tell')}</AdaptorText>
       )}
       {isMore && (
         <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>{t('bus.question.unsaved.free')}</AdaptorText>

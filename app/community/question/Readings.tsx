@@ -1,6 +1,8 @@
 import {observer} from 'mobx-react-lite';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
-import {isBzPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {isUnclear} from '../../../almanac/liuyao/asked/subjectOf.ts';
+import {isBzPaiPan, isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {showCompletePanDataModal} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -31,6 +33,10 @@ export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData
 export const readingsKey = ({paiPanTypeId}: Thread['chart']) =>
   `bus.question.readings${isBzPaiPan(paiPanTypeId) ? 'OfBirth' : ''}`;
 
+/** No reading came of the question: its owner can write it more clearly, as long as no master answers it. */
+const isToBeTold = ({chart, isAsker, isPictured}: Thread) =>
+  isAsker && !isPictured && !chart.offerState && isLyPaiPan(chart.paiPanTypeId) && isUnclear(chart);
+
 /** The service's readings of the chart. If there are too many for this place, the rest stands on a page of its own. */
 export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   const {readings, nearReadings, reveal, chart} = thread;
@@ -58,6 +64,13 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
         <Press style={styles.more} onPress={() => openReadings(chart)}>
           <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
             {t('bus.question.allReadings', {count: readings.length})}
+          </AdaptorText>
+        </Press>
+      )}
+      {isToBeTold(thread) && (
+        <Press style={styles.more} onPress={() => showCompletePanDataModal(chart)}>
+          <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
+            {t('bus.question.tellClearly')}
           </AdaptorText>
         </Press>
       )}

@@ -45,7 +45,8 @@ const question = {
   askersWord: '求测人反馈',
 
   /** Below the first sentence of a chart that isn't saved yet. */
-  unsaved: {why: '为什么这样断', when: '何时应验', what: '怎么做更好', free: '保存后免费看'},
+  unsaved: {why: '为什么这样断', when: '何时应验', what: '怎么做更好', free: '保存后免费看', tell: '保存后写清占问'},
+  tellClearly: '写清占问',
   reasons: '看理由',
   readings: '卦理推演',
   readingsOfBirth: '命理推演',
