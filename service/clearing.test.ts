@@ -19,6 +19,7 @@ const {service, db, as} = await testService({dataDir});
 /** Rows of so many days ago, by the table that is cleared of them: the first is too old, the second isn't. */
 const AGES: Record<string, [number, number]> = {
   signIn: [9, 1],
+  message: [8, 6],
   circleReading: [15, 1],
   masterVisit: [33, 29],
   quickTestEvent: [91, 60],
@@ -32,6 +33,17 @@ test('what nobody needs any more is cleared, part by part, and nothing else', ()
     const day = dayOf(at);
     return {
       signIn: {userId, day, streak: 1},
+      message: {
+        toUserId: userId,
+        fromUserId: 0,
+        appId: 10,
+        kind: 2,
+        subKind: 2,
+        subject: '',
+        text: '',
+        about: '{}',
+        at,
+      },
       circleReading: {userId, day: `${day} ${index}`, seconds: 5, at},
       masterVisit: {userId, visitType: index, day, count: 1},
       quickTestEvent: {event: 'click', name: '', device: '', at},

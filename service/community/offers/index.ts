@@ -2,7 +2,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {offerEnds} from './ending.ts';
 import {checkNobodyWaits} from './leaving.ts';
 import {feedbackDue} from './feedback.ts';
-import {offerOpens} from './publishing.ts';
+import {offerAnnounced, offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
@@ -28,6 +28,6 @@ export {
 export const offers: Feature = {
   tables: offerTables,
   seed: seedOffers,
-  jobs: {offerEnds, offerOpens, feedbackDue},
+  jobs: {offerEnds, offerOpens, offerAnnounced, feedbackDue},
   leave: checkNobodyWaits,
 };

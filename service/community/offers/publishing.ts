@@ -167,8 +167,11 @@ export function openToAll(context: Teller, chartId: number) {
   return awaited.map(({masterId}) => masterId);
 }
 
-/** Tells the masters who want to hear of new questions, and can answer this one. */
-function announce(context: Teller, chartId: number) {
+/** So many masters are told at once. More of them would hold everybody else up. */
+const TOLD = 100;
+
+/** Tells the masters who want to hear of new questions, and can answer this one: those behind `after`, and soon the others. */
+function announce(context: Teller, chartId: number, after = 0, at = Date.now()) {
   const {db} = context;
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
   const {userId, priceLevel} = chart;
@@ -176,14 +179,26 @@ function announce(context: Teller, chartId: number) {
     `SELECT userId FROM receiveSwitch JOIN standing USING (userId)
      WHERE isOn = 1 AND isNewEnterState = 1 AND masterLevel >= ? AND userId <> ?
        AND userId NOT IN (SELECT masterId FROM offerPlace WHERE chartId = ?)
-       AND userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ?)`,
+       AND userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ?)
+       AND userId > ? ORDER BY userId LIMIT ${TOLD}`,
     leastLevel(priceLevel),
     userId,
     chartId,
     userId,
+    after,
   );
   const amount = earningsOf(chart, offerOf(db, chartId)!);
   for (const {userId: to} of masters) tell(context, 'newOffer', {to, paipanId: chartId, amount});
+  if (masters.length === TOLD)
+    schedule(db, 'offerAnnounced', chartId, at, {chartId, after: masters.at(-1)!.userId, at});
+}
+
+export function offerAnnounced(
+  {chartId, after, at}: {chartId: number; after: number; at: number},
+  context: JobContext,
+) {
+  const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
+  if (chart && chart.paipanState !== DELETED && offerStateOf(chart) === 1) announce(context, chartId, after, at);
 }
 
 /** The asker has chosen nobody in time, or the chosen masters haven't answered. */

@@ -1,7 +1,7 @@
 import type {Feature} from '../feature.ts';
 import {clearing, DAY} from '../clearing.ts';
 import {LEFT, userOf} from '../account/index.ts';
-import {messageTables} from './tables.ts';
+import {messageTables, OF_NEW_OFFERS} from './tables.ts';
 
 export {CircleKind, type Event, TalkKind, tell, tellOfCharts} from './events.ts';
 export {type About, itemOf, type Message, MessageKind, type MessageRow, notify, SystemKind} from './notify.ts';
@@ -9,8 +9,12 @@ export {weChat, weChatNotice} from './weChat.ts';
 
 export const messages: Feature = {
   tables: messageTables,
-  // A phone that was away for longer has to log in again.
-  routines: {clearDeletedMessages: clearing('message', 'changedAt', 180 * DAY, 'isDeleted')},
+  routines: {
+    // A phone that was away for longer has to log in again.
+    clearDeletedMessages: clearing('message', 'changedAt', 180 * DAY, 'isDeleted'),
+    // Each question brings one to every master who wants to hear of new ones. By then its reward is over.
+    clearNewOffers: clearing('message', 'at', 7 * DAY, OF_NEW_OFFERS),
+  },
   leave({db, userId}) {
     db.run('DELETE FROM message WHERE toUserId = ?', userId);
     // Others were told by name who had done something.

@@ -1,3 +1,6 @@
+/** What tells masters of a new question. An invitation says whom it is from. */
+export const OF_NEW_OFFERS = 'kind = 2 AND subKind = 2 AND fromUserId = 0';
+
 export const messageTables = [
   `CREATE TABLE message (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -31,4 +34,5 @@ export const messageTables = [
   `-- What somebody has deleted is gone. Its row still tells their other phones.
   UPDATE message SET subject = '', text = '', about = '{}' WHERE isDeleted;
   CREATE INDEX deletedMessages ON message (changedAt) WHERE isDeleted`,
+  `CREATE INDEX newOffers ON message (at) WHERE ${OF_NEW_OFFERS}`,
 ];
