@@ -42,7 +42,8 @@ const SIGNS: [string, string][] = [
   ...put('赞 点赞', {赞: '讚', 点: '點'}),
   ...put('年干 月干 日干 时干 藏干 天干 同干', {时: '時'}),
   ...put('别只 别只靠', {别: '別'}),
-  ...put('回复 写回复', {复: '覆', 写: '寫'}),
+  ...put('回复 写回复 要回复', {复: '覆', 写: '寫'}),
+  ...put('天后', {后: '後'}),
   ...put('复合 生发 并入驻 回归 回到 盘回到 再签 签死', {
     复: '復',
     发: '發',
@@ -75,6 +76,8 @@ const VOCABULARY: [string, string][] = [
   ['橫屏', '橫式'],
   ['錄屏', '螢幕'],
   ['攝像頭', '相機'],
+  ['二維碼', 'QR Code'],
+  ['內存儲', '內儲存'],
 ];
 
 /** Most readers of traditional Chinese live where other numbers are called for help. */

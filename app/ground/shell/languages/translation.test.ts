@@ -75,6 +75,7 @@ test('the converter changes texts only for readers of traditional Chinese', asyn
   for (const [simplified, traditional] of [
     ['藏干 年干', '藏干 年干'],
     ['复合 写回复 复制', '復合 寫回覆 複製'],
+    ['三天后，在应用内存储', '三天後，在應用內儲存'],
     ['六冲 相克 化泄 太冲动', '六沖 相剋 化泄 太衝動'],
     ['木主生发', '木主生發'],
     ['巳火受子月克，又被亥日冲散', '巳火受子月剋，又被亥日沖散'],
