@@ -109,7 +109,7 @@ export const isUnclear = (asked: Asked) => subjectOf(asked).answers === unclear.
 
 /** A number to be read, of a phone, a car or a door: "京A·58Q62", "A座1808". */
 const NUMBER =
-  /^(?:手机|电话|车牌|门牌|微信|qq|号码?|[，：:])*[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼]?[\w，·・#栋幢座单元室号-]*$/i;
+  /^(?=.*\d)(?:手机|电话|车牌|门牌|微信|qq|号码?|[，：:])*[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼]?[\w，·・#栋幢座单元室号-]*$/i;
 
 function dangerOf(type1: number, desc: string) {
   if (type1 === NUMBERS && NUMBER.test(desc)) return undefined;
