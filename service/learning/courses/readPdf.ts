@@ -1,10 +1,16 @@
-import {readFile} from 'node:fs/promises';
+import {readFile, stat} from 'node:fs/promises';
 import {aside} from '../../ground/aside.ts';
 
 /** In pixels: sharp on phones, also when somebody looks closer. */
 const WIDTH = 1200;
 
+/** In pixels. Somebody could draw a page like a strip of tape. */
+const MOST_HEIGHT = 8 * WIDTH;
+/** A document is read whole for each of its pages, and takes its size several times over. */
+const MOST_BYTES = 100 * 1024 * 1024;
+
 async function countPages(path: string) {
+  if ((await stat(path)).size > MOST_BYTES) return 0;
   const opened = await open(path).catch(() => undefined);
   const pages = opened?.document.getPageCount() ?? 0;
   opened?.close();
@@ -17,8 +23,9 @@ async function drawPage(path: string, page: number) {
   const {default: sharp} = await import('sharp');
   try {
     const shown = document.getPage(page);
+    const {originalWidth, originalHeight} = shown.getOriginalSize();
     const {data} = await shown.render({
-      scale: WIDTH / shown.getOriginalSize().originalWidth,
+      scale: Math.min(WIDTH / originalWidth, MOST_HEIGHT / originalHeight),
       render: ({data: raw, width, height}) =>
         sharp(raw, {raw: {width, height, channels: 4}})
           .flatten({background: 'white'})
@@ -47,7 +54,10 @@ async function open(path: string) {
   }
 }
 
-/** 0 where it is no such document. */
-export const pagesOf = aside(import.meta.filename, countPages);
-export const pagePicture = aside(import.meta.filename, drawPage);
+/** A page can be made so that it is never done. */
+const rules = {thread: 'papers', within: 20_000};
+
+/** 0 where it is no such document, or too large a one. */
+export const pagesOf = aside(import.meta.filename, countPages, rules);
+export const pagePicture = aside(import.meta.filename, drawPage, rules);
 export {countPages, drawPage};
