@@ -52,7 +52,7 @@ export const CompactFloor = ({user, title, mark, time, lines, children}: Props) 
 );
 
 const styles = StyleSheet.create({
-  floor: {flexDirection: 'row', gap: 10, paddingVertical: 6},
+  floor: {flexDirection: 'row', gap: 10, paddingVertical: 8},
   texts: {flex: 1},
   head: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: type.text, lineHeight: 22, fontWeight: '600', color: colours.ink},

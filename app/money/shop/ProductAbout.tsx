@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 6, marginTop: 8},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   flush: {paddingHorizontal: 0, paddingBottom: 4},
-  head: {...inFront, gap: 8, paddingHorizontal: space.padding},
+  head: {...inFront, gap: 12, paddingHorizontal: space.padding},
   fact: {flexDirection: 'row', gap: 12, paddingVertical: 4},
   factName: {minWidth: 64, fontSize: type.text, lineHeight: 22, color: colours.soft},
   factValue: {flex: 1, fontSize: type.text, lineHeight: 22, color: colours.ink},
