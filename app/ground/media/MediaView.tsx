@@ -90,7 +90,8 @@ export const MediaView = observer(function MediaView({
 });
 
 function Sent({part, onStop}: {part: number; onStop(): void}) {
-  const percent = Math.floor(part * 100);
+  // What has left the phone hasn't arrived yet.
+  const percent = Math.min(99, Math.floor(part * 100));
   return (
     <View style={styles.sent}>
       <View role="progressbar" aria-label={readable('上传', true)} aria-valuenow={percent} style={styles.track}>

@@ -50,6 +50,23 @@ test('a form that is left while its pictures are on their way leaves none behind
   await vi.waitFor(() => expect(rows().length).toBe(before));
 });
 
+test('a picture whose connection has died without a word travels again', async () => {
+  logIn();
+  const {send} = XMLHttpRequest.prototype;
+  let forms = 0;
+  XMLHttpRequest.prototype.send = function (body) {
+    if (!(body instanceof FormData) || ++forms > 1) send.call(this, body);
+  };
+  const {uploadSilence} = Config.network;
+  Config.network.uploadSilence = 500;
+  onTestFinished(() => {
+    XMLHttpRequest.prototype.send = send;
+    Config.network.uploadSilence = uploadSilence;
+  });
+  expect(await uploadFiles([picked(picture, 'a.png', 'image/png')])).toHaveLength(1);
+  expect(forms).toBe(2);
+});
+
 test('of several pictures only those travel again that were lost on the way', async () => {
   logIn();
   const list = new MediaList();

@@ -21,13 +21,30 @@ export async function sendForm(path: string, form: FormData | string, {headers, 
   return readReply(answer.text) as any;
 }
 
-/** Browsers tell only this kind of request how much has left. */
+/**
+ * Browsers tell only this kind of request how much has left. A large file may take an hour, so what counts is for how long the line
+ * has been silent: phones don't notice by themselves that it has broken.
+ */
 const send = (url: string, form: FormData | string, left: AbortSignal, {headers = {}, onProgress}: Options) =>
   new Promise<Answer>((resolve, reject) => {
     const request = new XMLHttpRequest();
+    let silence: ReturnType<typeof setTimeout>;
+    const moved = () => {
+      clearTimeout(silence);
+      silence = setTimeout(() => {
+        request.abort();
+        reject();
+      }, Config.network.uploadSilence);
+    };
+    moved();
     request.open('POST', url);
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
-    if (onProgress) request.upload.onprogress = ({loaded, total}) => onProgress(loaded, total);
+    if (onProgress)
+      request.upload.onprogress = ({loaded, total}) => {
+        moved();
+        onProgress(loaded, total);
+      };
+    request.onloadend = () => clearTimeout(silence);
     request.onload = () => resolve({ok: request.status < 400, status: request.status, text: request.responseText});
     request.onerror = request.ontimeout = request.onabort = reject;
     left.addEventListener('abort', () => request.abort());

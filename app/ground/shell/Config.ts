@@ -54,6 +54,8 @@ export const Config = {
     contentType: 'application/x-www-form-urlencoded;charset=UTF-8;',
     acceptLanguage: 'zh-CN',
     timeout: 20_000,
+    /** Longer, because on a slow line a part of a file is still on its way when the phone takes it for sent. */
+    uploadSilence: 60_000,
     webDomain: host,
     key: '',
     keyName: 'ajaxencode',
