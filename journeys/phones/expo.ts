@@ -163,7 +163,7 @@ export function expoModules(sendRequest: typeof fetch, pressed?: object) {
       applicationName: 'Ruvazu',
       nativeApplicationVersion: '1.0.0',
       nativeBuildVersion: '1',
-      getAndroidId: () => DEVICE,
+      androidId: DEVICE,
     },
     ExpoNotificationsEmitter: {
       getLastNotificationResponse: () =>
