@@ -37,9 +37,11 @@ class PLiveMessageManager {
   private isListening = false;
   /** The time of the last line that went out, in whatever room. */
   private sentAt = 0;
+  /** The last line up to which nothing is missing; below 0 before the first one could be. */
+  private heard = -1;
 
   constructor() {
-    makeAutoObservable<this, 'onKickout' | 'banTimer' | 'gifts' | 'isListening' | 'sentAt'>(this, {
+    makeAutoObservable<this, 'onKickout' | 'banTimer' | 'gifts' | 'isListening' | 'sentAt' | 'heard'>(this, {
       room: observableRef,
       pages: observableRef,
       liverMessageList: observableRef,
@@ -51,6 +53,7 @@ class PLiveMessageManager {
       pause: false,
       isListening: false,
       sentAt: false,
+      heard: false,
     });
   }
 
@@ -75,9 +78,13 @@ class PLiveMessageManager {
 
   private async join() {
     const roomId = this.liverRoomId;
-    const {room, ban, isBanUser, pages} = await ask('liveRoom', 'getActiveRoom', {roomId});
+    const {heard} = this;
+    const reply = await ask('liveRoom', 'getActiveRoom', {roomId, heard});
+    const {room, ban, isBanUser, pages, missed} = reply;
     if (roomId !== this.liverRoomId) return room;
+    this.heard = Math.max(this.heard, reply.heard);
     runInAction(() => {
+      missed.forEach(message => this.pushLiverMessage(message));
       Object.assign(this, {isBanUser, pages, userCount: room.count});
       this.setLiveBan(ban);
       this.take(room, room);
@@ -119,7 +126,12 @@ class PLiveMessageManager {
   }
 
   private receive(news: LiveNews) {
-    if (news.kind === 'barrage') news.messages.forEach(message => this.pushLiverMessage(message));
+    if (news.kind === 'barrage') {
+      for (const message of news.messages) {
+        this.heard = Math.max(this.heard, Number(message.id));
+        this.pushLiverMessage(message);
+      }
+    }
     if (news.kind === 'count') this.userCount = news.count;
     if (news.kind === 'room' && this.room) this.take(this.room, news.room);
     if (news.kind === 'kickout') this.onKickout?.(news.custom_kickout_message);
@@ -159,6 +171,7 @@ class PLiveMessageManager {
     if (!roomId) return;
     this.onKickout = undefined;
     this.gifts = [];
+    this.heard = -1;
     this.setLiveBan(null);
     Object.assign(this, {
       liverRoomId: 0,

@@ -12,6 +12,8 @@ import {banOf, BanStatus} from './bans.ts';
 import {ELSEWHERE, hubOf} from './hub.ts';
 import {
   hasCome,
+  lastLine,
+  linesSince,
   type LiveRecord,
   LiveState,
   personIn,
@@ -22,6 +24,7 @@ import {
   roomRecord,
   say,
   tellState,
+  wordsOf,
 } from './rooms.ts';
 
 /** The state of a person whose real name is known. */
@@ -62,8 +65,11 @@ export const liveRoom = {
     return {room: {...roomRecord(db, room), streamId, isElsewhere: hubOf(db).isElsewhere(room, session.id)}};
   }),
 
-  /** Comes into a room. A phone whose connection was lost comes in again. */
-  getActiveRoom: action({roomId: whole(), userId: whole(0)}, ({roomId}, context) => {
+  /**
+   * Comes into a room. A phone whose connection was lost comes in again: it names the last line of all that it has `heard`, and is
+   * told what it has missed.
+   */
+  getActiveRoom: action({roomId: whole(), userId: whole(0), heard: whole(-1)}, ({roomId, heard}, context) => {
     const {db, push, userId, session} = context;
     if (roomId < 1) refuse('没有找到这个直播间');
     const room = roomOf(db, roomId);
@@ -80,6 +86,8 @@ export const liveRoom = {
       ban,
       isBanUser: isOwner,
       pages: pagesFor(context, room),
+      heard: lastLine(db),
+      missed: heard < 0 || !room.recordId || ban?.status === BanStatus.KICK ? [] : linesSince(db, room, heard),
     };
   }),
 
@@ -241,8 +249,7 @@ export const liveBarrage = {
       const banned = banOf(db, room.recordId, userId);
       if (banned) refuse(banned.reason);
       const id = db.insert('liveBarrage', {recordId: room.recordId, userId, content, at: Date.now()});
-      const type = isOwner ? 'manager' : 'general';
-      return {data: say(context, roomId, userId, {id: String(id), content, duration: -1, type})};
+      return {data: say(context, roomId, userId, wordsOf(id, isOwner, content))};
     },
     {most: 30, span: MINUTE},
   ),

@@ -66,21 +66,50 @@ export const personIn = (db: Database, userId: number) => {
   return {userId, nickName, avatar};
 };
 
+const lineOf = (db: Database, roomId: number, userId: number, line: Partial<LiveChatMessage>): LiveChatMessage => ({
+  id: '',
+  time: Date.now(),
+  content: '',
+  sendUser: personIn(db, userId),
+  liveRoomId: String(roomId),
+  duration: 5000,
+  type: 'general',
+  desc: '',
+  ...line,
+});
+
 export function say({db, push}: Told, roomId: number, userId: number, line: Partial<LiveChatMessage>) {
-  const message: LiveChatMessage = {
-    id: '',
-    time: Date.now(),
-    content: '',
-    sendUser: personIn(db, userId),
-    liveRoomId: String(roomId),
-    duration: 5000,
-    type: 'general',
-    desc: '',
-    ...line,
-  };
+  const message = lineOf(db, roomId, userId, line);
   tellRoom(push, roomId, {kind: 'barrage', messages: [message]});
   return message;
 }
+
+/** What people write stays. */
+export const wordsOf = (id: number, isOwner: boolean, content: string): Partial<LiveChatMessage> => ({
+  id: String(id),
+  content,
+  duration: -1,
+  type: isOwner ? 'manager' : 'general',
+});
+
+/** A phone that was away for long needs only the latest. */
+const MOST_MISSED = 50;
+
+export const lastLine = (db: Database) => db.get<{id: number | null}>('SELECT max(id) AS id FROM liveBarrage')!.id ?? 0;
+
+/** What has been written since this line, oldest first. It begins with the latest lines of all rooms, which are few. */
+export const linesSince = (db: Database, room: Room, heard: number) =>
+  db
+    .all<{id: number; userId: number; content: string; at: number}>(
+      'SELECT * FROM liveBarrage WHERE id > ? AND +recordId = ? ORDER BY id DESC LIMIT ?',
+      heard,
+      room.recordId,
+      MOST_MISSED,
+    )
+    .reverse()
+    .map(({id, userId, content, at}) =>
+      lineOf(db, room.id, userId, {...wordsOf(id, userId === room.userId, content), time: at}),
+    );
 
 export function roomNow(db: Database, room: Room): RoomNow {
   const record =

@@ -1,0 +1,44 @@
+import {expect, test, vi} from 'vitest';
+import {memberId} from '../../../service/ground/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {IO} from '../../ground/network/socket/IO.ts';
+import {LiveMessageManager} from './LiveMessageManager.ts';
+
+const {service, logIn} = await startApp({seed: true});
+const {db} = service;
+
+test('what is said while the connection is away is read after it, and nothing from before one came', async () => {
+  const userId = logIn('沈知微');
+  const {id: roomId} = db.get<{id: number}>('SELECT id FROM liveRoom WHERE userId = ?', userId)!;
+  const recordId = db.insert('liveRecord', {
+    roomId,
+    userId,
+    title: '装卦',
+    forumId: 12502,
+    price: 0,
+    coverImg: '',
+    startTime: Date.now(),
+  });
+  db.update('liveRoom', roomId, {state: 1, recordId});
+  const asker = memberId(db, '林小满');
+  const say = (content: string) => db.insert('liveBarrage', {recordId, userId: asker, content, at: Date.now()});
+  const read = () => LiveMessageManager.liverMessageList.flatMap(({content}) => content || []);
+
+  say('早到的话');
+  await LiveMessageManager.enter(roomId, () => {});
+  await IO.socket().open();
+  IO.close();
+  say('听得见吗');
+  say('卡住了');
+  await IO.socket().open();
+  await vi.waitFor(() => expect(read()).toEqual(['卡住了', '听得见吗']));
+  await LiveMessageManager.sendMessage('听得见');
+  IO.close();
+  await IO.socket().open();
+  say('好了');
+  IO.close();
+  await IO.socket().open();
+  await vi.waitFor(() => expect(read()).toEqual(['好了', '听得见', '卡住了', '听得见吗']));
+  IO.close();
+  LiveMessageManager.leave();
+});
