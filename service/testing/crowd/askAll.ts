@@ -5,10 +5,19 @@ import type {Database} from '../../ground/database.ts';
 import {FileStore} from '../../ground/files/index.ts';
 import {Outbox} from '../../ground/outbox.ts';
 import {openSession} from '../../ground/sessions.ts';
-import {busiest} from './fill.ts';
+import {busiest} from './columns.ts';
 
 /** The actions are asked about the user, chart and topic that have the most. */
-export type Asked = {user: number; chart: number; topic: number; floor: number; answer: number; words: string};
+export type Asked = {
+  user: number;
+  chart: number;
+  topic: number;
+  floor: number;
+  answer: number;
+  words: string;
+  /** What actions about courses call a topic. */
+  course?: number;
+};
 
 /** Questions and topics of the busiest members, and of the people whom they have answered. */
 export function hardest(db: Database): Asked[] {
@@ -19,8 +28,10 @@ export function hardest(db: Database): Asked[] {
     id('SELECT chartId AS id FROM answer WHERE userId = ? ORDER BY at DESC LIMIT 1 OFFSET 200', busiest),
     id('SELECT id FROM chart WHERE userId = ? AND id IN (SELECT chartId FROM answer) ORDER BY id DESC', busiest),
   ];
+  const course = id('SELECT courseId AS id FROM courseVote GROUP BY courseId ORDER BY count(*) DESC LIMIT 1');
   return charts.map((chart, index) => ({
     user: busiest,
+    course,
     chart,
     answer: id('SELECT id FROM answer WHERE chartId = ?', chart),
     topic,
@@ -111,7 +122,7 @@ export async function askAll(db: Database, asked: Asked, only = /./) {
   for (const [module, table] of Object.entries(actions as ActionTable))
     for (const [name, action] of Object.entries(table)) {
       if (action.slow || !only.test(`${module}/${name}`)) continue;
-      const params = paramsFor(action, known);
+      const params = paramsFor(action, module === 'course' && asked.course ? {...known, topicId: asked.course} : known);
       // The first time also prepares statements.
       const tries = [await ask(module, name, params), await ask(module, name, params), await ask(module, name, params)];
       times.push(tries.reduce((best, each) => (each.time < best.time ? each : best)));

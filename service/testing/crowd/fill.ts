@@ -7,6 +7,8 @@ import {readCharts} from '../../charts/cases/index.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {countAnswers} from '../../people/rankings/figures.ts';
 import {prepareTables} from '../../server.ts';
+import {any, busyOr, FIRST, some, someone, whole} from './columns.ts';
+import {fillTrade} from './fillTrade.ts';
 
 /** A community after three busy years. The figures are those of the whole; smaller ones have a part of each. */
 const WHOLE = {users: 200_000, masters: 3000, charts: 500_000, answers: 1_000_000, topics: 100_000, posts: 500_000};
@@ -28,28 +30,12 @@ const TALK = Array.from(
     `世爻旺相而用神${n % 2 ? '持世' : '发动'}，日辰${n % 3 ? '生扶' : '克制'}，应在${'子丑寅卯辰巳午未申酉戌亥'[n % 12]}日，先别急着做决定。`,
 ).join('');
 
-const FIRST = 100_000;
-/** The one who has the most of everything. */
-export const busiest = FIRST;
-
-/** A value of row `i`, between 0 and 1: the same in each run, and different for each `salt`. */
-const any = (salt: number) => `((i * ${2_654_435_761 + salt * 40_504} + ${salt}) % 4294967291 / 4294967291.0)`;
-const whole = (salt: number, most: number) => `CAST(${any(salt)} * ${most} AS INTEGER)`;
-/** Few have much, and most have little. */
-const someone = (salt: number, people: number) =>
-  `${FIRST} + 1 + CAST(pow(${any(salt)}, 2) * ${people - 1} AS INTEGER)`;
-const some = (text: string, salt: number, most: number) =>
-  `substr('${text}', 1 + ${whole(salt, text.length - most)}, ${Math.ceil(most / 4)} + ${whole(salt + 1, (most * 3) / 4)})`;
-/** Every so many rows one is the busiest person's. */
-const busyOr = (other: string, rows: number, own: number) =>
-  `iif(i % ${Math.max(1, Math.floor(rows / own))} = 0, ${busiest}, ${other})`;
-
-/** A folder with the database of such a community. It is filled once, and again when this file has changed. */
+/** A folder with the database of such a community. It is filled once, and again when these files have changed. */
 export function crowd(part: number) {
-  const edition = createHash('sha256')
-    .update(readFileSync(import.meta.filename))
-    .digest('hex')
-    .slice(0, 8);
+  const digest = createHash('sha256');
+  for (const file of ['columns.ts', 'fill.ts', 'fillTrade.ts'])
+    digest.update(readFileSync(join(import.meta.dirname, file)));
+  const edition = digest.digest('hex').slice(0, 8);
   const folder = join(import.meta.dirname, '../../../.build/crowd', `${part}-${edition}`);
   const isFilled = join(folder, 'filled');
   if (existsSync(isFilled)) return folder;
@@ -294,6 +280,7 @@ function fill(db: Database, part: number) {
     day: `strftime('%Y-%m-%d', ${at(users * 2)} / 1000, 'unixepoch')`,
     streak: '1',
   });
+  fillTrade({db, part, users, rows, at});
   workOut(db);
 }
 
