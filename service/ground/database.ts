@@ -10,6 +10,9 @@ const CACHE = 64 * 1024;
 
 const LONG_LOG = 16 * 1024 * 1024;
 
+/** Steps without these only add a table, a column or an index. */
+const MOVES_ROWS = /\b(DROP TABLE|DELETE|UPDATE|INSERT|REPLACE)\b/i;
+
 type Value = SQLInputValue | boolean | undefined;
 type Row = Record<string, Value>;
 /** SQL, or code for what can't be said in it. */
@@ -83,11 +86,14 @@ export class Database {
     this.file.exec('PRAGMA foreign_keys = OFF');
     try {
       this.transaction(() => {
-        for (const step of steps.slice(done)) {
+        const due = steps.slice(done);
+        for (const step of due) {
           if (typeof step === 'string') this.file.exec(step);
           else step(this);
         }
-        const [broken] = this.all<{table: string; parent: string}>('PRAGMA foreign_key_check');
+        // It reads every row, and a large community waits meanwhile.
+        const isNeeded = due.some(step => typeof step !== 'string' || MOVES_ROWS.test(step));
+        const [broken] = isNeeded ? this.all<{table: string; parent: string}>('PRAGMA foreign_key_check') : [];
         if (broken) throw new Error(`${feature}: rows of ${broken.table} refer to missing ones of ${broken.parent}`);
         this.run('INSERT OR REPLACE INTO migration VALUES (?, ?)', feature, steps.length);
       });
