@@ -26,7 +26,7 @@
 import './ground/kit/motion/still.ts';
 import {observer} from 'mobx-react-lite';
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
-import {StyleSheet} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {SafeAreaProvider} from 'react-native-safe-area-context';
 import {fetchFeatures, fetchForm} from './behind.ts';
 import {Home} from './entrance/home/Home.tsx';
@@ -43,6 +43,7 @@ import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
 import {emitter} from './ground/shell/ListenerManager.ts';
 import {preloadPage} from './ground/shell/pages.ts';
 import {COLUMN} from './ground/shell/screen.ts';
+import {colours} from './ground/skins/look.ts';
 import {init} from './start.ts';
 
 holdSplash();
@@ -126,7 +127,11 @@ export const App = observer(function App() {
               </ChoiceIdentityPage>
             </AdvertisePage>
           )}
-          {failed && <FailedState text="启动没有完成" action="重试" onPress={() => start.run()} />}
+          {failed && (
+            <View style={styles.failed}>
+              <FailedState text="启动没有完成" action="重试" onPress={() => start.run()} />
+            </View>
+          )}
         </VerticalGradient>
       </OverlayHost>
     </SafeAreaProvider>
@@ -136,4 +141,5 @@ export const App = observer(function App() {
 const styles = StyleSheet.create({
   column: {width: '100%', maxWidth: COLUMN, marginHorizontal: 'auto'},
   fill: {flex: 1},
+  failed: {flex: 1, backgroundColor: colours.ground},
 });

@@ -21,10 +21,24 @@ test('the tabs react before their pages have come, which can be asked for again'
   await phone.open();
   await phone.getByRole('tab', {name: '消息'}).click();
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
+  await phone.getByText('重试').waitFor();
   isCut = false;
   await phone.tap('重试');
   await phone.getByText(/^登录后，解读和回复都在这里/).waitFor();
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
+});
+
+test('a file that is lost on the way comes without a press', async () => {
+  const phone = await app.phone();
+  for (const name of [/FirstForm-/, /features-/, /NewsPage-/]) {
+    let isLost = false;
+    await phone.route(name, route => (isLost ? route.continue() : ((isLost = true), route.abort())));
+  }
+  await phone.open();
+  await phone.getByText('快速求测').waitFor();
+  await phone.getByRole('tab', {name: '消息'}).click();
+  await phone.getByText(/^登录后，解读和回复都在这里/).waitFor();
+  expect(await phone.getByText('重试').count()).toBe(0);
 });
 
 test('on a slow line the casting form is there before the rest, and what was begun in it goes on', async () => {

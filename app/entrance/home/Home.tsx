@@ -4,6 +4,7 @@ import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
 import {ownAddresses} from '../../ground/platform/links';
 import {onPagesWanted} from '../../ground/shell/stack.ts';
+import {colours} from '../../ground/skins/look.ts';
 import {shownTabs, TabBar} from './TabBar.tsx';
 
 /** The navigator with everything around it. */
@@ -34,7 +35,9 @@ export function Home({load, loadFirst}: Props) {
           <First />
         </View>
       ) : failed ? (
-        <FailedState text="页面没有打开，请检查网络" onPress={retry} />
+        <View style={styles.failed}>
+          <FailedState text="页面没有打开，请检查网络" onPress={retry} />
+        </View>
       ) : (
         <PageLoading />
       )}
@@ -96,4 +99,8 @@ function usePages(load: () => Promise<Pages>) {
   return {Pages, failed: failed === attempt, retry: () => setAttempt(attempt + 1)};
 }
 
-const styles = StyleSheet.create({fill: {flex: 1}});
+const styles = StyleSheet.create({
+  fill: {flex: 1},
+  // The sky behind the app is dark.
+  failed: {flex: 1, backgroundColor: colours.ground},
+});

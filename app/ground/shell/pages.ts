@@ -1,4 +1,5 @@
 import {type ComponentType, createContext, createElement, type ReactNode, useContext, useEffect, useState} from 'react';
+import {insist} from './insist.ts';
 
 export const AccessType = {ANON: 'anon', AUTHC: 'authc'} as const;
 export type AccessType = (typeof AccessType)[keyof typeof AccessType];
@@ -96,7 +97,7 @@ export function lazyPage<Name extends string, Props extends object>(
   name: Name,
 ): ComponentType<Props> {
   let loaded: ComponentType<Props> | undefined;
-  const fetch = async () => (loaded = (await load())[name]);
+  const fetch = async () => (loaded = (await insist(load))[name]);
   function Page(props: Props) {
     const [coming, setComing] = useState<Coming<Props>>(loaded && {page: loaded});
     const meanwhile = useContext(Waiting);
