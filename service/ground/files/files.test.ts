@@ -182,6 +182,8 @@ test('a large file goes on with the parts that are missing, and is what its chec
   expect(await ask({status: 'chunkCheck', chunkIndex: '2'})).toMatchObject({ifExist: 1});
   expect(await ask({status: 'chunkCheck', chunkIndex: '1'})).toMatchObject({ifExist: 0});
   expect(await send(1, video.subarray(0, 99))).toMatchObject({isSucc: 'fail'});
+  expect(await ask({status: 'chunksMerge'})).toMatchObject({isSucc: 'fail', errorMsg: '分片不完整，请重试'});
+  expect(await ask({status: 'chunkCheck', chunkIndex: '2'})).toMatchObject({ifExist: 1});
   expect(await send(1, video.subarray(0, 10_485_760))).toMatchObject({status: 1});
   const {status, downLink} = await ask({status: 'chunksMerge', chunks: '2', ext: 'mp4', realName: 'a.mp4'});
   expect([status, (await fetch(host + downLink)).headers.get('content-type')]).toEqual([1, 'video/mp4']);

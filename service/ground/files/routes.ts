@@ -42,6 +42,8 @@ async function answering(work: () => Promise<object>): Promise<object> {
     return await work();
   } catch (error) {
     if (error instanceof Refusal) return {...error.reply, isSucc: 'fail', errorMsg: error.message};
+    // The parser says so of a body that is none, and gives it no status.
+    if (error instanceof Error && /multipart/i.test(error.message)) Object.assign(error, {statusCode: 400});
     throw error;
   }
 }

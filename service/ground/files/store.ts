@@ -286,6 +286,9 @@ export class FileStore {
         this.merging.delete(folder);
       }
     };
+    // Whoever goes on after a week finds them gone, and sends them again.
+    for (let index = 1; index <= count && !this.merging.has(folder); index++)
+      if (!existsSync(join(folder, String(index)))) refuse('分片不完整，请重试');
     // A long film takes so long that its phone asks again.
     const merging = this.merging.get(folder) ?? merge();
     this.merging.set(folder, merging);

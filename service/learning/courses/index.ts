@@ -28,7 +28,9 @@ export {rewardedCourse} from './rewardedCourse.ts';
 export {courseDocuments, pricesOf} from './settings.ts';
 
 const coverOf = (number: number) =>
-  readFile(join(import.meta.dirname, 'covers', `${((number - 1) % seededCourses.length) + 1}.webp`));
+  readFile(
+    join(import.meta.dirname, 'covers', `${((number + seededCourses.length - 1) % seededCourses.length) + 1}.webp`),
+  );
 
 export const courses: Feature = {
   tables: courseTables,
