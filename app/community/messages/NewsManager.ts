@@ -238,10 +238,12 @@ export class NewsManager {
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;
+    // Whoever sees it come in the list needs no notice of it, even if they leave right then.
+    const isSeen = isInForeground();
     // The circle counts its notices itself.
     if (item.pageName === 'topic') {
       ListenerManager.sendListener('topicNews');
-      return this.announce(item);
+      return this.announce(item, isSeen);
     }
     const news = formatServerPmToNews(item);
     if (isSystemPm(news.awakeningType)) {
@@ -250,12 +252,12 @@ export class NewsManager {
     } else await this.updateNewsList([news]);
     await this.readTables();
     ListenerManager.sendListener('newsArrived', item);
-    await this.announce(item);
+    await this.announce(item, isSeen);
   }
 
-  private async announce(item: PushedItem) {
+  private async announce(item: PushedItem, isSeen: boolean) {
     void ring();
-    if (!isInForeground()) await showNotice({title: item.privmsgsSubject, message: item.privmsgsText, userInfo: item});
+    if (!isSeen) await showNotice({title: item.privmsgsSubject, message: item.privmsgsText, userInfo: item});
   }
 
   /** Conversations go on where they stand in the table, whether they are shown or not. */
