@@ -1,5 +1,6 @@
 /** A view as the phone's own part draws it. `fiber` is React's side of it. */
 export type View = {tag: number; viewName: string; props: Record<string, any>; fiber: object; children: View[]};
+type Fiber = {pendingProps: {onClick?: unknown}};
 type Handler = (fiber: object, event: string, payload: object) => void;
 
 export const SIZE = {width: 390, height: 844};
@@ -87,6 +88,30 @@ export class Screen {
   private endWriting(input: View) {
     this.tell(input, 'topBlur');
     this.onKeyboard(0);
+  }
+
+  /** Presses what carries these words or this label, as a finger or a screen reader does. */
+  press(text: string) {
+    const isMeant = (view: View) => view.props.accessibilityLabel === text || (isText(view) && wordsOf(view) === text);
+    const wayTo = (views: View[]): View[] | undefined => {
+      for (const view of views.toReversed()) {
+        const below = wayTo(view.children) ?? (isMeant(view) ? [] : undefined);
+        if (below) return [view, ...below];
+      }
+    };
+    const pressed = wayTo([...this.roots.values()].flat())?.findLast(
+      ({fiber}) => (fiber as Fiber).pendingProps.onClick,
+    );
+    if (!pressed) throw new Error(`Nothing called ${text} can be pressed`);
+    this.tell(pressed, 'topClick');
+  }
+
+  /** Writes into the field with this placeholder. */
+  write(placeholder: string, text: string) {
+    const input = this.find(({props}) => props.placeholder === placeholder);
+    this.startWriting(input);
+    this.tell(input, 'topChange', {text, eventCount: 1});
+    this.endWriting(input);
   }
 
   /** The last view of all that are drawn of which this is true. */

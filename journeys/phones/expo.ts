@@ -1,6 +1,7 @@
 import {randomFillSync, randomUUID} from 'node:crypto';
 import {DatabaseSync, type StatementSync} from 'node:sqlite';
 import {lenient} from './lenient.ts';
+import {PHOTO} from './photo.ts';
 
 type Listener = (...payload: unknown[]) => void;
 
@@ -105,10 +106,13 @@ class Folder extends SharedObject {
 }
 class File extends SharedObject {
   readonly uri: string;
-  readonly exists = false;
+  readonly exists: boolean;
+  readonly size: number;
   constructor(uri: string) {
     super();
     this.uri = uri;
+    this.exists = uri === PHOTO.uri;
+    this.size = this.exists ? PHOTO.content.length : 0;
   }
 }
 const lenientClass = <Made extends object>(make: new (...given: any[]) => Made) =>
@@ -183,6 +187,13 @@ export function expoModules(sendRequest: typeof fetch, pressed?: object) {
       getForegroundPermissionsAsync: async () => asked,
       requestForegroundPermissionsAsync: async () => asked,
     },
+    ExponentImagePicker: {
+      ...leave,
+      launchImageLibraryAsync: async () => ({
+        canceled: false,
+        assets: [{uri: PHOTO.uri, type: 'image', mimeType: 'image/jpeg', fileName: 'photo.jpg', width: 90, height: 60}],
+      }),
+    },
     FileSystem: {
       FileSystemDirectory: lenientClass(Folder),
       FileSystemFile: lenientClass(File),
@@ -192,7 +203,7 @@ export function expoModules(sendRequest: typeof fetch, pressed?: object) {
   const plain =
     'ExpoSplashScreen ExpoHaptics ExponentAccelerometer ExpoClipboard ExpoNotificationPermissionsModule ' +
     'ExpoNotificationScheduler ExpoBadgeModule ExpoNotificationsHandlerModule ExpoPushTokenManager ExpoNotificationPresenter ' +
-    'ExpoNotificationCategoriesModule ExpoNotificationChannelManager ExpoMediaLibrary ExpoMediaLibraryNext ExponentImagePicker ' +
+    'ExpoNotificationCategoriesModule ExpoNotificationChannelManager ExpoMediaLibrary ExpoMediaLibraryNext ' +
     'ExpoImageManipulator ExpoIntentLauncher ExpoSharing ExpoStoreReview ExpoCamera ExpoSpeechRecognition ExpoLinearGradient ' +
     'ExpoScreenOrientation ExpoKeepAwake';
   for (const name of plain.split(' ')) modules[name] = leave;

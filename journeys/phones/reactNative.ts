@@ -1,4 +1,5 @@
 import {lenient} from './lenient.ts';
+import {networking} from './networking.ts';
 import {INSETS, SIZE} from './Screen.ts';
 
 type Phone = {
@@ -71,11 +72,12 @@ export function reactNativeModules({isIOS, stored, emit, address}: Phone) {
       send: (text: string, id: number) => sockets.get(id)?.send(text),
       close: (_code: number, _reason: string, id: number) => sockets.get(id)?.close(),
     },
+    Networking: networking({isIOS, emit, address}),
     RNPermissions: constants({available: []}, {check: async () => 'denied', request: async () => 'granted'}),
   };
   const plain =
     'NativeReactNativeFeatureFlagsCxx Appearance AccessibilityInfo AccessibilityManager IntentAndroid LinkingManager ' +
-    'DeviceEventManager KeyboardObserver SoundManager Networking RNSModule RNViewShot RNCWebViewModule WebRTCModule';
+    'DeviceEventManager KeyboardObserver SoundManager RNSModule RNViewShot RNCWebViewModule WebRTCModule';
   for (const name of plain.split(' ')) modules[name] = {};
   const close = () => sockets.forEach(socket => socket.close());
   return {modules: Object.fromEntries(Object.entries(modules).map(([name, known]) => [name, lenient(known)])), close};
