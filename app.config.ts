@@ -54,6 +54,8 @@ export default ({config}: ConfigContext): ExpoConfig => ({
       'READ_MEDIA_VISUAL_USER_SELECTED',
       'REQUEST_INSTALL_PACKAGES',
     ],
+    // Every new project asks for this one, and stores warn of it.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },
   plugins: [
     showsScreen as unknown as string,
@@ -68,6 +70,8 @@ export default ({config}: ConfigContext): ExpoConfig => ({
         locationFullAccuracyPermission: false,
       },
     ],
+    // Nobody chooses music.
+    ['expo-media-library', {granularPermissions: ['photo', 'video']}],
     'expo-speech-recognition',
     ['expo-screen-orientation', {initialOrientation: 'PORTRAIT_UP'}],
     ['react-native-permissions', {iosPermissions: ['Camera', 'PhotoLibrary', 'Microphone']}],

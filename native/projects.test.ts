@@ -59,6 +59,12 @@ test('nothing claims to be woken by messages that nobody sends', () => {
   expect(read('ios/Ruvazu/Ruvazu.entitlements')).not.toContain('aps-environment');
 });
 
+test('Android asks for nothing that the app leaves alone', () => {
+  const manifest = read('android/app/src/main/AndroidManifest.xml');
+  expect(manifest).toMatch(/SYSTEM_ALERT_WINDOW" tools:node="remove"/);
+  expect(manifest).not.toContain('READ_MEDIA_AUDIO');
+});
+
 test('the README names the oldest systems that packages take', () => {
   const readme = readFileSync(join(root, 'README.md'), 'utf8');
   const [, iOS] = read('ios/Podfile').match(/platform :ios, .*'([\d.]+)'/)!;
