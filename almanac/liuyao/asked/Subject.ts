@@ -9,6 +9,8 @@ export type Grade = 0 | 1 | 2 | 3;
  */
 export type Care = 'search' | 'health' | 'noSigns';
 
+export type Span = 'week' | 'month' | 'year';
+
 export type Subject = {
   /** The name of what its line stands for. */
   name: string;
@@ -49,8 +51,10 @@ export type Subject = {
   isState?: boolean;
   /** Others have fixed its day, as that of an exam: nothing comes due. */
   isDated?: boolean;
-  /** The asker hopes for it before the year ends. */
-  isThisYear?: boolean;
+  /** The asker hopes for it before this one ends. */
+  within?: Span;
+  /** The asker means the next one. */
+  notBefore?: Span;
   isToday?: boolean;
   /** The answer names the date, or the direction. */
   asks?: 'when' | 'where';

@@ -1,4 +1,6 @@
+import {asksFor} from './asksFor.ts';
 import {
+  CAREER,
   CHILD,
   FORTUNE_OF_DAYS,
   HOUSE,
@@ -13,16 +15,34 @@ import {
   NAMES,
   NUMBERS,
   OTHER,
+  SHARES,
   STUDY,
   WOMEN,
 } from './categories.ts';
 import {FAMILY_AGREES, hasTwoWays} from './kindIn.ts';
+import {askingIn} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
-import {away, bullied, children, missing, ofHealth, pet, pregnancy, unborn} from './subjects/care.ts';
+import {
+  away,
+  bullied,
+  children,
+  growing,
+  petTraining,
+  missing,
+  ofHealth,
+  pet,
+  pregnancy,
+  unborn,
+} from './subjects/care.ts';
 import {
   anything,
+  outlook,
+  awaited,
   charged,
+  fineDay,
   firstOfTwo,
+  fortuneIn,
+  goodDay,
   landlord,
   letting,
   lostPapers,
@@ -41,22 +61,36 @@ import {
   ofYears,
   selling,
   sellingGoods,
-  soundness,
+  soundPaper,
+  soundPeople,
+  soundThing,
   unbuilt,
   undertaking,
   wellbeing,
 } from './subjects/home.ts';
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
-import {bargain, borrowing, gambling, ofMoney, ofShares, swindled} from './subjects/money.ts';
-import {consent, ofCareer, ofJobs, ofStudy, others} from './subjects/work.ts';
+import {
+  bargain,
+  borrowing,
+  gambling,
+  handover,
+  harvest,
+  luck,
+  ofMoney,
+  ofShares,
+  owed,
+  recovery,
+  swindled,
+} from './subjects/money.ts';
+import {consent, deedIn, others} from './subjects/others.ts';
+import {ofCareer, ofJobs, ofStudy, staying} from './subjects/work.ts';
 import {SWINDLED} from './warningFor.ts';
 
-const debt = ofMoney[3];
 const choice = ofOtherMatters[1];
 
 /** By the first level, in the order of the second; a question without a second level is taken for the first of them. */
 const subjects: Record<number, readonly Subject[]> = {
-  1: ofCareer,
+  [CAREER]: ofCareer,
   [MEN]: ofMen,
   [WOMEN]: ofWomen,
   [MONEY]: ofMoney,
@@ -74,24 +108,35 @@ const subjects: Record<number, readonly Subject[]> = {
   17: [...ofMessages, missing],
   [HOUSE]: ofHouses,
   [NUMBERS]: ofNumbers,
-  26: ofShares,
+  [SHARES]: ofShares,
   [NAMES]: ofNames,
   [OTHER]: [...ofOtherMatters, others, pet],
 };
 
+const SOUND =
+  '(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱|靠不靠谱|靠得住|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
+/** Whether something is sound, by what it is. */
+const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`, 's');
+
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
   [[MONEY], SWINDLED, swindled],
-  [[HOUSE, MONEY], /押金|退款|退钱|拖欠|欠薪|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/, debt],
+  [[HOUSE, MONEY], /押金|退款|退钱|拖欠|欠薪|扣了|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/, owed],
   [[HOUSE], /房东[^，。]*(?:涨|赶|收回|反悔|毁约|续|免|肯|同意|答应|商量)|涨房?租/, landlord],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]/, others],
   [[HOUSE], /谈[^，。]{0,4}价|[砍压降让]价/, consent],
   [[JOBS], /叫我|通知|消息|回音|电话/, ofMessages[0]],
   [[HOUSE], /期房|烂尾|交房/, unbuilt],
+  [[MONEY], /收成|产量|庄稼/, harvest],
+  [[9, FORTUNE_OF_DAYS], /财运|赚钱|偏财/, fortuneIn.money],
+  [[9, FORTUNE_OF_DAYS], /事业|工作(?:运|顺|怎)/, fortuneIn.work],
   [[MONEY], /签(?:下|单|约)|[大订]单|这一?单|谈得?(?:下来|拢|成)/, bargain],
-  [[MONEY], /卖(?:得|不)?(?:出去|掉|动)|脱手|清仓/, sellingGoods],
+  [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
+  [[MONEY], /转让|[转盘]得?出去/, handover],
   [[HOUSE], /租(?:得|不)?出去|有人租|出租|招租/, letting],
   [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*卖(?!家)/s, selling],
+  [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /抽奖|抽[得不]?到|摇[号到]|中签|抢[^，。]{0,5}(?:票|到|上)/, luck],
+  [[SHARES], /回本|解套|翻本/, recovery],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|赌(?!气)|打牌|麻将|博彩/, gambling],
   [
     [MONEY],
@@ -107,17 +152,24 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[LAWSUIT], /拘留|坐牢|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
   [[0, OTHER], /(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/, match],
   [[OTHER], /想[^，。]{0,3}(?:养|买|接)[^，。]{0,4}(?:猫|狗|兔|宠物|鹦鹉|仓鼠|乌龟)/, newPet],
-  [[0, OTHER], /(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱吗|靠不靠谱|正品|真迹|真品/, soundness],
+  [[0, OTHER], soundOf('工作|单位|岗位'), ofJobs[2]],
+  [[0, OTHER], soundOf('合同|协议|证书|文件|车|(?<!健身)房'), soundPaper],
+  [[0, OTHER], soundOf('[买淘]的|买了'), soundThing],
+  [[0, OTHER], soundOf('店|健身房|机构|公司|中介|师傅|教练|平台|人|友|他|她'), soundPeople],
+  [[0, OTHER], soundOf(''), soundThing],
   [[STUDY], /合适|合不合|值不值|好不好|要不要/, choice],
   [[0, OTHER], /^(?!.*(?:猫|狗|宠物)).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)/, wellbeing],
-  [[OTHER], /(?<!该不该)(?:同意|答应)|肯不肯|愿不愿|签字|松口/, consent],
+  [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
+  [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得住|留得[下住]|岗位/, staying],
+  [[8], /天气/, fineDay],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
+  [[OTHER], /^(?=.*(?:猫|狗|宠物|兔|泰迪|金毛|柯基|鹦鹉)).*(?:乖|听话|适应|学会|学得会|打架|拆家)/s, petTraining],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
 ];
 
 /** Whatever it is, they want it to succeed. */
 const HOPES =
-  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}吗|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
+  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。]得(?:[活了成到上来完动起住过]|下[去来]?)吗|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
 
 /** The subject of a category, or of what else the question's words ask for within it. */
 export function chosenSubject(type1: number, type2: number, desc: string): Subject {
@@ -129,5 +181,24 @@ export function chosenSubject(type1: number, type2: number, desc: string): Subje
   if (subject === choice && hasTwoWays(desc)) return firstOfTwo;
   if (subject.isDealing && hasTwoWays(desc)) return {...firstOfTwo, line: subject.line, name: subject.name};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
-  return subject === anything && HOPES.test(desc) ? undertaking : subject;
+  const asking = askingIn(desc);
+  if (subject === others) return deedIn(asking) ?? deedIn(desc) ?? others;
+  if (subject === anything && CHOOSES_DAY.test(desc)) return goodDay;
+  if (subject === anything && asksFor(0, desc).asks === 'when') return awaited;
+  if (subject === children) return HOPES.test(asking) || GROWS.test(asking) ? growing : subject;
+  if (subject !== anything) return subject;
+  if (HOPES.test(asking)) return {...undertaking, line: LINES.find(([words]) => words.test(desc))?.[1] ?? '世'};
+  return QUESTION.test(asking) ? outlook : anything;
 }
+
+const GROWS = /会(?:不会)?(?:和好|适应|习惯|好起来|合群)/;
+const QUESTION = /[吗呢么嘛没]$|(.)不\1|有没有|怎么?样|如何/;
+const CHOOSES_DAY = /[定选挑][^，。]{0,4}(?:哪天|日子|几号)|哪天好|什么日子好/;
+
+/** What an undertaking turns on, where it isn't the asker alone. */
+const LINES: readonly [RegExp, Subject['line']][] = [
+  [/论文|发表|稿|手续|户口|申请|批|合同|公证|房/, '父母'],
+  [/比赛|前[三五十]|冠军|[竞中投招]标|选上|选中|当上|评上|职称|名次|获奖/, '官鬼'],
+  [/钱|款|货|卖|工资|[买订]的/, '妻财'],
+  [/^(?:他|她|对方)|保姆|钟点工|师傅|新来的|店员|员工/, '应'],
+];

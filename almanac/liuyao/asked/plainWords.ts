@@ -37,7 +37,7 @@ const SPOKEN: readonly [RegExp, string][] = [
 const FIGURES = new RegExp(
   [
     '(?:游戏|电影|小说|剧|动漫)里[^，。？?！!]*|[主配]角[^，。？?！!]*',
-    '药膳[^，。]*|药[店房材]|心疼(?=钱)|让人头疼|头疼(?=怎么|的是)|病毒视频|头发[^，。]{0,3}断|发烧友',
+    '医院(?:门口|旁边?|对面|附近|边上)|药膳[^，。]*|药[店房材]|心疼(?=钱)|让人头疼|头疼(?=怎么|的是)|病毒视频|头发[^，。]{0,3}断|发烧友',
     '(?:介绍|认识|相亲)的[^，。]{0,4}医生|(?:嫁|追|当|做)[^，。]{0,3}医生',
     '医院的?(?:工作|上班|编制|岗位|护士|实习|[^，。]{0,3}应聘)',
     '得(?:快|要|都|直)?(?:吐血|喘不[上过]气)|中毒太深|洗脑中毒',
@@ -51,5 +51,8 @@ export function plainWords(desc: string) {
   for (const [spoken, word] of SPOKEN) plain = plain.replace(spoken, word);
   return plain.trim().replace(/(?<![a-z,])\s+|\s+(?![a-z])/gi, '，');
 }
+
+/** What is asked comes last, what has led to it before. */
+export const askingIn = (plain: string) => plain.split(/[，。？！,?!]/).findLast(Boolean) ?? '';
 
 export const withoutFigures = (plain: string) => plain.replace(FIGURES, '·');

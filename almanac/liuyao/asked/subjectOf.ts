@@ -10,6 +10,7 @@ import {
   ILLNESS,
   JOURNEY,
   LAWSUIT,
+  LOST_PET,
   MEN,
   MONEY,
   NAMES,
@@ -23,6 +24,7 @@ import {chosenSubject} from './chosenSubject.ts';
 import {type Danger, dangerIn} from './dangers.ts';
 import {kindIn} from './kindIn.ts';
 import {
+  decidesIn,
   isAboutPerson,
   isExpected,
   isForFriend,
@@ -152,11 +154,12 @@ function matterIn(asked: Asked): Subject {
   const isLove = type1 === MEN || type1 === WOMEN;
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   const person = personIn(desc);
-  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return reached;
+  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc))
+    return /多年|年没[见联]|年前|当年/.test(desc) ? {...reached, note: undefined} : reached;
   // A lover falls silent; a child or an old mother doesn't.
   const isLover = isLove && person !== '子孙' && person !== '父母';
   const mayBeSilent = isLover || type1 === MONEY || type1 === LAWSUIT || /前[任男女夫妻]/.test(desc);
-  if (isMissing(desc, mayBeSilent)) return about(missing, person);
+  if (isMissing(desc, mayBeSilent) && (type2 !== LOST_PET || person)) return about(missing, person);
   if (isAway && isExpected(desc)) {
     if (type2 === SAFE) return about(ofJourneys[0], person);
     // Seamen and soldiers are away for months.
@@ -179,8 +182,9 @@ function matterIn(asked: Asked): Subject {
     ((isOpen || (type1 === JOURNEY && !/[带和跟陪]我/.test(desc))) && tellsOfPerson(desc));
   if (isForOthers && subject.line === '世') return about(subject, person);
   // Friends and colleagues stand in the other side's line, one's own family in theirs.
-  const isOfFamily = subject.isAttitude && subject.line === '应' && ANY_KIND.has(type1) && person !== '兄弟';
-  return isOfFamily && person ? {...about(subject, person), isOfOther: true} : subject;
+  const decides = decidesIn(desc) ?? person;
+  const isOfFamily = subject.isAttitude && subject.line === '应' && ANY_KIND.has(type1) && decides !== '兄弟';
+  return isOfFamily && decides ? {...about(subject, decides), isOfOther: true} : subject;
 }
 
 const isAcquaintance = (desc: string) =>

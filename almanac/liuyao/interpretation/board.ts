@@ -1,5 +1,5 @@
 import {BRANCHES} from '../../calendar/index.ts';
-import {ELEMENTS} from '../branches.ts';
+import {ELEMENTS, isClash} from '../branches.ts';
 import type {Fushen, Liuqing, LyGuaxiang, Wuxing} from '../guaxiang.ts';
 
 /** The sign on a line: its own, the one that it turns into, or the one that hides beneath it. */
@@ -50,7 +50,14 @@ export function boardOf({zhugua, biangua, sizhu, xunkong, rel}: LyGuaxiang): Boa
     result: yao.fadong === 1 ? bearingOf(results[index]) : undefined,
     hidden: yao.fushen.zhi ? bearingOf(yao.fushen as Fushen) : undefined,
   }));
-  return {month, day, voids: [...xunkong].map(branchOf), lines, unions: rel.sanHe.map(unionOf)};
+  const voids = [...xunkong].map(branchOf);
+  const moving = lines.filter(({isMoving}) => isMoving).map(({branch}) => branch);
+  const acts = (branch: number) =>
+    [month, day, ...moving].includes(branch) ||
+    !(isClash(branch, month) || (voids.includes(branch) && !isClash(branch, day)));
+  // One that lies still, and is void or broken, keeps the other two waiting.
+  const unions = rel.sanHe.map(unionOf).filter(({branches}) => branches.every(acts));
+  return {month, day, voids, lines, unions};
 }
 
 /** From a text such as "申(日)子(二爻)辰(月)合水局". */

@@ -5,7 +5,7 @@ import {standingOf} from '../strength.ts';
 import type {UseGod} from './useGod.ts';
 
 /** How others feel about the asker lies in how their two lines stand to each other: strength says what they can do, not what they want. */
-export function byAttitude(board: Board, {bearing, line, isHidden}: UseGod): Fact[] {
+export function byAttitude(board: Board, {bearing, line, isHidden, strength}: UseGod): Fact[] {
   const world = worldOf(board);
   const stance = isHidden ? {...bearing, isMoving: false, isHidden} : line;
   // A line that lies still only frowns.
@@ -20,6 +20,8 @@ export function byAttitude(board: Board, {bearing, line, isHidden}: UseGod): Fac
     ...(isVoid(bearing.branch)
       ? [{weight: -2, says: '对方的爻落空，还没有拿定主意', isFlaw: isHollow, isLimit: true}]
       : []),
+    // They may mean well, and do little.
+    ...(strength < 0 ? [{weight: -1, says: '对方的爻弱，有心无力', isLimit: true}] : []),
     ...(isVoid(world.branch) && line !== world ? [{weight: -1, says: '世爻落空，您自己还在犹豫'}] : []),
     ...[byMonth(bearing, board), byDay(stance, board)].filter(({isFlaw}) => isFlaw),
     // Feelings change as the line does.

@@ -39,7 +39,7 @@ export type Condition = {
 };
 
 type Stance = Bearing & {isMoving: boolean; isHidden?: boolean; result?: Bearing};
-type Time = Pick<Board, 'month' | 'day' | 'voids'>;
+type Time = Pick<Board, 'month' | 'day' | 'voids'> & Partial<Pick<Board, 'unions'>>;
 
 /** `isFed`: another line moves to its aid. */
 export function conditionOf(line: Stance, time: Time, isFed = false): Condition {
@@ -72,7 +72,8 @@ export function byMonth({branch}: Bearing, {month, day}: Pick<Time, 'month' | 'd
         ? {weight, says: `${name}合中带克`}
         : {weight, says: `受${name}克制`, advice: '眼下不得时，先把准备做好'};
     default:
-      return {weight, says: `在${name}休囚`};
+      // Harmony holds a weak line up.
+      return isHarmony(branch, month) ? {weight: 0.5, says: `与${name}相合`} : {weight, says: `在${name}休囚`};
   }
 }
 
@@ -83,7 +84,7 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
     if (!isStrong) {
       return isMoving
         ? {weight: weight + 1, says: `动逢${name}冲，衰而不稳`, advice: '一时的劲头靠不住，别急着定下来'}
-        : {weight, says: `${name}冲之，衰而日破`, advice: '过几天再看，别急着下结论', isFlaw: true};
+        : {weight, says: `${name}冲之，衰而日破`, advice: '先别急着定下来', isFlaw: true};
     }
     if (voids.includes(branch)) return {weight, says: `${name}来冲，冲空则实`};
     if (isHidden) return {weight: weight + 1, says: `${name}冲起，得以出头`};
@@ -110,22 +111,31 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
 /** A void line without backing is empty indeed. A strong or moving one is only not there yet. */
 function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time, isFed: boolean): Fact {
   if (!voids.includes(branch) || isClash(branch, day)) return NOTHING;
-  const advice = '还没有落到实处，等一等';
-  if (isMoving) return {weight: -1, says: '旬空而动，出空才有力', advice};
-  if (standingOf(branch, month, day).isStrong) return {weight: -1, says: '虽旬空而有气，出空可用', advice};
+  const late = {weight: -1, advice: '还没有落到实处，等一等', isLimit: true};
+  if (isMoving) return {...late, says: '旬空而动，出空才有力'};
+  if (standingOf(branch, month, day).isStrong) return {...late, says: '虽旬空而有气，出空可用'};
   return isFed
-    ? {weight: -1, says: '虽旬空而有元神来生，出空可用', advice}
+    ? {...late, says: '虽旬空而有元神来生，出空可用'}
     : {weight: -3, says: '旬空无气，是真空', advice: '还没有着落，别先投入', isFlaw: true};
 }
 
+/** Month and day both overcome it. */
+const CRUSHED = -4;
+
 /** The result of a moving line's change acts on that line alone, and needs strength of its own to do so. */
-export function byChange({branch, element, result}: Stance, {month, day, voids}: Time): Fact {
+export function byChange({branch, element, result}: Stance, {month, day, voids, unions = []}: Time): Fact {
   if (!result) return NOTHING;
   const into = `化${result.name}`;
+  // Whoever unites with a line forgets to harm it.
+  if (unions.some(({branches}) => branches.includes(branch) && branches.includes(result.branch)))
+    return {weight: 0, says: `${into}，同入一局`};
   if (result.branch === branch) return {weight: -1, says: `${into}，伏吟不展`, advice: '别在原地打转，换个做法'};
   const relation = relationOf(result.element, element);
-  const {isStrong, month: season} = standingOf(result.branch, month, day);
-  const isHollow = voids.includes(result.branch) || season === 'clashes' || (!isStrong && isClash(result.branch, day));
+  const {isStrong, month: season, byMonth: ofMonth, byDay: ofDay} = standingOf(result.branch, month, day);
+  const isHollow =
+    voids.includes(result.branch) ||
+    season === 'clashes' ||
+    (!isStrong && (isClash(result.branch, day) || ofMonth + ofDay <= CRUSHED));
   const isBacked = standingOf(branch, month, day).isStrong;
   if (relation === OVERCOMES) {
     if (isBacked && isBirthOf(result.branch, branch)) return {weight: 1, says: `${into}，化长生`};
@@ -144,6 +154,7 @@ export function byChange({branch, element, result}: Stance, {month, day, voids}:
   if (relation === GENERATES) {
     return isHollow ? {weight: 0, says: `${into}回头生，而生者未实`} : {weight: 2, says: `${into}，回头生`};
   }
+  if (isHarmony(result.branch, branch)) return {weight: 1, says: `${into}，化合得扶`};
   if (isExtinctionOf(result.branch, branch))
     return {weight: -2, says: `${into}，化绝`, caution: '见好就收，别指望后劲'};
   if (isClash(result.branch, branch)) return {weight: -2, says: `${into}反吟，事有反复`, caution: '会有反复，凡事留底'};

@@ -80,13 +80,15 @@ export function answerOf(matter: Matter, theTime: string) {
 /** The date belongs to the answer where it was asked for, or where it comes later than the asker hopes. */
 function whenOf(matter: Matter, theTime: string) {
   const {subject, grade} = matter;
-  const {isState, isDated, care, asks, isThisYear} = subject;
+  const {isState, isDated, care, asks, within} = subject;
   if (grade > 2 || isState || isDated || care) return '';
-  const nearest = datesOf(matter, theTime).dates[0].replace(/（.*）/, '');
+  const {dates, isLate} = datesOf(matter, theTime);
+  const nearest = dates[0].replace(/（.*）/, '');
   if (asks === 'when') return grade < 2 ? `多在${nearest}` : `最早也要到${nearest.split('至')[0]}`;
-  const [year] = nearest.split('年');
-  return isThisYear && grade < 2 && Number(year) > Number(theTime.slice(0, 4)) ? `今年赶不上，多在${nearest}` : '';
+  return within && isLate && grade < 2 ? `${SPANS[within]}赶不上，多在${nearest}` : '';
 }
+
+const SPANS = {week: '这周', month: '这个月', year: '今年'};
 
 const MOST = 3;
 
@@ -123,7 +125,7 @@ const CARE = {
  */
 export function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): string {
   if (subject.care) return CARE[subject.care] && `${CARE[subject.care]}。`;
-  if (subject.isOutOfHand || subject.isSoughtFor) return '';
+  if (subject.isOutOfHand || subject.isSoughtFor || subject.isDated) return '';
   const goesWell = grade < 2;
   const effect = goesWell ? 'feeds' : 'harms';
   const mover = movers.find(each => each.effect === effect);

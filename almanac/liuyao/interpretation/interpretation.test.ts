@@ -90,6 +90,7 @@ test.each([
   ['兄弟 in the asker’s line squanders money', '1,1,1,0,1,0', '2026-09-07 20:01', 402, '兄弟持世，与用神相克'],
   ['an enemy that is fed harms more', '2,2,2,1,0,0', '2027-06-10 22:47', 304, '仇神上爻兄弟酉金发动，助长忌神'],
   ['a void line that is fed isn’t lost', '0,0,1,0,1,2', '2027-03-22 01:33', 2601, '虽旬空而有元神来生'],
+  ['who unites with a line forgets to harm it', '2,0,3,0,2,1', '2027-02-06 12:32', 201, '化兄弟寅木，同入一局'],
   ['a union is told by its name', '2,0,0,2,2,0', '2027-01-23 09:17', 2801, '成巳酉丑合金局：合力来助用神'],
 ])('%s', (_, lines, time, kind, says) => {
   const said = read(lines, time, kind).passages.map(({text}) => text);
@@ -100,6 +101,12 @@ test('the date of an exam is fixed by others, and a hope for this year is told w
   expect(read('0,1,0,1,1,1', '2026-09-05 20:01', 601).passages[0].yingQi).toBe('');
   const [{text}] = read('1,0,0,0,1,1', '2026-12-15 17:36', 102, '今年能升职吗').passages;
   expect(text).toMatch(/今年赶不上，多在2027年/);
+  const [thisWeek] = read('0,2,2,2,3,0', '2027-05-28 05:19', 404, '这周能还吗').passages;
+  expect(thisWeek.text).toMatch(/^收得回来，要多催几次，这周赶不上，多在6月2日。/);
+  const [nextMonth] = read('0,1,0,1,2,2', '2027-07-19 19:29', 404, '下个月能还吗').passages;
+  expect(nextMonth.yingQi).toMatch(/^8月1日（子日）/);
+  // Whoever asks about tomorrow wants no other day.
+  expect(read('0,1,0,1,2,2', '2027-07-19 19:29', 404, '明天能还吗').passages[0].yingQi).toBe('');
 });
 
 test('of two lines that could be meant the moving one is', () => {

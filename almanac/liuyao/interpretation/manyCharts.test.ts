@@ -114,7 +114,7 @@ function faultsOf(read: Read): string[] {
   if (goesWell && /月破|日破|真空|拿不出|，回头克|主散/.test(harms ?? ''))
     faults.push('a broken line carries a good answer');
   if (goesWell && /不得时|缓一缓|等一等|换个做法/.test(advice)) faults.push('a good answer with advice to wait');
-  if (!isLost && yingQi.includes('不见应期')) faults.push('a good answer that never comes due');
+  if (!isLost && yingQi.includes('近期没有')) faults.push('a good answer that never comes due');
   if (isLost && /多在|最早/.test(text.split('。')[0])) faults.push('a date for what does not come');
   if (PRESSES.test(text)) faults.push('a still line presses somebody');
   if (breaks(text, yingQi)) faults.push('a month brings what it breaks');

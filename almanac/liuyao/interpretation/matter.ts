@@ -70,10 +70,10 @@ function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Bo
         subject.isAwaited ? {weight: 1, says: '来克世爻，反主来得快'} : {weight: -1, says: '来克世爻，自己会觉得吃力'},
       ];
     case OVERCOME_BY:
-      // 兄弟 in the asker's line squanders money, 子孙 there scorns an office. If it moves, it has been weighed as an enemy.
-      return isActive(world) || !(subject.isDealing || subject.isOfOther || subject.isDated)
-        ? []
-        : [{weight: -2, says: `${world.liuqing}持世，与用神相克`, isLimit: true}];
+      // 兄弟 in the asker's line squanders money, 子孙 there scorns an office. If it moves, it has been weighed as an enemy, too.
+      return subject.isDealing || subject.isOfOther || subject.isDated
+        ? [{weight: isActive(world) ? -1 : -2, says: `${world.liuqing}持世，与用神相克`, isLimit: true}]
+        : [];
     default:
       return [];
   }

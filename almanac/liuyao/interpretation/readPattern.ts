@@ -16,7 +16,9 @@ export function readPattern({subject, useGod}: Matter, {zhugua, biangua}: LyGuax
   const after = moves ? biangua.chonghe : 0;
   const soul = soulOf(zhugua.youhunguihun, subject, useGod);
   const isBetweenPeople = Boolean(subject.isUnion || subject.isAttitude || subject.isOfOther);
-  const said = [courseOf(zhugua.chonghe, after, isBetweenPeople), soul].filter(Boolean);
+  // Speed means nothing where nothing comes due.
+  const isCourse = isBetweenPeople || !(subject.isState || subject.isDated || subject.care);
+  const said = [isCourse && courseOf(zhugua.chonghe, after, isBetweenPeople, moves), soul].filter(Boolean);
   if (!said.length) return [];
   const name = moves ? `${zhugua.name}之${biangua.name}` : zhugua.name;
   const code = zhugua.chonghe * 3 + after + (soul ? 40 * zhugua.youhunguihun : 0);
@@ -32,11 +34,12 @@ function soulOf(soul: number, {care, isSoughtFor, line}: Subject, useGod: UseGod
 }
 
 /** Between two people six clashes mean parting. Elsewhere they only hurry things. */
-function courseOf(before: number, after: number, isBetweenPeople: boolean) {
+function courseOf(before: number, after: number, isBetweenPeople: boolean, moves: boolean) {
   if (before === CLASHES && after === HARMONIES)
     return isBetweenPeople ? '六冲变六合，先散后聚' : '六冲变六合，先快后慢';
   if (before === HARMONIES && after === CLASHES)
     return isBetweenPeople ? '六合变六冲，先聚后散' : '六合变六冲，先慢后快';
+  if (isBetweenPeople && moves && before === CLASHES && !after) return '六冲起头，后来缓下来';
   if (before === CLASHES || after === CLASHES) return isBetweenPeople ? '六冲卦，容易散' : '六冲卦，事情变得快';
   if (before === HARMONIES || after === HARMONIES) return isBetweenPeople ? '六合卦，彼此有牵系' : '六合卦，事情变得慢';
   return '';

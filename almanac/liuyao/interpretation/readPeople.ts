@@ -49,12 +49,16 @@ function standOf({facts, strength, isWeak, isVoid}: Side) {
   const sign = isWeak ? -1 : 1;
   const [first] = facts.toSorted((a, b) => (b.weight - a.weight) * sign);
   // Helpers and enemies are those of the use god everywhere else.
-  return `${first.says.replace(/^[元忌仇]神/, '')}，${isWeak ? '使不上力' : strength >= 3 ? '底气足' : '还站得住'}`;
+  return `${first.says.replace(/^[元忌仇]神/, '')}，${STANDS[rankOf({isWeak, strength})]}`;
 }
+
+const STANDS = ['使不上力', '还站得住', '底气足'];
+const rankOf = ({isWeak, strength}: Pick<Side, 'isWeak' | 'strength'>) => (isWeak ? 0 : strength >= 3 ? 2 : 1);
 
 /** Only what moves with strength does anything to the other side; else the stronger one has the better cards. */
 function betweenThem(own: Side, other: Side) {
-  if (own.isVoid || other.isVoid) return {code: 8, says: '有一方落空，眼下还谈不定'};
+  if (own.isVoid && other.isVoid) return {code: 8, says: '双方都落空，过些天才谈得定'};
+  if (own.isVoid || other.isVoid) return {code: 8, says: '有一方落空，过些天才谈得定'};
   if (isHarmony(own.line.branch, other.line.branch)) return {code: 1, says: '两爻相合，还有得谈'};
   if (isClash(own.line.branch, other.line.branch)) return {code: 2, says: '两爻相冲，想的不是一回事'};
   const does = (from: Side, to: Side, relation: number) =>
@@ -63,10 +67,8 @@ function betweenThem(own: Side, other: Side) {
   if (does(other, own, OVERCOMES)) return {code: 4, says: '对方动来相克，主动权在对方'};
   if (does(own, other, OVERCOMES)) return {code: 5, says: '您动去相克，主动权在您'};
   if (does(own, other, GENERATES)) return {code: 6, says: '您动去相生，付出得多些'};
-  // Between two that can stand, a small difference decides nothing.
-  const lead =
-    own.isWeak || other.isWeak ? 9 * (Number(other.isWeak) - Number(own.isWeak)) : own.strength - other.strength;
-  if (lead >= 3) return {code: 5, says: '比起来，您这边更有底气'};
-  if (lead <= -3) return {code: 4, says: '比起来，对方更有底气'};
+  const lead = rankOf(own) - rankOf(other);
+  if (lead > 0) return {code: 5, says: '比起来，您这边更有底气'};
+  if (lead < 0) return {code: 4, says: '比起来，对方更有底气'};
   return {code: 7, says: own.isWeak ? '两边都没有多少底气' : '两边相当，谁也不压谁'};
 }

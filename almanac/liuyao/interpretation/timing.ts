@@ -1,7 +1,8 @@
 import {BRANCHES} from '../../calendar/names.ts';
-import {type Day, dayNumber, dayOfNumber} from '../../calendar/day.ts';
+import {type Day, dayNumber, dayOfNumber, weekdayOf} from '../../calendar/day.ts';
 import {minorTermBefore, termDay} from '../../calendar/terms.ts';
-import {elementOf, GENERATES, isClash, isHarmony, isTombOf, relationOf} from '../branches.ts';
+import {elementOf, GENERATES, isClash, isHarmony, isTombOf, relationOf, SAME} from '../branches.ts';
+import type {Subject} from '../asked/Subject.ts';
 import {standingOf} from '../strength.ts';
 import type {Board} from './board.ts';
 import type {Matter} from './matter.ts';
@@ -55,19 +56,37 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
   if (!isStrong && helper) return {branches: [helper.line.branch, branch], why: '元神当值来生'};
   if (isStirredByClash && isQuick) return {branches: [clashOf(branch), branch], why: '静爻逢冲逢值'};
   return {
-    branches: [branch, feederOf(branch, isQuick ? day : month)],
-    why: isStrong ? '静爻逢值逢生' : '用神衰弱，要等当值或逢生',
+    branches: [branch, backerOf(branch, isQuick ? day : month)],
+    why: isStrong ? '静爻逢值，或得生扶' : '用神衰弱，要等当值或得生扶',
   };
 }
 
+/** From the day of the chart to the first one of the week, month or year that was asked about. */
+function daysUntil(next: Subject['notBefore'], today: Day) {
+  const {year, month} = today;
+  if (next === 'week') return 7 - ((weekdayOf(today) + 6) % 7);
+  if (next === 'month')
+    return (
+      dayNumber(month < 12 ? {year, month: month + 1, day: 1} : {year: year + 1, month: 1, day: 1}) - dayNumber(today)
+    );
+  return 0;
+}
+
+/** The same in solar months: 小寒 opens the first one of a year. */
+const monthsUntil = (next: Subject['notBefore'], theTime: string) =>
+  next === 'year' ? (TERMS_OF_YEAR - minorTermBefore(momentOf(theTime))) / 2 : 0;
+const TERMS_OF_YEAR = 24;
+
 const stepsTo = (branch: number, now: number) => (branch - now + 12) % 12;
 
-/** The next branch that feeds another one. */
-const feederOf = (branch: number, now: number) =>
-  Array.from({length: ROUND}, (_, step) => (now + 1 + step) % ROUND).find(
-    each => relationOf(elementOf(each), elementOf(branch)) === GENERATES,
-  )!;
+/** The next branch that feeds another one, or is of its kind. */
+const backerOf = (branch: number, now: number) =>
+  Array.from({length: ROUND}, (_, step) => (now + 1 + step) % ROUND).find(each => {
+    const relation = relationOf(elementOf(each), elementOf(branch));
+    return each !== branch && !isClash(each, branch) && (relation === GENERATES || relation === SAME);
+  })!;
 const ROUND = 12;
+const HALF = 6;
 
 /** Less of a month than this brings nothing any more. */
 const SOME_DAYS = 5;
@@ -75,15 +94,33 @@ const SOME_DAYS = 5;
 const SLOW = {days: 3, months: 1};
 
 /** The dates that bring it, the nearest first, each with the branch that it comes from: "12月30日（午日）". */
-export function datesOf({useGod, board, grade, subject: {isQuick = false, care}}: Matter, theTime: string) {
+export function datesOf({useGod, board, grade, subject}: Matter, theTime: string) {
+  const {isQuick = false, care, notBefore} = subject;
   const {branches, why} = timingOf(useGod, board, isQuick);
   const now = isQuick ? board.day : board.month;
   const isOver = !isQuick && daysLeft(theTime) < SOME_DAYS;
   const isSlow = !care && grade >= (isQuick ? 2 : 1);
-  const soonest = isSlow ? SLOW[isQuick ? 'days' : 'months'] : isOver ? 1 : 0;
-  const steps = (branch: number) => stepsTo(branch, now) + (stepsTo(branch, now) < soonest ? ROUND : 0);
-  const ahead = [...new Set(branches)].toSorted((a, b) => steps(a) - steps(b));
-  return {dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, steps(branch), theTime, board)), why};
+  const slowly = (isSlow ? SLOW[isQuick ? 'days' : 'months'] : 0) + Number(isOver);
+  const asked = isQuick ? daysUntil(notBefore, momentOf(theTime)) : monthsUntil(notBefore, theTime);
+  const soonest = Math.max(slowly, asked);
+  const steps = (branch: number) =>
+    stepsTo(branch, now) + ROUND * Math.ceil(Math.max(0, soonest - stepsTo(branch, now)) / ROUND);
+  const own = [...new Set(branches)].toSorted((a, b) => steps(a) - steps(b));
+  // What goes well needn't wait a year for a month that is just over.
+  const isFar = !isQuick && grade < 2 && steps(own[0]) > HALF;
+  const ahead = isFar ? [backerOf(useGod.bearing.branch, (board.month + soonest + ROUND - 1) % ROUND), own[0]] : own;
+  return {
+    dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, steps(branch), theTime, board)),
+    why: isFar ? '得生扶即应，或等用神逢时' : why,
+    isLate: isLate(subject, steps(ahead[0]), theTime),
+  };
+}
+
+/** It comes after the week, month or year in which it is hoped for. */
+function isLate({isQuick, within}: Subject, steps: number, theTime: string) {
+  const today = momentOf(theTime);
+  if (within === 'year') return !isQuick && steps >= monthsUntil(within, theTime);
+  return Boolean(isQuick && within) && steps >= daysUntil(within, today);
 }
 
 /** When to expect it, or to look out for it. */
@@ -91,12 +128,12 @@ export function dueAt(matter: Matter, theTime: string): string {
   const {subject, grade} = matter;
   if (subject.isState || subject.isDated) return '';
   const {dates, why} = datesOf(matter, theTime);
+  const [first] = dates;
   const when = dates.join('或');
   if (subject.care === 'search') return `${when}前后留意音讯，但不要等到那时再找`;
   if (subject.care === 'health') return `${when}前后留意身体的变化`;
-  if (grade === 3 && subject.isUnknown) return '眼下不见应期';
-  if (grade === 3) return `眼下不见应期，${when}再看`;
-  return grade === 2 ? `${when}才有转机，${why}` : `${when}，${why}`;
+  if (grade === 3) return subject.isUnknown ? '' : `近期没有，${first}再看`;
+  return grade === 2 ? `${when}才有可能，${why}` : `${when}，${why}`;
 }
 
 const momentOf = (time: string) => {

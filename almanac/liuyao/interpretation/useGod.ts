@@ -1,9 +1,9 @@
 import type {Subject} from '../asked/Subject.ts';
-import {GENERATES, isClash, type Liuqing, OVERCOMES, relationOf, SAME} from '../branches.ts';
+import {GENERATES, isClash, type Liuqing, OVERCOMES, relationOf} from '../branches.ts';
 import {standingOf} from '../strength.ts';
 import {type Bearing, type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact, sumOf} from './condition.ts';
-import {type Mover, moversOn} from './movers.ts';
+import {actionsOn, type Mover, type Pull} from './movers.ts';
 
 /** The line that stands for what is asked, or what hides beneath a line. */
 export type UseGod = {
@@ -11,6 +11,7 @@ export type UseGod = {
   bearing: Bearing;
   isHidden: boolean;
   movers: Mover[];
+  pulls: Pull[];
   facts: Fact[];
   /** Above 0: it can carry the matter. */
   strength: number;
@@ -47,28 +48,29 @@ function claimOf(line: Line, {month, day, voids}: Board) {
   return claims.reduce((sum, holds) => sum * 2 + Number(holds), 0) + (byMonth + byDay) / 20;
 }
 
-const isFed = (movers: readonly Mover[]) => movers.some(({effect}) => effect === 'feeds');
+type Actions = Pick<UseGod, 'movers' | 'pulls'>;
+const isFed = ({movers, pulls}: Actions) => [...movers, ...pulls].some(({effect}) => effect === 'feeds');
+const factsOf = ({movers, pulls}: Actions) => [...movers, ...pulls].map(({fact}) => fact);
 
 /** A line with all that moves for it or against it. */
 export function weigh(board: Board, line: Line): UseGod {
-  const movers = moversOn(line, board);
-  const {facts: own, isFlawed} = conditionOf(line, board, isFed(movers));
-  const facts = [...own, ...movers.map(({fact}) => fact), ...byUnions(board, line)];
-  return {line, bearing: line, isHidden: false, movers, facts, strength: sumOf(facts), isFlawed};
+  const actions = actionsOn(line, board);
+  const {facts: own, isFlawed} = conditionOf(line, board, isFed(actions));
+  const facts = [...own, ...factsOf(actions)];
+  return {line, bearing: line, isHidden: false, ...actions, facts, strength: sumOf(facts), isFlawed};
 }
 
 /** A hidden line has to get past the line above it. */
 function weighHidden(board: Board, line: Line, bearing: Bearing): UseGod {
-  const movers = moversOn(bearing, board);
-  const {facts: own, isFlawed} = conditionOf({...bearing, isMoving: false, isHidden: true}, board, isFed(movers));
+  const actions = actionsOn(bearing, board);
+  const {facts: own, isFlawed} = conditionOf({...bearing, isMoving: false, isHidden: true}, board, isFed(actions));
   const facts = [
     {weight: -1, says: `不上卦，伏于${placeName(line)}${line.name}之下`},
     ...own,
     byCover(bearing, line, board),
-    ...movers.map(({fact}) => fact),
-    ...byUnions(board, bearing),
+    ...factsOf(actions),
   ];
-  return {line, bearing, isHidden: true, movers, facts, strength: sumOf(facts), isFlawed};
+  return {line, bearing, isHidden: true, ...actions, facts, strength: sumOf(facts), isFlawed};
 }
 
 function byCover(hidden: Bearing, cover: Line, {month, day, voids}: Board): Fact {
@@ -83,11 +85,3 @@ function byCover(hidden: Bearing, cover: Line, {month, day, voids}: Board): Fact
       return {weight: 0, says: ''};
   }
 }
-
-/** Three branches that unite act as one, with more strength than any of them has alone. */
-const byUnions = ({unions}: Board, bearing: Bearing): Fact[] =>
-  unions.map(({name, element}) => {
-    const relation = relationOf(element, bearing.element);
-    if (relation === SAME || relation === GENERATES) return {weight: 4, says: `${name}来助`};
-    return relation === OVERCOMES ? {weight: -4, says: `${name}来克`} : {weight: 0, says: ''};
-  });

@@ -129,7 +129,7 @@ test('what askers say of the service’s own readings fits them', () => {
      JOIN chart ON chart.id = remark.chartId ORDER BY desc`,
   );
   expect(judged.map(({desc, said, judgement}) => [desc, said.split('。')[0], judgement])).toEqual([
-    ['今年能升职吗？', '有机会，还没有定下来，今年赶不上，多在2027年3月6日至4月4日', '准：今年确实没有升。'],
+    ['今年能升职吗？', '有机会，还没有定下来，今年赶不上，多在2027年2月4日至3月5日', '准：今年确实没有升。'],
     ['和前任还有可能复合吗？', '复合不容易，旧的问题还在', '准：没有复合。'],
     [
       '弟弟三天没联系上，平安吗？',

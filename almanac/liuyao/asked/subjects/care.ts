@@ -67,6 +67,12 @@ export const children: Subject = {
   ],
 };
 
+/** Whether a child gets over something, or learns it. */
+export const growing: Subject = {
+  ...children,
+  answers: ['能行，孩子底气足', '能行，要多陪一阵', '不太容易，多听孩子说', '孩子眼下很吃力，需要家人陪着'],
+};
+
 export const bullied: Subject = {
   ...children,
   isOutOfHand: true,
@@ -87,6 +93,12 @@ export const pet: Subject = {
   isOutOfHand: true,
   note: '生病请先看兽医',
   answers: ['卦上它状态不错', '卦上它大体平稳', '卦上它状态偏弱', '卦上它状态很弱'],
+};
+
+export const petTraining: Subject = {
+  ...pet,
+  note: undefined,
+  answers: ['它会适应得很好', '大体没问题，多些耐心', '要费些心，慢慢来', '眼下不太顺，别勉强它'],
 };
 
 /** Somebody who can't be found, or may be in trouble. */

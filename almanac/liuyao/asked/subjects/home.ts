@@ -12,14 +12,19 @@ export const ofHouses: Subject[] = [
   {
     ...house,
     other: '卖家',
-    answers: ['房子合适，能谈成', '房子合用，价钱和手续还要谈', '有隐患，要看仔细', '这处房子不合适'],
+    answers: [
+      '房子合适，买得成',
+      '买得成，价钱和手续还要谈',
+      '不容易买成，房子也要看仔细',
+      '这处房子不合适，多半买不成',
+    ],
   },
   {
     ...house,
     other: '房东',
     answers: ['这处房子可以租', '可以租，条件要先谈清楚', '租下来会有麻烦', '这处房子不合适'],
   },
-  {...house, isDealing: false, answers: ['搬动顺利，住得安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
+  {...house, isDealing: false, answers: ['顺利，住得也安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
 ];
 
 /** Who lives there already asks what the owner is up to. */
@@ -107,11 +112,17 @@ export const wellbeing: Subject = {
 };
 
 /** Something that has been bought, or is to be signed. */
-export const soundness: Subject = {
-  ...own,
+const soundness: Subject = {
+  name: '东西',
+  line: '妻财',
   isState: true,
   answers: ['没有看出大毛病', '大体靠得住，有些小毛病', '有隐患，要看仔细', '靠不住，先别定下来'],
 };
+
+/** Papers, cars and houses protect: they stand elsewhere than other goods. */
+export const soundThing = soundness;
+export const soundPaper: Subject = {...soundness, line: '父母'};
+export const soundPeople: Subject = {...soundness, name: '对方', line: '应'};
 
 export const match: Subject = {
   ...own,
@@ -148,6 +159,9 @@ export const ofWeather: Subject[] = [
   },
 ];
 
+/** Somebody wants a fine day, and doesn't say that it is raining. */
+export const fineDay: Subject = {...ofWeather[1], answers: ['天气晴好', '晴间多云', '云多，晴不稳', '难见太阳']};
+
 const message = {name: '消息', line: '父母', isQuick: true, isAwaited: true} as const;
 
 export const ofMessages: Subject[] = [
@@ -171,6 +185,21 @@ const fortune: Subject = {
 };
 
 export const ofDays: Subject[] = [fortune, {...fortune, isToday: true}];
+/** Fortunes in one thing alone are those of its own line. */
+export const fortuneIn: Record<'money' | 'work', Subject> = {
+  money: {
+    ...fortune,
+    name: '财运',
+    line: '妻财',
+    answers: ['财运有力，钱进得来', '财运平稳，越积越厚', '财运起伏，守比攻好', '财运弱，少冒险'],
+  },
+  work: {
+    ...fortune,
+    name: '事业',
+    line: '官鬼',
+    answers: ['事业有力，可以进取', '事业平稳，一步步来', '事业起伏，守比攻好', '事业吃力，先稳住手上的'],
+  },
+};
 const year: Subject = {
   ...own,
   isState: true,
@@ -185,12 +214,15 @@ export const ofYears: Subject[] = [
   },
 ];
 
+const called: Subject = {
+  ...own,
+  isState: true,
+  answers: ['这个名字合适', '这个名字平稳，没有妨碍', '这个名字助力不大', '这个名字不太合适'],
+};
 export const ofNames: Subject[] = [
-  {
-    ...own,
-    isState: true,
-    answers: ['这个名字合适', '这个名字平稳，没有妨碍', '这个名字助力不大', '这个名字不太合适'],
-  },
+  called,
+  {...called, answers: ['改名有帮助', '改了也平稳，变化不大', '改名帮助不大', '不如不改']},
+  called,
 ];
 export const ofNumbers: Subject[] = [
   {
@@ -202,17 +234,33 @@ export const ofNumbers: Subject[] = [
 
 export const anything: Subject = {
   ...own,
-  isDealing: true,
+  isState: true,
   isUnknown: true,
-  answers: ['卦上助力多，阻力少', '卦上助力比阻力多一些', '卦上阻力比助力多一些', '卦上阻力多，助力少'],
+  answers: ['卦上助力多，阻力少', '卦上有助力，不算多', '卦上助力不够', '卦上阻力大，助力少'],
 };
+
+/** They ask how something will be, in words that nobody has foreseen. */
+export const outlook: Subject = {...anything, answers: ['卦上看好', '卦上大体看好', '卦上不太看好', '卦上不看好']};
 
 /** What it is stays unknown, but the asker wants it to succeed. */
 export const undertaking: Subject = {
   ...own,
   name: '这件事',
-  isDealing: true,
-  answers: ['这件事能成', '能成，要多费些工夫', '不容易成', '眼下成不了'],
+  answers: ['能行，这件事顺', '能行，要多费些工夫', '不太容易', '眼下还不行'],
+};
+
+/** Whatever it is, they only ask when. */
+export const awaited: Subject = {
+  ...undertaking,
+  answers: ['快了', '会有的，要等一等', '一时还早', '眼下还看不到'],
+};
+
+/** A day that they are free to choose. */
+export const goodDay: Subject = {
+  ...undertaking,
+  name: '日子',
+  isQuick: true,
+  answers: ['好日子不远', '有合适的日子', '日子要往后放一放', '近期的日子不太合适'],
 };
 
 /** One chart decides one thing: of two ways it weighs the one that is named first. */
@@ -222,7 +270,12 @@ export const firstOfTwo: Subject = {
   isState: true,
   isUnknown: true,
   note: '一卦只断一件事，后一个要另起一卦',
-  answers: ['卦上前一个选择助力多', '卦上前一个选择助力多一些', '卦上前一个选择阻力多一些', '卦上前一个选择阻力多'],
+  answers: [
+    '前一个顺，卦上助力多',
+    '前一个还行，卦上助力不算多',
+    '前一个不太顺，卦上助力不够',
+    '前一个不顺，卦上阻力大',
+  ],
 };
 
 export const ofOtherMatters: Subject[] = [
@@ -233,7 +286,12 @@ export const ofOtherMatters: Subject[] = [
     isState: true,
     isDealing: true,
     isUnknown: true,
-    answers: ['卦上这个选择助力多', '卦上这个选择助力多一些', '卦上这个选择阻力多一些', '卦上这个选择阻力多'],
+    answers: [
+      '这样做顺，卦上助力多',
+      '这样做还行，卦上助力不算多',
+      '这样做不太顺，卦上助力不够',
+      '这样做不顺，卦上阻力大',
+    ],
   },
 ];
 
@@ -250,7 +308,7 @@ export const charged: Subject = {
 };
 
 export const ofLawsuits: Subject[] = [
-  {...court, isContest: true, answers: ['官司对您有利', '您略占上风，证据要补齐', '您这边眼下不占优', '官司对您不利']},
+  {...court, isContest: true, answers: ['官司对您有利', '您不吃亏，证据要补齐', '您这边眼下不占优', '官司对您不利']},
   {
     ...court,
     name: '对方',
@@ -258,5 +316,10 @@ export const ofLawsuits: Subject[] = [
     isAttitude: true,
     answers: ['对方愿意和解', '谈得下来，条件要磨', '对方一时不肯让步', '眼下和解不成'],
   },
-  {...court, isContest: true, answers: ['纠纷能解决，您占理', '能解决，要花些时间', '一时解不开', '眼下解决不了']},
+  {
+    ...court,
+    isContest: true,
+    note: '证据先留好，谈不拢就问律师',
+    answers: ['能解决，您占理', '能解决，要花些时间', '一时解不开', '眼下解决不了'],
+  },
 ];

@@ -1,4 +1,6 @@
 import type {Subject} from '../Subject.ts';
+import {askingIn} from '../plainWords.ts';
+import {deedIn} from './others.ts';
 
 type Answers = Subject['answers'];
 
@@ -44,7 +46,7 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
     name: '缘分',
     other: undefined,
   },
-  {answers: ['这次相亲合得来', '印象不差，多见几次才知道', '对方兴趣不大', '这次相亲难有下文'], isQuick: true},
+  {answers: ['有下文，也合得来', '有下文，多见几次才知道', '对方兴趣不大', '这次难有下文'], isQuick: true},
 ];
 
 /** A marriage that somebody wants to leave isn't called a sound one. */
@@ -61,20 +63,29 @@ const troubled: Partial<Subject> & {answers: Answers} = {
 const TROUBLE = /离婚|离不离|(?<!两地)分居|出轨|外遇|外面有人|小三|回娘家|挽回/;
 const MARRIAGE = 3;
 
-/** Words that ask for something else than what was chosen: whether they are angry, or will keep a date. */
+/** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [
-    /生气|生我的?气|怪我|恨我/,
+    /(?:我们|我俩|[和跟]).*(?:结婚|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|娶我|嫁给我/,
+    {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
+  ],
+  [
+    /表白|追(?:得|不)?到|[当做]我(?:的)?(?:女|男)/,
+    {
+      answers: ['会答应', '有好感，会考虑一阵', '对方还在迟疑', '眼下不会答应'],
+      isAttitude: true,
+      isState: true,
+      other: undefined,
+    },
+  ],
+  [
+    /(?<!会)(?<!不会)(?:生气|生我的?气|怪我|恨我)/,
     {
       answers: ['气已经消了', '气消得差不多了', '还有些气，没有全消', '眼下还在气头上'],
       isState: true,
       isAttitude: true,
       other: undefined,
     },
-  ],
-  [
-    /会(?:不会)?来(?!找|往)|赴约|出来见/,
-    {answers: ['会来', '会来，可能晚一点', '多半来不了', '这次来不了'], isQuick: true, isAwaited: true, isState: false},
   ],
 ];
 
@@ -89,6 +100,8 @@ export function inLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
   const otherwise = OTHERWISE.find(([words]) => words.test(desc));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
+  const deed = deedIn(askingIn(desc));
+  if (deed) return {...first, ...deed, line: first.line, other: undefined, isUnion: false};
   const isMarriage = subject === ofMen[MARRIAGE] || subject === ofWomen[MARRIAGE];
   return isMarriage && TROUBLE.test(desc) ? {...subject, ...troubled} : subject;
 }

@@ -36,6 +36,12 @@ export const ofMoney: Subject[] = [
   },
 ];
 
+/** Wages, deposits and damages: nobody has lent them. */
+export const owed: Subject = {
+  ...ofMoney[3],
+  answers: ['这笔钱拿得到', '拿得到，要多催几次', '拿得慢，可能只给一部分', '眼下拿不到'],
+};
+
 /** Somebody has to sign, or to agree to a price. */
 export const bargain: Subject = {
   ...money,
@@ -64,6 +70,22 @@ export const swindled: Subject = {
   answers: ['卦上有追回的迹象', '卦上有追回一部分的迹象', '卦上追回不容易', '卦上看不到追回的迹象'],
 };
 
+/** A shop that somebody else is to take over. */
+export const handover: Subject = {
+  ...money,
+  name: '转让费',
+  other: '接手的人',
+  answers: ['转得出去，价钱也合适', '转得出去，价钱要让一点', '转得慢，问的人少', '眼下转不出去'],
+};
+
+export const harvest: Subject = {
+  ...money,
+  name: '收成',
+  isDealing: false,
+  isOutOfHand: true,
+  answers: ['收成好', '收成还行', '收成偏少', '收成差'],
+};
+
 const LUCK = '涨跌不由卦定，只用亏得起的钱';
 
 /** Even a good chart mustn't send anybody to gamble. */
@@ -87,3 +109,19 @@ export const ofShares: Subject[] = [
     answers: ['行情有上涨的势头', '可能有小幅上涨', '行情偏弱，难有起色', '行情走弱'],
   },
 ];
+/** They have lost already, and hope to get it back. */
+export const recovery: Subject = {
+  ...ofShares[0],
+  answers: ['有回本的势头', '能回来一些，未必全回', '回本不容易', '近期难回本'],
+};
+
+/** Prizes and tickets that nobody can work for. */
+export const luck: Subject = {
+  ...money,
+  name: '手气',
+  isQuick: true,
+  isState: true,
+  isDealing: false,
+  isOutOfHand: true,
+  answers: ['手气不错，有机会', '有点运气，别抱太大指望', '手气平平，多半轮不到', '这次轮不到'],
+};

@@ -1,22 +1,7 @@
 import type {Subject} from '../Subject.ts';
+import {others} from './others.ts';
 
 const post = {name: '职位', line: '官鬼', isDealing: true} as const;
-
-/** How others stand to the asker, at work or elsewhere. */
-export const others: Subject = {
-  name: '对方',
-  line: '应',
-  other: '对方',
-  isAttitude: true,
-  isState: true,
-  answers: ['对方愿意配合', '大体处得来，分寸要清楚', '彼此有隔阂，话要说在明处', '眼下很难合得来'],
-};
-
-/** The asker needs somebody's consent. */
-export const consent: Subject = {
-  ...others,
-  answers: ['对方会点头', '对方愿意听，把话说透就有望', '对方一时不会点头', '眼下谈不拢'],
-};
 
 export const ofCareer: Subject[] = [
   {
@@ -27,7 +12,7 @@ export const ofCareer: Subject[] = [
   {
     ...post,
     companion: {liuqing: '父母', name: '任命文书'},
-    answers: ['这次升职有希望', '有机会，还没有定下来', '这次升职不容易', '这次升不上去'],
+    answers: ['这次有希望', '有机会，还没有定下来', '这次不容易', '这次上不去'],
   },
   {
     ...post,
@@ -48,6 +33,12 @@ export const ofCareer: Subject[] = [
   },
   others,
 ];
+
+/** Others decide whether the asker may stay. */
+export const staying: Subject = {
+  ...ofCareer[3],
+  answers: ['这份工作保得住', '保得住，有些条件要谈', '不太稳，早些准备退路', '很难保住，早些准备退路'],
+};
 
 const hiring = {...post, name: '录用', isQuick: true} as const;
 

@@ -1,0 +1,66 @@
+import type {Subject} from '../Subject.ts';
+
+/** How others stand to the asker, at work or elsewhere. */
+export const others: Subject = {
+  name: '对方',
+  line: '应',
+  other: '对方',
+  isAttitude: true,
+  isState: true,
+  answers: ['处得来，对方也愿意配合', '大体处得来，分寸要清楚', '彼此有隔阂，话要说在明处', '眼下很难合得来'],
+};
+
+const deed = (answers: Subject['answers']): Subject => ({...others, answers});
+
+/** The asker needs somebody's consent. */
+export const consent = deed(['会点头', '愿意听，把话说透就有望', '一时不会点头', '眼下谈不拢']);
+
+const WILL = '会(?:不会)?[^，。]{0,4}';
+
+/**
+ * What others may do or feel, by the words that ask for it. The first that fits is taken. Harm is left out on purpose: nobody is to
+ * read here that they won't be hurt.
+ */
+const DEEDS: readonly [words: RegExp, subject: Subject][] = [
+  [
+    /针对我|挑[^，。]{0,3}[刺毛]|看我不顺眼|穿小鞋|对我有(?:意见|看法|成见)|讨厌我/,
+    deed(['对方没有针对您', '多半对事不对人', '对方对您有些看法', '对方对您成见不小']),
+  ],
+  [
+    /兑现|算数|说到做到|食言|认账|赖(?!床)|反悔/,
+    deed(['靠得住，对方不会赖账', '会认，可能打些折扣', '多半要打折扣', '靠不住，别指望']),
+  ],
+  [
+    new RegExp(`${WILL}(?:生气|介意|不高兴|怪我|往心里去|记恨|记仇|翻脸|有意见|不满|计较|投诉我|找我麻烦)`),
+    deed(['不会往心里去', '会有点不高兴，很快就过去', '会计较，要好好解释', '会很计较，先想好怎么说']),
+  ],
+  [/原谅|和好|冷战|消气/, deed(['能和好', '能和好，要等一阵', '一时还过不去', '眼下还过不去'])],
+  [/会(?:不会)?喜欢(?!我|[上他她])/, deed(['会喜欢', '大体喜欢', '不一定合心意', '不太合心意'])],
+  [
+    /会(?:不会)?(?:准时|按时)?来(?:修|送|装|参加)?[吗么不]?$|来不来$|赴约|出来见/,
+    {
+      ...deed(['会来', '会来，可能晚一点', '多半来不了', '这次来不了']),
+      isAttitude: false,
+      isAwaited: true,
+      isQuick: true,
+    },
+  ],
+  [
+    new RegExp(`${WILL}(?:放我?鸽子|爽约|批评|拦|迟到)`),
+    deed(['不会的', '多半不会', '有这个可能', '多半会，先有个准备']),
+  ],
+  [
+    /^(?!.*钱).*会还我|[他她们](?:会|肯)(?:不会|不肯)?[^，。]{0,4}(?:送|给|帮|请|带|陪|教|让)我|肯(?:不肯)?(?:教|帮|让|收|借)/,
+    deed(['会的', '多半会', '多半不会', '这次不会']),
+  ],
+  [
+    /(?:会|能|肯|时候?|主动|先|几时)[^，。]{0,5}(?:找|联系|理|哄)我(?!帮|借|要)|先(?:开口|低头)|道歉/,
+    deed(['对方会来找您', '会来找您，要等一阵', '对方一时放不下面子', '眼下等不到对方来找您']),
+  ],
+  [
+    /(?<!该不该)(?:同意|答应|接受)|肯不肯|愿不愿|签字|松口|点头|(?:领导|老板|主任|经理|上级|老师|导师)[^。]*(?:批不批|[会能肯]批)|准假|[能会肯]给[^，。我]{0,4}[换退修赔]/,
+    consent,
+  ],
+];
+
+export const deedIn = (words: string) => DEEDS.find(([asked]) => asked.test(words))?.[1];
