@@ -77,19 +77,22 @@ export const FansPage = observer(function FansPage() {
   );
 });
 
-/** The service sends the list whole. */
-const wholeList = (load: () => Promise<readonly Person[]>) =>
-  new PagedList<Person>(load, {limit: Number.MAX_SAFE_INTEGER, id});
-const followed = async () => (await ask('easyAttention', 'getAttentionList', {type})).attentionUsers;
-
-function whoseNameHas(people: readonly Person[], words: string) {
-  const wanted = words.trim().toLowerCase();
-  return people.filter(({nickName}) => nickName.toLowerCase().includes(wanted));
+/** The people whom the user follows, or those of them with these words in their name. */
+function followed(name = '') {
+  const people: PagedList<Person> = new PagedList<Person>(
+    async ({start, limit}) => {
+      // Whoever was let go since is still in the list here, and no longer in the service's.
+      const gone = start && people.rows.filter(person => !userZyDataStore.isAttention(person.id)).length;
+      return (await ask('easyAttention', 'getAttentionList', {type, name, start: start - gone, limit})).attentionUsers;
+    },
+    {limit: 15, id},
+  );
+  return people;
 }
 
 /** Finds people whom the user follows, by a part of their name. */
 export function FoundPeople({words}: {words: string}) {
-  const [found] = useState(() => wholeList(async () => whoseNameHas(await followed(), words)));
+  const [found] = useState(() => followed(words));
   return <PagedRows card list={found} row={drawPerson} waiting={waiting} empty="没有找到，换个名字试试" />;
 }
 
@@ -98,12 +101,9 @@ const MANY = 12;
 
 /** The people whom the user follows. Somebody who is let go stays in the list until it is opened again, to be taken back. */
 export const AttentionPage = observer(function AttentionPage() {
-  const [people] = useState(() => wholeList(followed));
+  const [people] = useState(() => followed());
   const [name, setName] = useState('');
-  const found = useMemo(
-    () => (name.trim() ? wholeList(async () => whoseNameHas(people.rows, name)) : people),
-    [name, people],
-  );
+  const found = useMemo(() => (name.trim() ? followed(name) : people), [name, people]);
   const navigation = useContext(NavigationContext);
   useEffect(() => navigation?.addListener('focus', () => void people.refresh()), [navigation, people]);
   return (

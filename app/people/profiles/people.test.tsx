@@ -14,15 +14,15 @@ const {db} = service;
 
 test('somebody among many whom the user follows is found by their name', async () => {
   const user = createUser(db, {});
-  for (let number = 1; number <= 14; number++)
+  for (let number = 1; number <= 20; number++)
     db.insert('attention', {userId: user, followedId: createUser(db, {nickName: `山人${number}号`}), at: number});
   logIn(user);
   await openPage('AttentionPage');
-  await see('山人14号');
-  await write('搜索关注的人', '人2');
-  // Too far down the list to have been drawn before.
+  await see('山人20号');
+  await write('搜索关注的人', '人2号');
+  // Too far down the list to have come before.
   await see('山人2号');
-  expect(shown()).not.toContain('山人14号');
+  expect(shown()).not.toContain('山人20号');
   await press('山人2号易友');
   expect(opened[0][0]).toBe('UserDataPage');
 });

@@ -1,4 +1,4 @@
-import {action, whole} from '../../ground/action.ts';
+import {action, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Push} from '../../ground/push/push.ts';
@@ -38,14 +38,24 @@ const personOf =
 
 /** The caller's own lists; `userId` comes from older apps, and nobody looks at it. */
 export const easyAttention = {
-  getAttentionList: action({userId: whole(0), type: whole(0)}, ({type}, {db, push, userId}) => ({
-    attentionUsers: db
-      .all<Row>(
-        `${SELECT_PEOPLE} followedId JOIN standing ON standing.userId = user.id WHERE attention.userId = ? ORDER BY at DESC`,
-        userId,
-      )
-      .map(personOf({db, push}, type)),
-  })),
+  /** Those whose name has these words, the latest first. */
+  getAttentionList: action(
+    {userId: whole(0), type: whole(0), name: text(20), ...pageStart(100)},
+    ({type, name, ...asked}, {db, push, userId}) => {
+      const page = pageOf(asked);
+      return {
+        attentionUsers: db
+          .all<Row>(
+            `${SELECT_PEOPLE} followedId JOIN standing ON standing.userId = user.id
+             WHERE attention.userId = ? AND instr(lower(nickName), lower(?)) ORDER BY at DESC, user.id ${page.sql}`,
+            userId,
+            name.trim(),
+            ...page.values,
+          )
+          .map(personOf({db, push}, type)),
+      };
+    },
+  ),
 
   /** A user who has seen the first page knows of all new ones. */
   getFansList: action({userId: whole(0), type: whole(0), ...pageStart(15)}, ({type, ...asked}, {db, push, userId}) => {
