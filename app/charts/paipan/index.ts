@@ -50,6 +50,7 @@ export type {YongShen} from './guaxiangRules.ts';
 export {tianGan, WuXing, Zhi} from './wuxing.ts';
 export {type DictionaryWord, LyDictionarySearchVm} from './LyDictionarySearchVm.ts';
 export {Reading} from './Reading.tsx';
+export {MovingSign} from './MovingSign.tsx';
 export {Yao} from './Yao.tsx';
 
 // For rows of lists.

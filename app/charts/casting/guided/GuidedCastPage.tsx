@@ -6,7 +6,7 @@ import {LANDING} from '../coins/Flight.ts';
 import {LINES, qiguaMap, lineName} from '../methods/tosses.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {HEXAGRAM_TEXTS} from '../../../../almanac/liuyao/hexagramTexts.ts';
-import {useEntryEnds, Yao} from '../../paipan/index.ts';
+import {MovingSign, useEntryEnds, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Buttons} from '../../../ground/kit/Buttons.tsx';
@@ -90,9 +90,12 @@ const Tossing = observer(function Tossing({cast}: {cast: GuidedCast}) {
                 <Arriving leaving={false} by="fade" duration={700} style={styles.drawn}>
                   <AdaptorText style={styles.name}>{lineName(place)}</AdaptorText>
                   <Yao yang={qiguaMap[line.value].isYang} width={120} height={12} />
-                  <AdaptorText style={styles.name}>
-                    {qiguaMap[line.value].name} {qiguaMap[line.value].mark}
-                  </AdaptorText>
+                  <View style={styles.kind}>
+                    <AdaptorText style={styles.kindName}>{qiguaMap[line.value].name}</AdaptorText>
+                    <View aria-hidden>
+                      {qiguaMap[line.value].moves && <MovingSign yang={qiguaMap[line.value].isYang} size={11} />}
+                    </View>
+                  </View>
                 </Arriving>
               )}
             </View>
@@ -155,6 +158,8 @@ const styles = StyleSheet.create({
   lines: {alignSelf: 'stretch', gap: 4},
   line: {height: 34},
   drawn: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 14, height: 34},
+  kind: {flexDirection: 'row', alignItems: 'center', gap: 6, width: 56},
+  kindName: {fontSize: type.side, color: colours.soft},
   name: {width: 56, fontSize: type.side, textAlign: 'center', color: colours.soft},
   figure: {gap: 9},
   hexagram: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600', textAlign: 'center', color: colours.ink},

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {Yao} from '../../paipan/toCast/index.ts';
+import {MovingSign, Yao} from '../../paipan/toCast/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
@@ -51,12 +51,12 @@ export function ManualQigua({value, onChange, error, children}: MethodProps) {
 }
 
 function Choice({code, on, onPress}: {code: number; on: boolean; onPress(): void}) {
-  const {name, isYang, mark} = qiguaMap[code];
+  const {name, isYang, moves} = qiguaMap[code];
   return (
     <Press role="radio" aria-checked={on} aria-label={name} style={[styles.choice, on && styles.on]} onPress={onPress}>
       <View style={styles.drawn}>
         <Yao yang={isYang} width={32} height={8} color={on ? colours.accentStrong : colours.outline} />
-        {mark !== '' && <AdaptorText style={[styles.mark, on && styles.moving]}>{mark}</AdaptorText>}
+        {moves && <MovingSign yang={isYang} size={9} color={on ? colours.red : colours.faint} />}
       </View>
     </Press>
   );
@@ -72,6 +72,4 @@ const styles = StyleSheet.create({
   choice: {flex: 1, minWidth: 0, borderRadius: 8, alignItems: 'center', backgroundColor: colours.ground},
   on: {backgroundColor: colours.accentSoft},
   drawn: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  mark: {fontSize: type.side, lineHeight: 16, fontWeight: '600', color: colours.faint},
-  moving: {color: colours.red},
 });

@@ -1,6 +1,6 @@
 import {useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
-import {Yao} from '../../paipan/toCast/index.ts';
+import {MovingSign, Yao} from '../../paipan/toCast/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
 import {isStill, move} from '../../../ground/kit/move.ts';
@@ -46,7 +46,7 @@ const askToRestart = (restart: () => void) =>
   });
 
 function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
-  const {name, isYang, mark, coins} = qiguaMap[value];
+  const {name, isYang, moves, coins} = qiguaMap[value];
   const [seen] = useState(() => new Animated.Value(isTossed && !isStill() ? 0 : 1));
   // Runs again whenever the tab is shown: leaving it stops what moves on it.
   useLayoutEffect(() => {
@@ -69,7 +69,7 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
       <AdaptorText style={styles.name}>{lineName(index)}</AdaptorText>
       <AdaptorText style={styles.kind}>{name}</AdaptorText>
       <Yao yang={isYang} width={64} height={8} />
-      <AdaptorText style={styles.mark}>{mark}</AdaptorText>
+      <View style={styles.mark}>{moves && <MovingSign yang={isYang} size={12} />}</View>
       <AdaptorText style={styles.coins}>{`(${coins})`}</AdaptorText>
     </Animated.View>
   );
@@ -83,6 +83,6 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', height: 30},
   name: {width: 40, fontSize: type.side, color: colours.soft},
   kind: {width: 54, fontSize: type.side, fontWeight: '500', color: colours.ink},
-  mark: {width: 30, fontSize: type.text, fontWeight: '700', color: colours.red, textAlign: 'center'},
+  mark: {width: 34, alignItems: 'center'},
   coins: {flex: 1, fontSize: type.side, color: colours.faint, textAlign: 'right'},
 });

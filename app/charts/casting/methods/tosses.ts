@@ -15,10 +15,10 @@ const LINES_OF_CHART = ['初爻', '二爻', '三爻', '四爻', '五爻', '上�
 
 /** By line code. */
 export const qiguaMap = [
-  {name: '少阴', isYang: false, mark: '', coins: '2背1字'},
-  {name: '少阳', isYang: true, mark: '', coins: '1背2字'},
-  {name: '老阴', isYang: false, mark: 'x', coins: '0背3字'},
-  {name: '老阳', isYang: true, mark: 'o', coins: '3背0字'},
+  {name: '少阴', isYang: false, moves: false, coins: '2背1字'},
+  {name: '少阳', isYang: true, moves: false, coins: '1背2字'},
+  {name: '老阴', isYang: false, moves: true, coins: '0背3字'},
+  {name: '老阳', isYang: true, moves: true, coins: '3背0字'},
 ];
 
 /** Reads line codes, the latest first, back into tosses. Any other text gives none. */

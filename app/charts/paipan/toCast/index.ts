@@ -5,4 +5,5 @@ export {isAutoSavePaiPan} from '../autoSave.ts';
 export {type CastAnswer, castChart, type CastOutcome} from '../castChart.ts';
 export {lyQiguaType, qiguaType, SexEnum} from '../enumerations.ts';
 export {isEncodable} from '../isSendable.ts';
+export {MovingSign} from '../MovingSign.tsx';
 export {Yao} from '../Yao.tsx';
