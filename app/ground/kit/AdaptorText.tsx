@@ -6,7 +6,7 @@ import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './press/answersKeys.ts';
 import {useAnnounced} from './useAnnounced.ts';
-import {webStyle} from './webStyle.ts';
+import {noLoneSign, webStyle} from './webStyle.ts';
 
 type Props = TextProps & {
   /** For the names of people, which nobody else may spell. */
@@ -33,10 +33,12 @@ export const AdaptorText = observer(function AdaptorText({
   return (
     <Text
       allowFontScaling={false}
+      lineBreakStrategyIOS="push-out"
       {...(settings.onPress && reached)}
       {...(settings.role === 'heading' && part)}
       {...settings}
       style={[
+        noLoneSign,
         settings.onPress && wide,
         style,
         {fontSize: adapterSize(fontSize)},

@@ -40,10 +40,14 @@ export function PersonRow({name, picture, emblem, mark, note, left, chosen, righ
           {mark !== undefined && <AdaptorText style={[styles.mark, {color: colours.accentStrong}]}>{mark}</AdaptorText>}
         </View>
         {note !== undefined && (
-          // Beside a wide button, or in large letters, one line would cut a figure in two.
-          <AdaptorText numberOfLines={3} style={styles.note}>
-            {note}
-          </AdaptorText>
+          // Beside a wide button a fact that finds no room goes to the next line, whole.
+          <View style={styles.notes}>
+            {note.split(' · ').map((fact, index, {length}) => (
+              <AdaptorText key={fact} numberOfLines={3} style={styles.note}>
+                {index < length - 1 ? `${fact} · ` : fact}
+              </AdaptorText>
+            ))}
+          </View>
         )}
       </View>
     </>
@@ -75,5 +79,6 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
   name: {flexShrink: 1, fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
   mark: {fontSize: type.side},
-  note: {fontSize: type.side, lineHeight: 18, color: colours.faint, marginTop: 2},
+  notes: {flexDirection: 'row', flexWrap: 'wrap', marginTop: 2},
+  note: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.faint},
 });

@@ -12,6 +12,9 @@ export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
  */
 export const evenLines = webStyle({textWrapStyle: 'balance'});
 
+/** For all that is read: browsers would leave the last sign of a sentence alone on its line. */
+export const noLoneSign = webStyle({textWrapStyle: 'pretty'});
+
 /** For short names: browsers would break Chinese words anywhere, also where a slash or a space offers a better place. */
 export const wholeWords = webStyle({wordBreak: 'keep-all', overflowWrap: 'anywhere'});
 
