@@ -41,6 +41,7 @@ export const BirthPage = observer(function BirthPage() {
     >
       <View style={styles.types}>
         <Segments
+          onGround
           names={['四柱八字', '紫微斗数']}
           chosen={TYPES.indexOf(form.type)}
           onChoose={index => form.setType(TYPES[index])}

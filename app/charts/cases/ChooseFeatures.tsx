@@ -61,7 +61,12 @@ export const ChooseFeatures = observer(function ChooseFeatures() {
     >
       <Totals />
       <View style={styles.kinds}>
-        <Segments names={['六爻', '八字']} chosen={0} onChoose={at => at && void gotoCheck('bzChooseFeatures')} />
+        <Segments
+          onGround
+          names={['六爻', '八字']}
+          chosen={0}
+          onChoose={at => at && void gotoCheck('bzChooseFeatures')}
+        />
       </View>
       <Rows>
         <Row title="类别" value={typeName || '请选择'} onPress={() => chooseType()} />

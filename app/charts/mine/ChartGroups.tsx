@@ -20,6 +20,7 @@ export const ChartGroups = observer(function ChartGroups({charts, row}: Props) {
       {groups.length > 1 && !selection.active && (
         <Chips
           oneLine
+          onGround
           names={groups.map(({groupName, count}) => `${groupName} ${count}`)}
           chosen={groups.indexOf(open)}
           onChoose={enter}

@@ -42,7 +42,7 @@ export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
   return (
     <Page title={text('title')} scrolls={false}>
       <Switch tries={tries} />
-      <Chips oneLine names={[text('waiting'), text('answered')]} chosen={answered} onChoose={showAnswered} />
+      <Chips oneLine onGround names={[text('waiting'), text('answered')]} chosen={answered} onChoose={showAnswered} />
       <PagedRows
         key={answered}
         list={list}

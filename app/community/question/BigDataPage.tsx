@@ -39,7 +39,7 @@ export function BigDataPage() {
         const names = [t('bus.question.everyLabel'), ...new Set(thread.readings.flatMap(namesOf))];
         return (
           <>
-            {names.length > 2 && <Chips oneLine names={names} chosen={chosen} onChoose={choose} />}
+            {names.length > 2 && <Chips oneLine onGround names={names} chosen={chosen} onChoose={choose} />}
             {thread.readings
               .filter(reading => !chosen || namesOf(reading).includes(names[chosen]))
               .map(reading => (

@@ -18,10 +18,12 @@ type Props = {
   news?: readonly boolean[];
   /** Keeps them in one line that scrolls, such as below a title bar. */
   oneLine?: boolean;
+  /** They stand on the page's ground, not on a card. */
+  onGround?: boolean;
 };
 
 /** Words to choose from, in as many lines as they need. */
-export function Chips({label, names, chosen, onChoose, news = [], oneLine = false}: Props) {
+export function Chips({label, names, chosen, onChoose, news = [], oneLine = false, onGround = false}: Props) {
   const several = typeof chosen !== 'number';
   const {list, measureBar, measure} = useCentred(several ? -1 : chosen);
   const chips = names.map((name, index) => {
@@ -32,7 +34,7 @@ export function Chips({label, names, chosen, onChoose, news = [], oneLine = fals
         role={several ? 'checkbox' : 'radio'}
         aria-checked={on}
         reach={4}
-        style={[styles.chip, on && {backgroundColor: colours.accentSoft}]}
+        style={[styles.chip, onGround && styles.card, on && {backgroundColor: colours.accentSoft}]}
         onLayout={oneLine ? event => measure(index, event) : undefined}
         onPress={() => onChoose(index)}
       >
@@ -72,5 +74,6 @@ const styles = StyleSheet.create({
   strip: {flexGrow: 0, flexShrink: 0},
   line: {gap: 8, paddingHorizontal: space.margin, paddingVertical: 8},
   chip: {maxWidth: '100%', minHeight: 36, borderRadius: 18, paddingHorizontal: 16, backgroundColor: colours.ground},
+  card: {backgroundColor: colours.card},
   text: {fontSize: type.text, color: colours.soft},
 });

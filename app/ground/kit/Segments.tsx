@@ -13,11 +13,13 @@ type Props = {
   /** Position of the one in force; -1 for none. */
   chosen: number;
   onChoose(index: number): void;
+  /** They stand on the page's ground, not on a card. */
+  onGround?: boolean;
 };
 
 /** Two or three words side by side of which one is in force. For more take `Chips`. */
-export const Segments = observer(({label, names, chosen, onChoose}: Props) => (
-  <View role="radiogroup" aria-label={readable(label, true)} style={styles.track}>
+export const Segments = observer(({label, names, chosen, onChoose, onGround = false}: Props) => (
+  <View role="radiogroup" aria-label={readable(label, true)} style={[styles.track, onGround && styles.card]}>
     {names.map((name, index) => {
       const on = index === chosen;
       return (
@@ -27,7 +29,11 @@ export const Segments = observer(({label, names, chosen, onChoose}: Props) => (
           aria-checked={on}
           reach={BESIDE}
           // Larger words need the air beside them.
-          style={[styles.choice, {paddingHorizontal: 12 - 2 * Math.max(0, FontSizeStore.fontS)}, on && styles.on]}
+          style={[
+            styles.choice,
+            {paddingHorizontal: 12 - 2 * Math.max(0, FontSizeStore.fontS)},
+            on && (onGround ? {backgroundColor: colours.accentSoft} : styles.on),
+          ]}
           onPress={() => onChoose(index)}
         >
           <AdaptorText numberOfLines={2} style={[styles.text, on && {fontWeight: '600', color: colours.accentStrong}]}>
@@ -44,6 +50,7 @@ const BESIDE = {top: 8, bottom: 8, left: 0, right: 0};
 
 const styles = StyleSheet.create({
   track: {flexDirection: 'row', borderRadius: 9, padding: 2, backgroundColor: colours.ground},
+  card: {backgroundColor: colours.card},
   choice: {
     minWidth: space.touch,
     flexGrow: 1,

@@ -33,6 +33,7 @@ export function CouponCardPag() {
     <Page title="我的优惠券" scrolls={false}>
       <View style={{alignItems: 'center', padding: 8}}>
         <Segments
+          onGround
           names={['悬赏券', '商城券']}
           chosen={kind === REWARD ? 0 : 1}
           onChoose={at => choose(at ? SHOP : REWARD)}

@@ -24,7 +24,7 @@ export function CommentPage() {
   );
   return (
     <Page title="商品评价" scrolls={false}>
-      <Chips oneLine names={COMMENT_KINDS} chosen={kind} onChoose={choose} />
+      <Chips oneLine onGround names={COMMENT_KINDS} chosen={kind} onChoose={choose} />
       <PagedRows key={kind} card list={list} row={row} empty={kind ? '没有这样的评价' : '还没有评价'} />
     </Page>
   );

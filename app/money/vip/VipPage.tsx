@@ -70,6 +70,7 @@ export const VipPage = observer(function VipPage() {
     >
       <View style={styles.kinds}>
         <Segments
+          onGround
           names={['SVIP', 'VIP']}
           chosen={isVip ? 1 : 0}
           onChoose={at => choose(at ? VIP_TYPE.vip : VIP_TYPE.svip)}

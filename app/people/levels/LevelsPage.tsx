@@ -63,7 +63,7 @@ const Levels = observer(function Levels({first}: {first: Levels}) {
       right={<TitleButton onPress={() => void gotoCheck('certificationRecordPage')}>认证记录</TitleButton>}
       footer={<WayTo level={level} isHeld={isHeld} isAbove={level.level > current} isFree={isFirstLevelExam} />}
     >
-      <Chips oneLine names={levelList.map(nameOf)} chosen={place} onChoose={choose} />
+      <Chips oneLine onGround names={levelList.map(nameOf)} chosen={place} onChoose={choose} />
       <View style={styles.head}>
         <LevelSeal level={level.level} size={64} />
         <View style={styles.names}>

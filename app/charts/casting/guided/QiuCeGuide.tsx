@@ -56,7 +56,7 @@ export function QiuCeGuide() {
   };
   return (
     <Page title={title || '求测'} footer={<Button onPress={start}>开始求测</Button>}>
-      <Chips oneLine names={names} chosen={at} onChoose={chooseTopic} />
+      <Chips oneLine onGround names={names} chosen={at} onChoose={chooseTopic} />
       {value > 0 && (
         <Card title="想问哪方面">
           <Chips names={values.map(({name}) => name)} chosen={second} onChoose={chooseSecond} />

@@ -48,6 +48,7 @@ export function PaiPanTypePage() {
             </View>
             <Chips
               oneLine
+              onGround
               names={[t('bus.asking.all'), ...categories.map(({name}) => name)]}
               chosen={chosen}
               onChoose={choose}
