@@ -21,7 +21,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {PaymentConfig} from '../payments/index.ts';
 import {type BillEntry, getTypeDesc, type Gift as GiftEntry, giftsOf, TYPE} from './billTexts.ts';
 
@@ -69,7 +69,7 @@ function Entries({gifts}: {gifts: readonly GiftEntry[]}) {
       </>
     );
   });
-  return <PagedRows list={list} row={row} empty="还没有账单" wayOn={['看看任务', 'taskIndex']} />;
+  return <PagedRows card list={list} row={row} empty="还没有账单" wayOn={['看看任务', 'taskIndex']} />;
 }
 
 function valueOf(entry: BillEntry, gifts: readonly GiftEntry[]) {
@@ -85,19 +85,17 @@ const wayOf = ({type: kind, payType}: BillEntry) =>
     : undefined;
 
 const Entry = ({entry, gifts}: {entry: BillEntry; gifts: readonly GiftEntry[]}) => (
-  <View style={styles.entry}>
-    <Row
-      icon={<EntryPicture {...entry} />}
-      title={getTypeDesc(entry, gifts)}
-      note={[timestampFormatForSystem(entry.time), wayOf(entry)].filter(Boolean).join(' · ')}
-      value={valueOf(entry, gifts)}
-      onPress={
-        Array.isArray(entry.exchangeDesc)
-          ? () => showSheet(<Exchanged exchanged={entry.exchangeDesc as Exchange} gifts={gifts} money={entry.money} />)
-          : undefined
-      }
-    />
-  </View>
+  <Row
+    icon={<EntryPicture {...entry} />}
+    title={getTypeDesc(entry, gifts)}
+    note={[timestampFormatForSystem(entry.time), wayOf(entry)].filter(Boolean).join(' · ')}
+    value={valueOf(entry, gifts)}
+    onPress={
+      Array.isArray(entry.exchangeDesc)
+        ? () => showSheet(<Exchanged exchanged={entry.exchangeDesc as Exchange} gifts={gifts} money={entry.money} />)
+        : undefined
+    }
+  />
 );
 
 const signs: Record<number, typeof Coins> = {
@@ -129,6 +127,12 @@ const Exchanged = ({exchanged, gifts, money}: {exchanged: Exchange; gifts: reado
 );
 
 const styles = StyleSheet.create({
-  month: {paddingHorizontal: 16, paddingTop: 16, paddingBottom: 8, fontSize: type.side, color: colours.soft},
-  entry: {borderBottomWidth: 1, borderColor: colours.hairline, backgroundColor: colours.card},
+  month: {
+    paddingTop: 14,
+    paddingBottom: 4,
+    paddingHorizontal: space.padding,
+    fontSize: type.text,
+    fontWeight: '600',
+    color: colours.ink,
+  },
 });

@@ -58,7 +58,7 @@ export function GiftListView() {
                     style={styles.gift}
                   >
                     <PictureView source={{uri: DomainUtil.getImgUrl(prop.icon)}} style={PICTURE} />
-                    <AdaptorText style={styles.count}>×{amount}</AdaptorText>
+                    <AdaptorText style={styles.count}>{`${prop.name} ×${amount}`}</AdaptorText>
                   </View>
                 ))}
               </ScrollView>
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {fontSize: type.body, fontWeight: '600', color: colours.ink},
   worth: {flex: 1, alignItems: 'flex-end'},
-  gifts: {gap: 20, paddingVertical: 16},
+  gifts: {gap: 24, paddingVertical: 16},
   gift: {alignItems: 'center', gap: 4},
   count: {fontSize: type.side, color: colours.soft, fontVariant: ['tabular-nums']},
   none: {marginTop: 12, fontSize: type.text, color: colours.soft},
