@@ -117,7 +117,7 @@ test('a folding card announces the end of its opening once, and unfolds', async 
   expect(heard).not.toHaveBeenCalled();
   await pass(300);
   expect(heard.mock.calls).toEqual([[true]]);
-  await press('换工作雷火丰→泽雷随 · 寅月戊戌日');
+  await press('换工作雷火丰 → 泽雷随 · 寅月戊戌日');
   await pass(500);
   expect(shown()).toContain('父母申金世');
   expect(heard).toHaveBeenCalledTimes(1);

@@ -49,7 +49,14 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
     topic.price > 0 && !isBuy ? coinText(topic.price) : undefined,
   ].filter(mark => mark !== undefined);
   return (
-    <Card onPress={open} corner={<PostMenu small post={firstPost} />}>
+    <Card
+      onPress={open}
+      corner={
+        <View style={styles.menu}>
+          <PostMenu small post={firstPost} />
+        </View>
+      }
+    >
       <View style={styles.head}>
         <Avatar source={{uri: user.headPhotoSource}} name={user.name} emblem={user.emblem} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
@@ -124,6 +131,7 @@ const Chart = ({chart: {desc, figure, pillars}, more}: {chart: Attached; more: n
 const styles = StyleSheet.create({
   // The menu stands at its end.
   head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, minHeight: 24, paddingRight: 26},
+  menu: {height: 24, justifyContent: 'center'},
   name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
   time: {marginLeft: 'auto'},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},

@@ -24,7 +24,7 @@ export function UserHead({user, isOwn}: Props) {
   return (
     <Card>
       <View style={styles.person}>
-        <Avatar source={user.avatar} name={user.name} size={64} emblem={user.emblem} />
+        <Avatar source={user.avatar} name={user.name} size={60} emblem={user.emblem} />
         <View style={styles.names}>
           <View style={styles.line}>
             <AdaptorText asWritten role="heading" numberOfLines={2} style={styles.name}>
@@ -191,7 +191,7 @@ export function Thanked({user: {userLabel}}: {user: UserData}) {
 
 const styles = StyleSheet.create({
   introduction: {marginTop: 14},
-  person: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 14},
+  person: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 12},
   names: {flex: 1, gap: 4},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   standing: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 20},

@@ -23,13 +23,13 @@ export const MarginTab = observer(({name, icon, onPress}: Props) => {
   const words = readable(name);
   const bottom = useBottomInset() + 8;
   return (
-    <Press aria-label={name} style={[styles.tab, {bottom, backgroundColor: colours.accentStrong}]} onPress={onPress}>
+    <Press aria-label={name} style={[styles.tab, {bottom}]} onPress={onPress}>
       {SHORT.test(words) ? (
-        <AdaptorText asWritten style={styles.words}>
+        <AdaptorText asWritten style={[styles.words, {color: colours.accentStrong}]}>
           {words.replace(/^..(?=.)/, '$&\n')}
         </AdaptorText>
       ) : (
-        <Sign icon={icon} size={20} color={colours.onStrong} />
+        <Sign icon={icon} size={20} color={colours.accentStrong} />
       )}
     </Press>
   );
@@ -43,6 +43,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     borderTopLeftRadius: space.radius,
     borderBottomLeftRadius: space.radius,
+    backgroundColor: colours.card,
+    boxShadow: `0 2px 10px ${colours.shadow}`,
   },
-  words: {fontSize: type.side, lineHeight: 17, fontWeight: '600', color: colours.onStrong, textAlign: 'center'},
+  words: {fontSize: type.side, lineHeight: 17, fontWeight: '600', textAlign: 'center'},
 });

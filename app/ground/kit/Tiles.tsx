@@ -7,8 +7,9 @@ import {AdaptorText} from './AdaptorText.tsx';
 /** `Tile`s or `Figure`s in columns of one width. Long words in a single line share its room as they need it. */
 export const Tiles = ({columns = 4, children}: {columns?: number; children: ReactNode}) => (
   <View style={styles.grid}>
-    {Children.map(children, child => (
-      <View style={spellsSigns() && Children.count(children) === columns ? styles.loose : {width: `${100 / columns}%`}}>
+    {Children.toArray(children).map((child, index, {length}) => (
+      // They keep their place.
+      <View key={index} style={spellsSigns() && length === columns ? styles.loose : {width: `${100 / columns}%`}}>
         {child}
       </View>
     ))}

@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {currentLocale, spellsSigns} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {Badge} from './Badge.tsx';
+import {NewDot} from './NewDot.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
@@ -53,11 +53,7 @@ export const Words = observer(function Words({title, words, children}: Props) {
             <AdaptorText numberOfLines={2} style={styles.text}>
               {text}
             </AdaptorText>
-            {count > 0 && (
-              <View>
-                <Badge />
-              </View>
-            )}
+            {count > 0 && <NewDot style={styles.dot} />}
           </Press>
         ))}
       </View>
@@ -90,5 +86,7 @@ const styles = StyleSheet.create({
     paddingRight: 8,
     paddingVertical: 4,
   },
+  // At the upper corner of the last sign.
+  dot: {marginLeft: -5, marginBottom: 14},
   text: {flexShrink: 1, fontSize: type.text, lineHeight: 20, color: colours.ink},
 });

@@ -49,6 +49,6 @@ export const HonestPointPage = () => (
 );
 
 const styles = StyleSheet.create({
-  points: {marginBottom: 8, textAlign: 'center', fontSize: type.greeting, fontWeight: '600', color: colours.ink},
-  rule: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+  points: {marginBottom: 4, textAlign: 'center', fontSize: type.greeting, fontWeight: '600', color: colours.ink},
+  rule: {marginTop: 8, fontSize: type.text, lineHeight: 22, color: colours.soft},
 });

@@ -13,7 +13,7 @@ export function summaryOf({paipan, guaxiang}: PaiPanPage, isShort = false): stri
   const {zhugua, biangua, sizhu = ''} = guaxiang;
   if (isLyPaiPan(paipan.paiPanTypeId) && zhugua) {
     const moves = zhugua.yaos.some(({fadong}) => fadong === LyGuaXiangHelpVm.DONG);
-    const names = `${zhugua.name}${moves ? `→${biangua.name}` : ''}`;
+    const names = `${zhugua.name}${moves ? ` → ${biangua.name}` : ''}`;
     if (isShort) return names;
     const [, , , month, ...day] = sizhu.replace(/\s/g, '').slice(0, 6);
     return `${names} · ${month}月${day.join('')}日`;
