@@ -43,6 +43,8 @@ export class HttpConnection2 {
 
   /** Shows the loading overlay while the request runs. */
   isShowState = true;
+  /** The user has pressed for it, though the page shows that by itself. The same press again means the same record. */
+  isPress = false;
   /** Tells the user of failures. Off: nothing is shown, and every reply that is no error resolves. */
   autoGotoError = true;
   /** Opens the page that a reply names. */
@@ -188,7 +190,7 @@ export class HttpConnection2 {
       domainKey,
       attempts: retryNum,
       loginReason: this.loginReason,
-      press: this.isShowState && !request.url ? request.params : undefined,
+      press: (this.isShowState || this.isPress) && !request.url ? request.params : undefined,
       wait: this.isShowState ? leave => waitUnderOverlay(this.sOnState, leave) : undefined,
       isAnswer: answer => {
         const reply = this.read(answer, request.method);

@@ -4,6 +4,8 @@ import {HttpConnection2} from './HttpConnection2.ts';
 export type AskOptions = {
   /** The user has pressed something and waits: shows the waiting sign. */
   busy?: boolean;
+  /** The same without the sign: what the user presses again, since no answer came, is still the first press. */
+  pressed?: boolean;
   /** Tells the user of a refusal, and asks guests to log in first where the action needs that; so do busy ones. */
   tells?: boolean;
   /** What a guest is to log in for: "登录后关注此盘". */
@@ -61,9 +63,10 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   action: A,
   ...[params, options = {}]: Asking<M, A>
 ): Promise<Reply<M, A>> {
-  const {busy = false, tells = busy, reason, domainKey, onStored} = options;
+  const {busy = false, pressed = false, tells = busy, reason, domainKey, onStored} = options;
   const client = new HttpConnection2();
   client.isShowState = busy;
+  client.isPress = pressed;
   client.rejectText = false;
   client.autoGotoPage = tells;
   client.setRequireLogin(tells);

@@ -1,4 +1,5 @@
 import {slot} from '../shell/slot.ts';
+import {Toast} from '../shell/Toast.ts';
 
 export const INDICATOR_TYPE = {LOAD: 'load', ERROR: 'error'} as const;
 type Indicator = {type: (typeof INDICATOR_TYPE)[keyof typeof INDICATOR_TYPE]; text: string; timeout: number};
@@ -71,6 +72,12 @@ export function waitUnderIndicator({text = '', timeout}: {text?: string; timeout
     clearTimeout(word);
     done();
   };
+}
+
+/** For a press that shows no sign: only a user who has waited for long is told for what. Answers how to end that. */
+export function waitQuietly() {
+  const word = setTimeout(() => Toast.show(SILENT), LONG);
+  return () => clearTimeout(word);
 }
 
 /** Code for a press is mostly there by then: a sign that only flashes up would disturb. */

@@ -1,13 +1,14 @@
 import {expect, test, vi} from 'vitest';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
+import {goOnline, loseReplies} from '../../testing/network.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
 import {LiveMessageManager} from './LiveMessageManager.ts';
 
 const {service, logIn} = await startApp({seed: true});
 const {db} = service;
 
-test('what is said while the connection is away is read after it, and nothing from before one came', async () => {
+test('a lost connection loses nothing that is said in the room, and doubles nothing', async () => {
   const userId = logIn('沈知微');
   const {id: roomId} = db.get<{id: number}>('SELECT id FROM liveRoom WHERE userId = ?', userId)!;
   const recordId = db.insert('liveRecord', {
@@ -40,5 +41,11 @@ test('what is said while the connection is away is read after it, and nothing fr
   await IO.socket().open();
   await vi.waitFor(() => expect(read()).toEqual(['好了', '听得见', '卡住了', '听得见吗']));
   IO.close();
+
+  loseReplies();
+  await expect(LiveMessageManager.sendMessage('下一卦')).rejects.toThrow();
+  goOnline();
+  await LiveMessageManager.sendMessage('下一卦');
+  expect(db.get("SELECT count(*) AS n FROM liveBarrage WHERE content = '下一卦'")).toEqual({n: 1});
   LiveMessageManager.leave();
 });

@@ -160,7 +160,8 @@ class PLiveMessageManager {
   /** Says something to everybody. Refused words don't count as said. */
   async sendMessage(written: string) {
     const content = written.trim();
-    const {data} = await ask('liveBarrage', 'insertBarrage', {roomId: this.liverRoomId, content});
+    const line = {roomId: this.liverRoomId, content};
+    const {data} = await ask('liveBarrage', 'insertBarrage', line, {pressed: true});
     this.sentAt = Date.now();
     // It comes with everybody else's, too, unless the socket is just away.
     if (data.liveRoomId === String(this.liverRoomId)) runInAction(() => this.pushLiverMessage(data));

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {Refused, wordsOf} from '../../ground/network/ask.ts';
+import {waitQuietly} from '../../ground/network/indicators.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {LiveMessageManager} from './LiveMessageManager.ts';
@@ -27,13 +28,16 @@ export const SayBar = observer(function SayBar() {
     if (!text.trim() || isSending) return;
     if (LiveMessageManager.pause()) return Log.warn('你发送消息太快了！');
     setSending(true);
+    const done = waitQuietly();
     try {
       await LiveMessageManager.sendMessage(text);
-      setText('');
+      // Meanwhile they may have begun the next line.
+      setText(now => (now === text ? '' : now));
     } catch (failure) {
       // The written text stays, to be sent once more.
       Log.warn((failure instanceof Refused && wordsOf(failure)) || '没有发出去，请重试');
     } finally {
+      done();
       setSending(false);
     }
   }
