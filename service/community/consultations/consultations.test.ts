@@ -81,6 +81,14 @@ test('a paid reading earns its master the whole price, and nobody else reads or 
   await due('offerEnds', paiPanId);
   expect(coins(ASKER, MASTER)).toEqual([before[0] - 600, before[1] + 600]);
   expect((await as(OTHER, 'publicPaiPan/toPan', {pid: paiPanId})).isSucc).toBe(-1);
+
+  // Everybody reads who has thanked a master, but not who had a reading of their own.
+  const {id: rewardReplyId} = db.get<{id: number}>('SELECT id FROM answer WHERE chartId = ?', paiPanId)!;
+  await as(ASKER, 'reward/saveReward', {rewardType: 2, rewardReplyId, paiPanId, money: 10});
+  const givers = async () => (await as(OTHER, 'reward/getRewardMyUsers', {userId: idOf(MASTER)})).rewardMyUsers;
+  expect(await givers()).not.toContainEqual(expect.objectContaining({name: ASKER}));
+  await as(ASKER, 'reward/saveReward', {rewardType: 11, rewardReplyId: idOf(MASTER), money: 10});
+  expect(await givers()).toContainEqual(expect.objectContaining({name: ASKER}));
 });
 
 test.each([

@@ -17,7 +17,15 @@ export const rewardedAnswers = {
     const answer = db.get<{userId: number}>('SELECT userId FROM answer WHERE id = ? AND chartId = ?', id, paiPanId);
     if (!answer) refuse('没有找到这条回答');
     const {userId: toId} = answer;
-    return {target: `answer ${id}`, toId, paipanId: paiPanId, paipanReplyId: id, isSecret: hidesOwner(db, chart, toId)};
+    return {
+      target: `answer ${id}`,
+      toId,
+      paipanId: paiPanId,
+      paipanReplyId: id,
+      isSecret: hidesOwner(db, chart, toId),
+      // Else everybody would read among those who thanked a master who had a reading of their own.
+      isPrivate: hidesOwner(db, chart, undefined),
+    };
   },
 };
 

@@ -194,4 +194,7 @@ export const questionTables = [
   `-- Questions of no kind got a verdict, even where somebody was in danger: they are read anew when somebody opens them.
   UPDATE readFor SET question = '' WHERE chartId IN (SELECT id FROM chart WHERE paiPanTypeId = 0 AND type1 IN (0, 28))`,
   `UPDATE answer SET inferPrice = 0 WHERE ${OF_THE_LEFT}`,
+  `-- Thanks for readings that were for one person alone.
+  UPDATE reward SET isPrivate = 1 WHERE target IN
+    (SELECT 'answer ' || answer.id FROM chart JOIN answer ON answer.chartId = chart.id WHERE paipantype = 2)`,
 ];

@@ -38,6 +38,8 @@ export type Rewarded = {
   post?: {subject: string; about: {topicId: number; postId: number}};
   /** The receiver doesn't know whom it comes from. */
   isSecret?: boolean;
+  /** Nobody but the receiver learns whom it comes from. */
+  isPrivate?: boolean;
   /** Tells everybody where the reward is given in front of them all, in place of a message. */
   tellAll?(context: Pick<JobContext, 'db' | 'push'>, thanks: string): void;
 };
@@ -108,7 +110,8 @@ export function giveReward(
   return reward;
 }
 
-function keepReward(db: Database, fromId: number, wish: RewardWish, {target, toId, isSecret = false}: Rewarded) {
+function keepReward(db: Database, fromId: number, wish: RewardWish, rewarded: Rewarded) {
+  const {target, toId, isSecret = false, isPrivate = false} = rewarded;
   const gift = giftOf(wish.giftID);
   const id = db.insert('reward', {
     target,
@@ -119,6 +122,7 @@ function keepReward(db: Database, fromId: number, wish: RewardWish, {target, toI
     giftNum: gift ? wish.giftNum : 0,
     reason: gift ? '' : wish.desc,
     isSecret,
+    isPrivate,
     at: Date.now(),
   });
   return db.get<Row>('SELECT * FROM reward WHERE id = ?', id)!;
@@ -160,7 +164,8 @@ export function latestGivers(db: Database, userId: number) {
   while (givers.length < FACES) {
     const next = db.get<Giver>(
       `SELECT fromId, nickName AS name, avatar AS headPhotoSource FROM reward JOIN user ON user.id = fromId
-       WHERE toId = ? AND NOT isSecret AND fromId NOT IN (SELECT value FROM json_each(?)) ORDER BY reward.id DESC LIMIT 1`,
+       WHERE toId = ? AND NOT isSecret AND NOT isPrivate
+         AND fromId NOT IN (SELECT value FROM json_each(?)) ORDER BY reward.id DESC LIMIT 1`,
       userId,
       JSON.stringify(givers.map(({fromId}) => fromId)),
     );

@@ -25,4 +25,7 @@ export const rewardTables = [
   CREATE INDEX giversTo ON reward (toId, fromId);
   CREATE INDEX giftsOfReceiver ON reward (toId, id) WHERE giftNum > 0;
   CREATE INDEX heldGifts ON reward (toId, giftId, giftNum) WHERE giftNum > 0 AND exchangedAt IS NULL`,
+
+  `-- Nobody but its receiver learns whom it came from.
+  ALTER TABLE reward ADD COLUMN isPrivate INTEGER NOT NULL DEFAULT 0`,
 ];
