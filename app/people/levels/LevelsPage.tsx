@@ -44,7 +44,7 @@ export function LevelsPage() {
 const load = () => ask('userLevel', 'getLevelsByType');
 
 const Levels = observer(function Levels({first}: {first: Levels}) {
-  const [{current, haveLevels, isFirstLevelExam, levelList}, setLevels] = useState(first);
+  const [{current, haveLevels, isFirstLevelExam, begunExam, levelList}, setLevels] = useState(first);
   const look = () => void load().then(setLevels, () => {});
   // An exam that was begun, paid or handed in changes what the next one costs, and what is offered.
   useReturn(look);
@@ -57,11 +57,12 @@ const Levels = observer(function Levels({first}: {first: Levels}) {
   const level = levelList[place];
   const isHeld = haveLevels.includes(level.level);
   const {exam, rights} = level;
+  const isBegun = begunExam !== undefined && exam?.examId === begunExam;
   return (
     <Page
       title="大师等级"
       right={<TitleButton onPress={() => void gotoCheck('certificationRecordPage')}>认证记录</TitleButton>}
-      footer={<WayTo level={level} isHeld={isHeld} isAbove={level.level > current} isFree={isFirstLevelExam} />}
+      footer={<WayTo {...{level, isHeld, isBegun}} isAbove={level.level > current} isFree={isFirstLevelExam} />}
     >
       <Chips oneLine onGround names={levelList.map(nameOf)} chosen={place} onChoose={choose} />
       <View style={styles.head}>
@@ -104,8 +105,10 @@ const Levels = observer(function Levels({first}: {first: Levels}) {
           </Tiles>
           {!isHeld && (
             <View style={styles.price}>
-              <AdaptorText style={styles.note}>{isFirstLevelExam ? '首次认证免费' : '认证费用'}</AdaptorText>
-              {isFirstLevelExam ? (
+              <AdaptorText style={styles.note}>
+                {isBegun ? '这次考试不用再付费' : isFirstLevelExam ? '首次认证免费' : '认证费用'}
+              </AdaptorText>
+              {isBegun || isFirstLevelExam ? (
                 <Price yuan={0} was={exam.primaryMoney} size={type.title} />
               ) : (
                 <Price yuan={exam.primaryMoney} size={type.title} />
@@ -124,7 +127,9 @@ const Levels = observer(function Levels({first}: {first: Levels}) {
   );
 });
 
-function WayTo({level, isHeld, isAbove, isFree}: {level: Level; isHeld: boolean; isAbove: boolean; isFree: boolean}) {
+type WayProps = {level: Level; isHeld: boolean; isBegun: boolean; isAbove: boolean; isFree: boolean};
+
+function WayTo({level, isHeld, isBegun, isAbove, isFree}: WayProps) {
   if (isHeld) {
     const data = {level: level.level};
     return <Button onPress={() => void gotoCheck('certificatePage', undefined, data)}>查看证书</Button>;
@@ -134,7 +139,7 @@ function WayTo({level, isHeld, isAbove, isFree}: {level: Level; isHeld: boolean;
   if (!isAbove) return <Button disabled>您已经取得更高的等级</Button>;
   return (
     <Button onPress={() => void gotoCheck('levelExamPage', undefined, {examId: exam.examId})}>
-      {`参加${nameOf(level)}认证${isFree ? '（免费）' : ''}`}
+      {isBegun ? '开始考试' : `参加${nameOf(level)}认证${isFree ? '（免费）' : ''}`}
     </Button>
   );
 }

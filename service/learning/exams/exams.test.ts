@@ -103,11 +103,14 @@ test('a master rises when the desk has marked what they wrote', async () => {
 
 test('the first exam of a level is free once, however many orders were opened', async () => {
   const {ask, sit, buy} = master();
+  const begun = async () => (await ask('userLevel/getLevelsByType')).begunExam;
   const order = {busType: 'LevelExamPayBus', payType: 'AppYBPay', level: 2, orderPrice: 0};
   const [one, other] = [await ask('payManager/createOrder', order), await ask('payManager/createOrder', order)];
   await ask('payManager/queryOrder', {orderId: one.orderId, payState: 1000});
   expect((await buy(2)).isSucc).toBe(-1);
+  expect(await begun()).toBe(12);
   const sheetId = await sit(12, 15);
+  expect(await begun()).toBeUndefined();
   for (const {id} of waitingFor(sheetId)) mark(id, '0 没有依据');
   await ask('payManager/queryOrder', {orderId: other.orderId, payState: 1000});
   expect(await ask('applyForEnterAppAction/getLevelExamData', {examId: 12})).toMatchObject({isPaid: false, price: 58});

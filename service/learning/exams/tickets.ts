@@ -5,7 +5,7 @@ import type {Goods} from '../../money/orders/index.ts';
 import type {Standing} from '../../ground/account/index.ts';
 import {heldLevel, heldLevels, ladder, rightsOf} from '../../people/levels/index.ts';
 import {countOf, CRAFT, FULL, type Paper, paperOf, paperOfLevel} from './papers.ts';
-import {summaryOf} from './sheets.ts';
+import {ExamState, summaryOf} from './sheets.ts';
 
 type Ticket = {orderId: number; examId: number};
 
@@ -33,6 +33,15 @@ function whyNot(db: Database, userId: number, paper: Paper) {
   if (isInReview) return '试卷正在评阅';
   return getExamNum || isOpen ? '' : '近 30 天的次数用完了';
 }
+
+/** The exam that the user may sit without paying again: its paper is still to be opened, or lies open. */
+const begunExam = (db: Database, userId: number) =>
+  db.get<{examId: number}>(
+    `SELECT examTicket.examId FROM examTicket LEFT JOIN examSheet ON examSheet.id = sheetId
+     WHERE examTicket.userId = ? AND (sheetId IS NULL OR (state = ${ExamState.OPEN} AND deadline > ?)) LIMIT 1`,
+    userId,
+    Date.now(),
+  )?.examId;
 
 export function standingWith(db: Database, userId: number, paper: Paper) {
   const price = paper.level && isFirst(db, userId) ? 0 : paper.price!;
@@ -76,6 +85,7 @@ export const levelList = {
     current: (userId && heldLevel(db, userId)) || 0,
     haveLevels: userId ? heldLevels(db, userId) : [],
     isFirstLevelExam: !userId || isFirst(db, userId),
+    begunExam: userId ? begunExam(db, userId) : undefined,
     levelList: ladder().map(level => ({...level, rights: rightsOf(level.level), exam: factsOf(level.level)})),
   })),
 };
