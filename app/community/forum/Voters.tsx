@@ -34,7 +34,7 @@ const row = ({userId, userName, userAvatar, emblem, upTime}: Voter) => (
     picture={userAvatar}
     emblem={emblem}
     note={timestampFormat(upTime)}
-    onPress={() => void gotoNamed('UserDataPage', {userId})}
+    onPress={userId ? () => void gotoNamed('UserDataPage', {userId}) : undefined}
   />
 );
 
@@ -45,7 +45,8 @@ export function VotersPage() {
       new PagedList<Voter>(
         async ({start, limit}) =>
           (await ask('easyTopicAction', 'getUpUserByTopic', {id: Number(id), start, limit})).upUser,
-        {limit: 20, id: ({userId}) => userId},
+        // People who hide have no id, and a name of their own in each topic.
+        {limit: 20, id: ({userId, userName}) => userId || userName},
       ),
   );
   return (

@@ -7,7 +7,7 @@ import {circleClip} from './clips.ts';
 import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
-import {isOpen, postRow, summaryOf} from './posts.ts';
+import {hidesIn, isOpen, postRow, summaryOf} from './posts.ts';
 import {titleOf} from './answering.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
@@ -51,5 +51,10 @@ export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish, user
   const topic = topicRow(db, post.topicId, userId);
   if (post.isAnonymous) refuse('匿名的内容不能打赏');
   const {topicId} = post;
-  return {target: `post ${id}`, toId: post.userId, post: {subject: titleOf(post, topic), about: {topicId, postId: id}}};
+  return {
+    target: `post ${id}`,
+    toId: post.userId,
+    post: {subject: titleOf(post, topic), about: {topicId, postId: id}},
+    isSecret: hidesIn(db, topicId, userId),
+  };
 }

@@ -6,7 +6,7 @@ import {tell} from '../../ground/messages/index.ts';
 import {countDeed} from '../campaigns/index.ts';
 import {circleActivity} from './activity.ts';
 import {keepAnswer, placeOf, tellAnswered, titleOf} from './answering.ts';
-import {isOpen, postOf, type PostRow, postRow, unblocked} from './posts.ts';
+import {hidesIn, isOpen, postOf, type PostRow, postRow, unblocked} from './posts.ts';
 import {highlightsOf} from './highlights.ts';
 import {NOBODY, readerOf, showsFloors, topicRow} from './topics.ts';
 
@@ -92,7 +92,8 @@ export const easyPostAction = {
     if (busId === topic.id) countDeed(db, 'TOPIC', busId, 'UP', userId);
     if (isNew && post.userId !== userId) {
       const about = {topicId: post.topicId, postId: busId};
-      tell({db, push}, 'postLiked', {to: post.userId, from: userId, text: '', subject: titleOf(post, topic), about});
+      const from = hidesIn(db, post.topicId, userId) ? 0 : userId;
+      tell({db, push}, 'postLiked', {to: post.userId, from, text: '', subject: titleOf(post, topic), about});
     }
     return {isSucc: 1};
   }),

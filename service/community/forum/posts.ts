@@ -88,6 +88,16 @@ export function writerOf(
   return {id: userId, name: nickName, nickName, headPhotoSource: avatar, userLevel, emblem: emblemOf(db, userId)};
 }
 
+/**
+ * Somebody who likes or thanks, as readers know them. Whoever hides in a topic hides in all that they do there: it would tell who
+ * they are.
+ */
+export const doerOf = (db: Database, topicId: number, userId: number) =>
+  writerOf(db, {userId, topicId, isAnonymous: Number(hidesIn(db, topicId, userId))});
+
+export const hidesIn = (db: Database, topicId: number, userId: number) =>
+  db.get('SELECT 1 FROM forumPost WHERE topicId = ? AND userId = ? AND isAnonymous', topicId, userId) !== undefined;
+
 export const isOpen = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, userId, price}: PostRow) =>
   price === 0 ||
   userId === viewer ||
@@ -145,7 +155,7 @@ export function postOf(reader: Reader, row: PostRow, isListed = false) {
     thumbAttachments: attached.map(address => `${address}?size=350`),
     /** Those that stand within the text. */
     contentRealImgs: written.filter(address => !isClip(address)),
-    rewards: rewardsOf(db, `post ${id}`, giver => writerOf(db, {userId: giver, isAnonymous: 0, topicId})),
+    rewards: rewardsOf(db, `post ${id}`, giver => doerOf(db, topicId, giver)),
   };
 }
 export type Post = ReturnType<typeof postOf>;

@@ -87,4 +87,5 @@ export const forumTables = [
     device TEXT NOT NULL
   ) STRICT;
   CREATE INDEX revisionsOfUser ON topicRevision (userId)`,
+  `CREATE INDEX hiddenInTopic ON forumPost (topicId, userId) WHERE isAnonymous`,
 ];

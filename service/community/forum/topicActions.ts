@@ -80,7 +80,7 @@ export const forumTopics = {
     const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
     return {
       topic: topicOf(readerOf(context), row, false),
-      upUser: voters(db, topicId, {limit: FACES}),
+      upUser: voters(db, {id: topicId, topicId}, {limit: FACES}),
       nextTopic: next && {topicId: next.topicId, firstPost: {subject: next.firstPost.subject}},
       hotTopics: hot.topicList,
     };
@@ -124,9 +124,10 @@ export const forumTopics = {
 
   /** The people who have voted for a topic or a post, the latest first. */
   getUpUserByTopic: openAction({id: whole(), ...pageStart()}, ({id, ...asked}, {db, userId}) => {
-    topicRow(db, postRow(db, id).topicId, userId);
+    const post = postRow(db, id);
+    topicRow(db, post.topicId, userId);
     return {
-      upUser: voters(db, id, asked),
+      upUser: voters(db, post, asked),
       upSum: db.get<{n: number}>('SELECT count(*) AS n FROM forumVote WHERE postId = ?', id)!.n,
     };
   }),

@@ -132,7 +132,7 @@ function keepReward(db: Database, fromId: number, wish: RewardWish, rewarded: Re
 function tellRewarded(
   context: Pick<JobContext, 'db' | 'push'>,
   {id, fromId: from, giftId, giftNum, money, reason}: Row,
-  {toId: to, paipanId, paipanReplyId, post}: Rewarded & {toId: number},
+  {toId: to, paipanId, paipanReplyId, post, isSecret}: Rewarded & {toId: number},
 ) {
   const gift = giftOf(giftId);
   const given = gift ? `${gift.name} ×${giftNum}` : `${money / 10} 易币`;
@@ -142,7 +142,7 @@ function tellRewarded(
     else tell(context, 'rewarded', {...common, amount: money});
   } else if (post) {
     const text = `${gift ? '送了您' : '赞赏了您'} ${given}${reason ? `：${reason}` : ''}`;
-    tell(context, 'postRewarded', {...post, from, to, text});
+    tell(context, 'postRewarded', {...post, from: isSecret ? 0 : from, to, text});
   } else {
     const target = {page: 'UserDataPage', data: {userId: from}};
     tell(context, 'thankedWith', {to, from, thanks: given, words: reason, target});
