@@ -41,7 +41,9 @@ export class Prose {
       .replaceAll(' \n', '\n')
       .replace(/\)(?=\w)/g, ') ')
       // Where Chinese goes on after a comma, a Japanese sentence has ended.
-      .replace(/(ます|です|ません|ください)、/g, '$1。')
+      .replace(/(ます|です|ません|ください|ましょう|でしょう)、/g, '$1。')
+      // A clause that can begin a sentence may also go on with one.
+      .replace(/, (It|Look|The|There|They|This|You)\b/g, (_, word) => `, ${word.toLowerCase()}`)
       .trim();
     return sentences.replace(/(^|\n|[.!?] )([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
   }

@@ -7,7 +7,7 @@ const DAYS =
   /快递|包裹|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|后天|[这本下](?:个)?(?:周|星期|礼拜)|周末|[这本下]个?月|月[底末]/;
 const MONTHS = /[今明]年|[上下后]半年|年[底前内末]|过年/;
 const ONE_DAY =
-  /几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|\d+[号日]/;
+  /[上下中]午|傍晚|年会|评优|国庆|中秋|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|\d+[号日]/;
 
 const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
   [{notBefore: 'week'}, /下(?:个)?(?:周|星期|礼拜)/],
@@ -24,7 +24,7 @@ type Asks = Pick<Subject, 'asks' | 'isQuick' | 'within' | 'notBefore' | 'isToday
 
 /** What its own words ask for beyond a verdict: a date or a direction, and how soon. */
 export function asksFor(type2: number, desc: string): Asks {
-  const isWhen = ASKS_WHEN.test(desc) || (WHEN.includes(type2) && !ONE_DAY.test(desc));
+  const isWhen = ASKS_WHEN.test(desc) || (WHEN.includes(type2) && !ONE_DAY.test(desc) && !/[吗不]$/.test(desc));
   const span = {
     ...(DAYS.test(desc) ? {isQuick: true} : MONTHS.test(desc) ? {isQuick: false} : {}),
     ...SPANS.find(([, words]) => words.test(desc))?.[0],

@@ -65,6 +65,7 @@ import {
   soundPeople,
   soundThing,
   unbuilt,
+  vacancy,
   undertaking,
   wellbeing,
 } from './subjects/home.ts';
@@ -114,25 +115,30 @@ const subjects: Record<number, readonly Subject[]> = {
 };
 
 const SOUND =
-  '(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱|靠不靠谱|靠得住|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
+  '(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱|靠不靠谱|靠得住|是(?:不是)?真的|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
 /** Whether something is sound, by what it is. */
 const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`, 's');
 
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
   [[MONEY], SWINDLED, swindled],
-  [[HOUSE, MONEY], /押金|退款|退钱|拖欠|欠薪|扣了|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/, owed],
+  [
+    [HOUSE, MONEY],
+    /押金|退款|退钱|拖欠|欠薪|报销|扣了|奖金|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/,
+    owed,
+  ],
   [[HOUSE], /房东[^，。]*(?:涨|赶|收回|反悔|毁约|续|免|肯|同意|答应|商量)|涨房?租/, landlord],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]/, others],
+  [[HOUSE], /找得?[到着]|有没有[^，。]{0,4}房/, vacancy],
   [[HOUSE], /谈[^，。]{0,4}价|[砍压降让]价/, consent],
   [[JOBS], /叫我|通知|消息|回音|电话/, ofMessages[0]],
   [[HOUSE], /期房|烂尾|交房/, unbuilt],
   [[MONEY], /收成|产量|庄稼/, harvest],
   [[9, FORTUNE_OF_DAYS], /财运|赚钱|偏财/, fortuneIn.money],
-  [[9, FORTUNE_OF_DAYS], /事业|工作(?:运|顺|怎)/, fortuneIn.work],
-  [[MONEY], /签(?:下|单|约)|[大订]单|这一?单|谈得?(?:下来|拢|成)/, bargain],
+  [[9, FORTUNE_OF_DAYS], /^(?!.*(?:婚姻|感情)).*(?:事业|工作(?:运|顺|怎))/s, fortuneIn.work],
+  [[MONEY], /签(?:下|单|约)|[大订]单|这一?单|谈得?(?:下来|拢|成|进去)|[竞中投招]标/, bargain],
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
-  [[MONEY], /转让|[转盘]得?出去/, handover],
+  [[MONEY], /^(?!.*(?:接手|盘下|接过来)).*(?:转让|[转盘]得?出去)/s, handover],
   [[HOUSE], /租(?:得|不)?出去|有人租|出租|招租/, letting],
   [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*卖(?!家)/s, selling],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /抽奖|抽[得不]?到|摇[号到]|中签|抢[^，。]{0,5}(?:票|到|上)/, luck],
@@ -140,7 +146,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|赌(?!气)|打牌|麻将|博彩/, gambling],
   [
     [MONEY],
-    /^(?!.*(?:不还|能还|要回|讨|欠|担保|跑路)).*(?:贷款|贷[^，。]{0,4}批|[借贷]得?到|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
+    /^(?!.*(?:不还|能还|要回|讨|欠|担保|跑路)).*(?:贷款|贷[^。]*批|[借贷]得?到|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
     borrowing,
   ],
   // What was lost first is what they look for: a purse with an identity card in it is a purse.
@@ -151,7 +157,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [[LAWSUIT], /拘留|坐牢|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
   [[0, OTHER], /(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/, match],
-  [[OTHER], /想[^，。]{0,3}(?:养|买|接)[^，。]{0,4}(?:猫|狗|兔|宠物|鹦鹉|仓鼠|乌龟)/, newPet],
+  [
+    [OTHER],
+    /想[^，。]{0,3}(?:养|买|接)[^，。]{0,4}(?:猫|狗|兔|宠物|鹦鹉|仓鼠|乌龟)|(?:猫|狗)[^，。]{0,3}找[^，。]{0,3}伴/,
+    newPet,
+  ],
   [[0, OTHER], soundOf('工作|单位|岗位'), ofJobs[2]],
   [[0, OTHER], soundOf('合同|协议|证书|文件|车|(?<!健身)房'), soundPaper],
   [[0, OTHER], soundOf('[买淘]的|买了'), soundThing],
@@ -163,13 +173,17 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得住|留得[下住]|岗位/, staying],
   [[8], /天气/, fineDay],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
-  [[OTHER], /^(?=.*(?:猫|狗|宠物|兔|泰迪|金毛|柯基|鹦鹉)).*(?:乖|听话|适应|学会|学得会|打架|拆家)/s, petTraining],
+  [
+    [OTHER],
+    /^(?=.*(?:猫|狗|宠物|兔|泰迪|金毛|柯基|鹦鹉)).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|绝育|洗澡|剪毛|美容)/s,
+    petTraining,
+  ],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
 ];
 
 /** Whatever it is, they want it to succeed. */
 const HOPES =
-  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。]得(?:[活了成到上来完动起住过]|下[去来]?)吗|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
+  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)吗|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
 
 /** The subject of a category, or of what else the question's words ask for within it. */
 export function chosenSubject(type1: number, type2: number, desc: string): Subject {
@@ -179,7 +193,9 @@ export function chosenSubject(type1: number, type2: number, desc: string): Subje
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
   const subject = known[place] ?? known[0];
   if (subject === choice && hasTwoWays(desc)) return firstOfTwo;
-  if (subject.isDealing && hasTwoWays(desc)) return {...firstOfTwo, line: subject.line, name: subject.name};
+  // Whether to go or to stay is one question.
+  if (subject.isDealing && subject !== ofCareer[3] && hasTwoWays(desc))
+    return {...firstOfTwo, line: subject.line, name: subject.name};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
   if (subject === others) return deedIn(asking) ?? deedIn(desc) ?? others;

@@ -9,7 +9,7 @@ const WORDS: readonly [Liuqing, string][] = [
     '子孙',
     '儿子|女儿|闺女|儿媳|女婿|孩子|小孩|小家伙|孙子|孙女|外孙|侄子|侄女|外甥|宝宝|宝贝(?=[不走丢])|小朋友|女孩|男孩|小姑娘|娃娃|我娃|徒弟|学生',
   ],
-  ['兄弟', '[大小]舅子|[大小]姨子|妯娌|连襟|哥|弟|(?<![小空])姐|妹|朋友|闺蜜|室友|舍友|同学|同事|战友'],
+  ['兄弟', '[大小]舅子|[大小]姨子|妯娌|连襟|哥|弟|(?<![小空])姐|妹|朋友(?!圈)|闺蜜|室友|舍友|同学|同事|战友'],
   [
     '父母',
     '公婆|爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|班主任|师父',
@@ -26,16 +26,23 @@ const relationOf = (word: string) => WORDS.find(([, words]) => new RegExp(`^(?:$
  * decides whether that counts.
  */
 export function personIn(words: string): Liuqing | undefined {
+  // Their words don't tell whether it is a man or a woman.
+  if (/^(?:我家?的?)?(?:老伴|爱人|对象|另一半)/.test(words)) return undefined;
   const chain = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`).exec(words)?.[0];
   const people = chain?.match(new RegExp(PEOPLE, 'g'));
   return people ? relationOf(people.at(-1)!) : undefined;
 }
 
 const DECIDES = /同意|反对|答应|接受|点头|松口|签字|支持|原谅/;
-/** Others may be named before the one whose consent it takes: "想让爸妈搬来，老婆能接受吗". */
-export function decidesIn(words: string): Liuqing | undefined {
-  const clause = words.split(/[，。？！,?!]/).findLast(each => DECIDES.test(each)) ?? '';
-  return personIn(clause) ?? (/家里/.test(clause) ? '父母' : undefined);
+/**
+ * Others may be named before the one whose consent it takes: "想让爸妈搬来，老婆能接受吗". A school or an office is none of them.
+ */
+export function decidesIn(words: string, named?: Liuqing): Liuqing | undefined {
+  const clause = words.split(/[，。？！,?!]/).findLast(each => DECIDES.test(each));
+  if (!clause) return named;
+  const who = clause.slice(0, clause.search(DECIDES)).replace(/[会能肯愿意不还是否他她们]/g, '');
+  if (/家里/.test(who)) return '父母';
+  return personIn(who) ?? (who.length > 1 ? undefined : named);
 }
 
 const ABOUT_THEM =
@@ -105,6 +112,6 @@ const EXPECTED =
   /准时|跑船|出差|旅行|自驾|去[^，。]{1,6}玩|打工|上班|上学|读书|留学|实习|当兵|部队|夏令营|外卖|快递|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|钓鱼|赶集|逛街|串门|聚会|加班|[早晚]饭|中午|下班|开会|到家|家住|祭祖|扫墓|走亲戚|住几天|娘家/;
 const ALARMING =
   /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|(?:天|周|星期|个月|夜)了/;
-const ASKS_BACK = /(?<!还)(?:能|会|几点|哪天|时候|周末?|前)[^，。]{0,3}回(?:得?来|家)[吗不么]?$/;
+const ASKS_BACK = /(?<!还)(?<!还能|还会)回(?:得?来|家)[吗不么]?$/;
 /** Somebody is on a journey, and nothing says that they can't be reached. */
 export const isExpected = (words: string) => (EXPECTED.test(words) || ASKS_BACK.test(words)) && !ALARMING.test(words);

@@ -155,7 +155,7 @@ function matterIn(asked: Asked): Subject {
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   const person = personIn(desc);
   if (type2 === OUT_OF_TOUCH && isAcquaintance(desc))
-    return /多年|年没[见联]|年前|当年/.test(desc) ? {...reached, note: undefined} : reached;
+    return /多年|年没[见联]|年前|[当前去]年/.test(desc) ? {...reached, note: undefined} : reached;
   // A lover falls silent; a child or an old mother doesn't.
   const isLover = isLove && person !== '子孙' && person !== '父母';
   const mayBeSilent = isLover || type1 === MONEY || type1 === LAWSUIT || /前[任男女夫妻]/.test(desc);
@@ -175,21 +175,22 @@ function matterIn(asked: Asked): Subject {
   if (kind) return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   const subject = {...chosenSubject(type1, type2, desc), ...asksFor(type2, desc)};
   const isForOthers =
-    (FORTUNES.has(type1) && !/我[和跟与]/.test(desc)) ||
+    (FORTUNES.has(type1) && !/我[和跟与]|家运|全家/.test(desc)) ||
     (type1 === LAWSUIT && subject.name === charged.name) ||
     type1 === NAMES ||
     ((ANY_KIND.has(type1) || type1 === JOURNEY) && isAboutPerson(desc)) ||
     ((isOpen || (type1 === JOURNEY && !/[带和跟陪]我/.test(desc))) && tellsOfPerson(desc));
   if (isForOthers && subject.line === '世') return about(subject, person);
   // Friends and colleagues stand in the other side's line, one's own family in theirs.
-  const decides = decidesIn(desc) ?? person;
+  const decides = decidesIn(desc, person);
   const isOfFamily = subject.isAttitude && subject.line === '应' && ANY_KIND.has(type1) && decides !== '兄弟';
   return isOfFamily && decides ? {...about(subject, decides), isOfOther: true} : subject;
 }
 
 const isAcquaintance = (desc: string) =>
-  /客户|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|战友|网友|笔友|前任|前[男女]友|拉黑|删了/.test(desc) &&
-  !/失踪|报警|出事/.test(desc);
+  /多年|年没|客户|邻居|老乡|亲戚|同事|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/.test(
+    desc,
+  ) && !/失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
   const chosen = type1 === ILLNESS ? chosenSubject(type1, type2, desc) : illness;

@@ -116,7 +116,7 @@ function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time, isFed: bo
   if (standingOf(branch, month, day).isStrong) return {...late, says: '虽旬空而有气，出空可用'};
   return isFed
     ? {...late, says: '虽旬空而有元神来生，出空可用'}
-    : {weight: -3, says: '旬空无气，是真空', advice: '还没有着落，别先投入', isFlaw: true};
+    : {weight: -3, says: '旬空无气，是真空', advice: '还没有着落，先别全押在这上面', isFlaw: true};
 }
 
 /** Month and day both overcome it. */

@@ -70,7 +70,10 @@ export function answerOf(matter: Matter, theTime: string) {
   const {subject, useGod, grade} = matter;
   const {note, care, isNoteFirst} = subject;
   let answer = toldOf(subject, subject.answers[grade]);
-  if (subject.isSoughtFor && subject.asks === 'where') answer = `先往${DIRECTIONS[useGod.bearing.branch]}找，${answer}`;
+  if (subject.isSoughtFor && subject.asks === 'where') {
+    const way = `先往${DIRECTIONS[useGod.bearing.branch]}找`;
+    answer = grade < 2 ? `${way}，${answer}` : `${answer}，${way}`;
+  }
   const when = whenOf(matter, theTime);
   if (when) answer = `${answer}，${when}`;
   if (!note) return `${answer}。`;

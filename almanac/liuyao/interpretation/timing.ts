@@ -26,8 +26,10 @@ const daysOfVoid = ({day, voids}: Board) => 10 - ((day - voids[0] + 10) % 12);
  * matter of months doesn't wait for a void, which is over within ten days, and nothing comes of a month that breaks its line.
  */
 function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQuick: boolean): Timing {
-  const {month, day, voids} = board;
+  const {month, day, voids, unions} = board;
   const {branch} = bearing;
+  const isUnited = (other: number) =>
+    unions.some(({branches}) => [branch, other].every(each => branches.includes(each)));
   const isMoving = !isHidden && line.isMoving;
   // By then another day rules: a clash only stirs what the month backs, and breaks the rest.
   const isStirredByClash = standingOf(branch, month, clashOf(branch)).isStrong;
@@ -44,7 +46,7 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
   const tomb = TOMBS.find(
     each =>
       isTombOf(each, branch) &&
-      ((each === day && tie !== 'sameKind' && tie !== 'feeds') || each === line.result?.branch),
+      ((each === day && tie !== 'sameKind' && tie !== 'feeds') || (each === line.result?.branch && !isUnited(each))),
   );
   if (tomb !== undefined) return {branches: [clashOf(tomb)], why: `冲开${BRANCHES[tomb]}墓`};
   if (isMoving && isHarmony(branch, day))
@@ -107,11 +109,12 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
     stepsTo(branch, now) + ROUND * Math.ceil(Math.max(0, soonest - stepsTo(branch, now)) / ROUND);
   const own = [...new Set(branches)].toSorted((a, b) => steps(a) - steps(b));
   // What goes well needn't wait a year for a month that is just over.
-  const isFar = !isQuick && grade < 2 && steps(own[0]) > HALF;
-  const ahead = isFar ? [backerOf(useGod.bearing.branch, (board.month + soonest + ROUND - 1) % ROUND), own[0]] : own;
+  const backer = backerOf(useGod.bearing.branch, (board.month + soonest + ROUND - 1) % ROUND);
+  const isFar = !isQuick && grade < 2 && steps(own[0]) > HALF && steps(backer) < steps(own[0]);
+  const ahead = isFar ? [backer, own[0]] : own;
   return {
     dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, steps(branch), theTime, board)),
-    why: isFar ? '得生扶即应，或等用神逢时' : why,
+    why: isFar ? '得生扶即应' : why,
     isLate: isLate(subject, steps(ahead[0]), theTime),
   };
 }

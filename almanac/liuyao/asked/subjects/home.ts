@@ -22,10 +22,16 @@ export const ofHouses: Subject[] = [
   {
     ...house,
     other: '房东',
-    answers: ['这处房子可以租', '可以租，条件要先谈清楚', '租下来会有麻烦', '这处房子不合适'],
+    answers: ['租得成，房子也合适', '租得成，条件要先谈清楚', '不太顺，租下来会有麻烦', '这处房子不合适'],
   },
   {...house, isDealing: false, answers: ['顺利，住得也安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
 ];
+
+export const vacancy: Subject = {
+  ...house,
+  isDealing: false,
+  answers: ['找得到合适的', '找得到，要多看几处', '一时不好找', '近期难找到'],
+};
 
 /** Who lives there already asks what the owner is up to. */
 export const landlord: Subject = {
@@ -252,7 +258,7 @@ export const undertaking: Subject = {
 /** Whatever it is, they only ask when. */
 export const awaited: Subject = {
   ...undertaking,
-  answers: ['快了', '会有的，要等一等', '一时还早', '眼下还看不到'],
+  answers: ['快了', '不会太久', '一时还早', '眼下还看不到'],
 };
 
 /** A day that they are free to choose. */
