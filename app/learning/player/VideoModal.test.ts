@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest';
 import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
+import {goOffline, goOnline} from '../../testing/network.ts';
 import {VideoModal} from './VideoModal.ts';
 
 const {service, logIn} = await startApp({seed: true});
@@ -44,6 +45,25 @@ test('of two lessons that are pressed quickly the later one plays, though its an
   const video = await open('干支三课：一天到六十年');
   await Promise.all([video.play(1), video.play(2), video.next()]);
   expect([video.at, video.film?.duration]).toEqual([2, video.lessons[2].duration]);
+});
+
+test('the lesson before does not go on under the name of one that is still on its way', async () => {
+  logIn();
+  const video = await open('干支三课：一天到六十年');
+  await video.play(0);
+  video.onTime(9000, 12_000);
+  goOffline();
+  await video.play(1);
+  expect([video.phase, video.film, video.position, video.length]).toEqual([
+    'failed',
+    undefined,
+    0,
+    video.lessons[1].duration,
+  ]);
+  goOnline();
+  video.goOn();
+  await expect.poll(() => video.film?.duration).toBe(video.lessons[1].duration);
+  expect(video.film!.from).toBe(0);
 });
 
 test('a film that breaks off is asked for again where it was, and a second time waits for the network', async () => {

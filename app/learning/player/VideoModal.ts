@@ -45,6 +45,8 @@ export class VideoModal {
   hasPicture = false;
   rate = 1;
   isFullScreen = false;
+  /** Stays while the next film is on its way, so that nobody's phone turns for a moment. */
+  isUpright = false;
   failure = '';
   /** A viewer who has just bought the course sees the short film first, and goes on behind it without noticing. */
   hasWhole: boolean;
@@ -86,10 +88,6 @@ export class VideoModal {
     return {isFullScreen, hasNext, fullScreenMode};
   }
 
-  get isUpright() {
-    return this.film !== undefined && this.film.height > this.film.width;
-  }
-
   get fullScreenMode(): FullscreenMode {
     if (!this.isFullScreen) return FullscreenMode.Disable;
     return this.isUpright ? FullscreenMode.Portrait : FullscreenMode.Landscape;
@@ -112,7 +110,10 @@ export class VideoModal {
     if (!lesson) return;
     this.note();
     const request = ++this.latest;
-    if (at !== this.at) this.hasPicture = false;
+    if (at !== this.at) {
+      // On a weak line the film of the lesson before would go on for long under the name of this one, and count for it.
+      Object.assign(this, {film: undefined, behind: undefined, hasPicture: false, position: 0, buffered: 0});
+    }
     this.at = at;
     this.phase = 'playing';
     this.isRunning = false;
@@ -129,6 +130,7 @@ export class VideoModal {
     if (!film.isWhole && film.from >= film.previewTime) return void (this.phase = 'previewEnd');
     this.behind = this.film && this.hasPicture ? {film: this.film, take: this.take} : undefined;
     this.film = film;
+    this.isUpright = film.height > film.width;
     this.take++;
     this.position = film.from;
     this.buffered = film.from;
