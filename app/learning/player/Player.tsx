@@ -16,7 +16,7 @@ import {
 } from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {useLate} from '../../ground/kit/frame/useLate.ts';
+import {STILL_WAITING, useLate} from '../../ground/kit/frame/useLate.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
@@ -203,12 +203,18 @@ const still = ({address, from}: {address: string; from: number}) => ({
 
 /** Most jumps are over before anybody needs a sign. */
 function Waiting() {
+  const isLate = useLate();
   if (!useLate(SOON)) return null;
   return (
-    <View style={[styles.middle, {pointerEvents: 'none'}]}>
+    <View style={[styles.middle, isLate && styles.veil, {pointerEvents: 'none'}]}>
       <View style={styles.wait}>
         <ActivityIndicator aria-label={readable('加载中', true)} size="large" color={colours.onVeil} />
       </View>
+      {isLate && (
+        <AdaptorText role="status" style={styles.word}>
+          {STILL_WAITING}
+        </AdaptorText>
+      )}
     </View>
   );
 }
