@@ -20,6 +20,7 @@ import {
   WOMEN,
 } from './categories.ts';
 import {FAMILY_AGREES, hasTwoWays} from './kindIn.ts';
+import {personIn} from './people.ts';
 import {askingIn} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
@@ -127,7 +128,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /押金|退款|退钱|拖欠|欠薪|报销|扣了|奖金|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/,
     owed,
   ],
-  [[HOUSE], /房东[^，。]*(?:涨|赶|收回|反悔|毁约|续|免|肯|同意|答应|商量)|涨房?租/, landlord],
+  [[HOUSE], /^(?!.*买).*房东[^，。]*(?:涨|赶|收回|反悔|毁约|续|免|肯|同意|答应|商量)|涨房?租/, landlord],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]/, others],
   [[HOUSE], /找得?[到着]|有没有[^，。]{0,4}房/, vacancy],
   [[HOUSE], /谈[^，。]{0,4}价|[砍压降让]价/, consent],
@@ -140,7 +141,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
   [[MONEY], /^(?!.*(?:接手|盘下|接过来)).*(?:转让|[转盘]得?出去)/s, handover],
   [[HOUSE], /租(?:得|不)?出去|有人租|出租|招租/, letting],
-  [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*卖(?!家)/s, selling],
+  [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*(?:卖(?!家)|出手|脱手)/s, selling],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /抽奖|抽[得不]?到|摇[号到]|中签|抢[^，。]{0,5}(?:票|到|上)/, luck],
   [[SHARES], /回本|解套|翻本/, recovery],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|赌(?!气)|打牌|麻将|博彩/, gambling],
@@ -175,7 +176,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MEN, WOMEN], FAMILY_AGREES, consent],
   [
     [OTHER],
-    /^(?=.*(?:猫|狗|宠物|兔|泰迪|金毛|柯基|鹦鹉)).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|绝育|洗澡|剪毛|美容)/s,
+    /^(?=.*(?:猫|狗|宠物|兔|泰迪|金毛|柯基|鹦鹉)).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|咬|改|绝育|洗澡|剪毛|美容)/s,
     petTraining,
   ],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
@@ -198,15 +199,17 @@ export function chosenSubject(type1: number, type2: number, desc: string): Subje
     return {...firstOfTwo, line: subject.line, name: subject.name};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
-  if (subject === others) return deedIn(asking) ?? deedIn(desc) ?? others;
+  if (subject === others) return deedIn(asking) ?? (/相处|怎么/.test(asking) ? others : deedIn(desc)) ?? others;
   if (subject === anything && CHOOSES_DAY.test(desc)) return goodDay;
-  if (subject === anything && asksFor(0, desc).asks === 'when') return awaited;
+  if (subject === anything && !WEARY.test(desc) && asksFor(0, desc).asks === 'when') return awaited;
   if (subject === children) return HOPES.test(asking) || GROWS.test(asking) ? growing : subject;
   if (subject !== anything) return subject;
   if (HOPES.test(asking)) return {...undertaking, line: LINES.find(([words]) => words.test(desc))?.[1] ?? '世'};
-  return QUESTION.test(asking) ? outlook : anything;
+  return QUESTION.test(asking) && !personIn(desc) && !/[我他她]|(?<!机器)人/.test(desc) ? outlook : anything;
 }
 
+/** "Soon" is no answer to who may long for an end. */
+const WEARY = /结束|[个到尽]头|解脱|熬|忍|放过/;
 const GROWS = /会(?:不会)?(?:和好|适应|习惯|好起来|合群)/;
 const QUESTION = /[吗呢么嘛没]$|(.)不\1|有没有|怎么?样|如何/;
 const CHOOSES_DAY = /[定选挑][^，。]{0,4}(?:哪天|日子|几号)|哪天好|什么日子好/;

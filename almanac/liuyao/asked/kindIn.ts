@@ -69,7 +69,7 @@ const OTHERS = 2803;
 /** Two ways that it can turn out, not two to go. */
 const OUTCOMES = /(?:赚|涨|好|吉|真|赢)[^，。]{0,3}还是(?:赔|亏|跌|坏|凶|假|输)/;
 /** Not "他还是喜欢我". */
-const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|喜欢|爱|在|放|忘|老|那|一样|不行|不能)[^，。]/;
+const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|喜欢|爱|在[乎意]|放|忘|老|那|一样|不行|不能)[^，。]/;
 const CHOICE =
   /还是不|要不要|该不该|合不合适|合适吗|好看吗|([换去买留走修退学搬签接养])不\1|行吗$|(?:^|，)好吗$|可以吗|值得吗|划算|适合|有必要吗|[有管]用吗/;
 const CHOICES = 2802;
@@ -111,5 +111,5 @@ export function kindIn(desc: string): number | undefined {
     if (man >= 0) return 300 + love[0];
   }
   if (CHOICE.test(desc) || hasTwoWays(desc)) return CHOICES;
-  return ATTITUDE.test(desc) || deedIn(desc) ? OTHERS : undefined;
+  return ATTITUDE.test(desc) || (asking.length <= SHORT && deedIn(desc)) ? OTHERS : undefined;
 }

@@ -28,7 +28,9 @@ const relationOf = (word: string) => WORDS.find(([, words]) => new RegExp(`^(?:$
 export function personIn(words: string): Liuqing | undefined {
   // Their words don't tell whether it is a man or a woman.
   if (/^(?:我家?的?)?(?:老伴|爱人|对象|另一半)/.test(words)) return undefined;
-  const chain = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`).exec(words)?.[0];
+  // Who has only recommended somebody isn't meant.
+  const meant = words.replace(new RegExp(`(?:${PEOPLE})(?:给我)?(?:推荐|介绍)`, 'g'), '');
+  const chain = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`).exec(meant)?.[0];
   const people = chain?.match(new RegExp(PEOPLE, 'g'));
   return people ? relationOf(people.at(-1)!) : undefined;
 }
@@ -111,7 +113,7 @@ export const isTreated = (words: string) => TREATED.test(words);
 const EXPECTED =
   /准时|跑船|出差|旅行|自驾|去[^，。]{1,6}玩|打工|上班|上学|读书|留学|实习|当兵|部队|夏令营|外卖|快递|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|钓鱼|赶集|逛街|串门|聚会|加班|[早晚]饭|中午|下班|开会|到家|家住|祭祖|扫墓|走亲戚|住几天|娘家/;
 const ALARMING =
-  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|(?:天|周|星期|个月|夜)了/;
+  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|赌|[不没]?赢|套了|(?:天|周|星期|个月|夜)了/;
 const ASKS_BACK = /(?<!还)(?<!还能|还会)回(?:得?来|家)[吗不么]?$/;
 /** Somebody is on a journey, and nothing says that they can't be reached. */
 export const isExpected = (words: string) => (EXPECTED.test(words) || ASKS_BACK.test(words)) && !ALARMING.test(words);

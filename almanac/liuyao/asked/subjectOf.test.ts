@@ -26,6 +26,7 @@ test.each([
   ['我爸突然胸口闷，冒冷汗', 0, '世', 'noSigns'],
   ['侄女放学没到家，老师说早就走了', 0, '子孙', 'search'],
   ['孩子放学到现在没回来', 301, '子孙', 'search'],
+  ['同事三天没来上班，电话不接', 1703, '兄弟', 'search'],
 ])('whose life is at stake: %s', (desc, type2, line, care) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc})).toMatchObject({line, care});
 });
@@ -232,6 +233,11 @@ test('what only sounds like danger gets its answer', () => {
   expect(harmless.filter(desc => subjectOf({type1: 0, desc}).care || firstWords(desc).includes('不下断语'))).toEqual(
     [],
   );
+});
+
+test('where nobody can tell whose good it would be, an answer only weighs the signs', () => {
+  const told = ['什么时候能结束这一切', '我走了孩子会习惯吗', '爸爸喝醉了会不会骂我', '他会放过我吗'];
+  expect(told.filter(desc => !/^卦上(?:助力多|先不下断语)/.test(subjectOf({type1: 0, desc}).answers[0]))).toEqual([]);
 });
 
 test.each([

@@ -187,10 +187,13 @@ function matterIn(asked: Asked): Subject {
   return isOfFamily && decides ? {...about(subject, decides), isOfOther: true} : subject;
 }
 
+const DEALINGS = /客户|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
+const ONCE_KNOWN = /多年|年没[见联]|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
+/** Whom one hasn't seen for years isn't missing, but a colleague may be who doesn't come to work. */
+const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;
+
 const isAcquaintance = (desc: string) =>
-  /多年|年没|客户|邻居|老乡|亲戚|同事|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/.test(
-    desc,
-  ) && !/失踪|报警|出事/.test(desc);
+  (DEALINGS.test(desc) || (ONCE_KNOWN.test(desc) && !SINCE_DAYS.test(desc))) && !/失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
   const chosen = type1 === ILLNESS ? chosenSubject(type1, type2, desc) : illness;

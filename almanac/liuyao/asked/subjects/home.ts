@@ -245,7 +245,7 @@ export const anything: Subject = {
   answers: ['卦上助力多，阻力少', '卦上有助力，不算多', '卦上助力不够', '卦上阻力大，助力少'],
 };
 
-/** They ask how something will be, in words that nobody has foreseen. */
+/** They ask how a thing will be. Where people are concerned, nobody knows whose good it would be. */
 export const outlook: Subject = {...anything, answers: ['卦上看好', '卦上大体看好', '卦上不太看好', '卦上不看好']};
 
 /** What it is stays unknown, but the asker wants it to succeed. */
@@ -258,7 +258,7 @@ export const undertaking: Subject = {
 /** Whatever it is, they only ask when. */
 export const awaited: Subject = {
   ...undertaking,
-  answers: ['快了', '不会太久', '一时还早', '眼下还看不到'],
+  answers: ['快了', '还要等一等', '一时还早', '眼下还看不到'],
 };
 
 /** A day that they are free to choose. */
@@ -290,7 +290,6 @@ export const ofOtherMatters: Subject[] = [
     ...own,
     name: '这个选择',
     isState: true,
-    isDealing: true,
     isUnknown: true,
     answers: [
       '这样做顺，卦上助力多',

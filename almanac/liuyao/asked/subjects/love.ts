@@ -66,7 +66,7 @@ const MARRIAGE = 3;
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [
-    /(?:我们|我俩|[和跟]).*(?:结婚|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|娶我|嫁给我/,
+    /(?:我们|我俩|[和跟]).*(?:结婚|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|这婚|娶我|嫁给我/,
     {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
   ],
   [
