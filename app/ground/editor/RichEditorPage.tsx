@@ -117,6 +117,7 @@ const Writing = observer(function Writing() {
     >
       <View style={styles.title}>
         <Field
+          heads
           value={title}
           maxLength={LONGEST_TITLE}
           placeholder={titlePlaceholder || t('richEditor.common.titlePlaceholder')}
@@ -134,4 +135,4 @@ const Writing = observer(function Writing() {
   );
 });
 
-const styles = StyleSheet.create({title: {padding: space.margin}});
+const styles = StyleSheet.create({title: {marginBottom: space.margin, marginHorizontal: space.padding}});

@@ -30,6 +30,8 @@ export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'
   clearable?: 'writing' | 'always' | 'never';
   /** A line of a form: the label stands at its left end, the text at its right one. */
   inline?: boolean;
+  /** The title of a text that follows: it is written as it will be read. */
+  heads?: boolean;
   /** On such a line a side note below the label. */
   note?: string;
 };
@@ -45,6 +47,7 @@ export const Field = observer(function Field({
   left,
   clearable = 'writing',
   inline = false,
+  heads = false,
   note,
   onFocus,
   onBlur,
@@ -72,7 +75,7 @@ export const Field = observer(function Field({
       )}
       <View
         style={[
-          inline ? styles.line : styles.field,
+          inline || heads ? styles.line : styles.field,
           focused && {borderColor: colours.accentStrong},
           !!error && styles.wrong,
         ]}
@@ -92,6 +95,7 @@ export const Field = observer(function Field({
           style={[
             styles.input,
             inline && styles.atEnd,
+            heads && styles.heading,
             note !== undefined && styles.besideNote,
             multiline && styles.multiline,
           ]}
@@ -119,7 +123,11 @@ export const Field = observer(function Field({
         {right}
       </View>
       {!!error && (
-        <AdaptorText id={errorId} role="alert" style={[styles.error, inline && styles.errorAtEnd]}>
+        <AdaptorText
+          id={errorId}
+          role="alert"
+          style={[styles.error, inline && styles.errorAtEnd, heads && styles.errorBelowHeading]}
+        >
           {error}
         </AdaptorText>
       )}
@@ -160,8 +168,10 @@ const styles = StyleSheet.create({
   // On phones it would grow with its text, out of a sheet and off the screen.
   multiline: {minHeight: 96, maxHeight: 160, paddingVertical: 12, textAlignVertical: 'top'},
   atEnd: {fontSize: type.text, paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
+  heading: {paddingHorizontal: 0, fontSize: type.title, fontWeight: '600'},
   clear: {alignItems: 'center'},
   clearAtEnd: {alignItems: 'flex-end', minWidth: 28},
   error: {fontSize: type.side, color: colours.red, marginTop: 6, marginHorizontal: 14},
+  errorBelowHeading: {marginHorizontal: 0},
   errorAtEnd: {marginHorizontal: 0, marginBottom: 10, textAlign: 'right'},
 });
