@@ -20,7 +20,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import {type Task, taskStore} from './TaskStore.ts';
 
 type Entry = Reply<'userTask', 'pointExpendRecord'>['data'][number];
@@ -57,9 +57,7 @@ const Tasks = observer(function Tasks() {
       </Rows>
       {cycles.map(({cycle, title}) => (
         <View key={cycle}>
-          <View style={styles.head}>
-            <SectionHead title={title} />
-          </View>
+          <SectionHead onGround title={title} />
           <Rows>
             {tasks
               .filter(task => task.cycle === cycle)
@@ -126,6 +124,5 @@ export function PointRecordPage() {
 
 const styles = StyleSheet.create({
   level: {gap: 12},
-  head: {marginHorizontal: space.margin + 4, marginTop: 20},
   note: {fontSize: type.side, lineHeight: 19, color: colours.faint},
 });

@@ -7,7 +7,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
-import {PartHead} from './PartHead.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {stateWord} from './states.ts';
 import {useSheets} from '../../people/levels/index.ts';
 
@@ -23,9 +23,9 @@ export function RecordsPage() {
         <Page title="认证记录">
           {toReview.length > 0 && (
             <>
-              <PartHead title="等您评阅" />
+              <SectionHead onGround title="等您评阅" />
               <Rows>{toReview.map(recordRow('去评阅'))}</Rows>
-              {records.length > 0 && <PartHead title="我的考核" />}
+              {records.length > 0 && <SectionHead onGround title="我的考核" />}
             </>
           )}
           {records.length > 0 && <Rows>{records.map(recordRow())}</Rows>}

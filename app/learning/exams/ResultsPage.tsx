@@ -18,7 +18,7 @@ import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {QuestionType} from './ExamSheet.ts';
-import {PartHead} from './PartHead.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Score} from './Score.tsx';
 import {isPassed, stateWord} from './states.ts';
 
@@ -96,7 +96,7 @@ function Marked({userExamPapers: paper, role, mayComment}: Results) {
       )}
       {userList.length > 0 && (
         <>
-          <PartHead title="评委" note={`${examPapersComments.length}/${userList.length} 位已评`} />
+          <SectionHead onGround title="评委" note={`${examPapersComments.length}/${userList.length} 位已评`} />
           <Rows>
             {userList.map(juror => (
               <PersonRow
@@ -112,13 +112,13 @@ function Marked({userExamPapers: paper, role, mayComment}: Results) {
       {examPapersComments.map(comment => (
         <Review key={comment.user.id} {...comment} />
       ))}
-      {writing.length > 0 && <PartHead title="断卦" />}
+      {writing.length > 0 && <SectionHead onGround title="断卦" />}
       {writing.map(asked => (
         <Answer key={asked.questionNum} {...asked} />
       ))}
       {choices.length > 0 && (
         <>
-          <PartHead title="选择题" note={`答对 ${choices.filter(isRight).length}/${choices.length}`} />
+          <SectionHead onGround title="选择题" note={`答对 ${choices.filter(isRight).length}/${choices.length}`} />
           <Rows>
             {choices.map(asked => (
               <Row

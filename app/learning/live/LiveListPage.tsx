@@ -73,7 +73,9 @@ function Now({rooms}: {rooms: readonly Live[]}) {
   return (
     <View style={styles.now}>
       {rooms.length > 0 ? (
-        <SectionHead title="正在直播" note={String(rooms.length)} />
+        <View style={styles.head}>
+          <SectionHead title="正在直播" note={String(rooms.length)} />
+        </View>
       ) : (
         <View style={[styles.card, styles.nobody]}>
           <View style={styles.texts}>
@@ -91,7 +93,9 @@ function Now({rooms}: {rooms: readonly Live[]}) {
           <LiveCard key={live!.id} live={live!} />
         ))}
       </View>
-      <SectionHead title="最近直播" />
+      <View style={styles.head}>
+        <SectionHead title="最近直播" />
+      </View>
     </View>
   );
 }
@@ -169,6 +173,8 @@ const Entry = ({
 const styles = StyleSheet.create({
   list: {paddingTop: space.margin, paddingHorizontal: space.margin, gap: 8},
   now: {gap: 8},
+  // In line with the heads of other lists.
+  head: {marginTop: 8, marginHorizontal: 4},
   pair: {gap: 8},
   pairs: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
   card: {justifyContent: 'flex-start', borderRadius: space.radius, backgroundColor: colours.card, overflow: 'hidden'},

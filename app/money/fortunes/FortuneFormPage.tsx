@@ -51,9 +51,7 @@ const Form = observer(function Form({kind, price}: {kind: FortuneKind; price: nu
           />
         </Card>
       )}
-      <View style={styles.head}>
-        <SectionHead title={label ? '用它的人' : '谁的生辰'} note="按四柱来看，时辰越准越好" />
-      </View>
+      <SectionHead onGround title={label ? '用它的人' : '谁的生辰'} note="按四柱来看，时辰越准越好" />
       <PersonFields isBrief person={form.person} onChange={form.change} fault={form.fault} />
     </Page>
   );
@@ -61,5 +59,4 @@ const Form = observer(function Form({kind, price}: {kind: FortuneKind; price: nu
 
 const styles = StyleSheet.create({
   years: {alignItems: 'center', paddingTop: 12},
-  head: {paddingTop: 20, paddingHorizontal: 28, marginBottom: -4},
 });

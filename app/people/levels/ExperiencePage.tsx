@@ -99,9 +99,7 @@ function Head({level, levelName, experience, levelList}: History) {
           </Button>
         )}
       </View>
-      <View style={styles.section}>
-        <SectionHead title="经验记录" note="解读 +5，反馈准确 +20，反馈不准 −5" />
-      </View>
+      <SectionHead onGround title="经验记录" note="解读 +5，反馈准确 +20，反馈不准 −5" />
     </>
   );
 }
@@ -120,6 +118,5 @@ const styles = StyleSheet.create({
   name: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   button: {alignSelf: 'stretch'},
-  section: {marginHorizontal: space.margin + 4, marginTop: 20},
   change: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
 });

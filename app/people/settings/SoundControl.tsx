@@ -44,7 +44,7 @@ function LateZi() {
   };
   return (
     <>
-      <Head title={t('public.yezishiControl.tip')} />
+      <SectionHead onGround title={t('public.yezishiControl.tip')} />
       <Rows role="radiogroup" label={t('public.yezishiControl.tip')} style={styles.below}>
         <Row
           title={t('public.yezishiControl.zaozishi')}
@@ -78,7 +78,7 @@ const FontSize = observer(() => {
   };
   return (
     <>
-      <Head title={t('public.fontSizeControl.tip')} />
+      <SectionHead onGround title={t('public.fontSizeControl.tip')} />
       <Card style={styles.below}>
         <View style={styles.choice}>
           <Segments
@@ -94,14 +94,7 @@ const FontSize = observer(() => {
   );
 });
 
-const Head = ({title}: {title: string}) => (
-  <View style={styles.head}>
-    <SectionHead title={title} />
-  </View>
-);
-
 const styles = StyleSheet.create({
-  head: {marginTop: 24, marginHorizontal: 28},
   below: {marginTop: 10},
   choice: {alignSelf: 'flex-start'},
   sample: {marginTop: 16, fontSize: type.body, lineHeight: 26, color: colours.ink},

@@ -1,5 +1,5 @@
 import {useCallback, useMemo, useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {Chips} from '../../../ground/kit/Chips.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {PagedList} from '../../../ground/kit/PagedList.ts';
@@ -9,7 +9,6 @@ import {Slides} from '../../../ground/kit/Slides.tsx';
 import {ask} from '../../../ground/network/ask.ts';
 import type {Reply} from '../../../ground/network/contract.ts';
 import {t} from '../../../ground/shell/I18n.ts';
-import {space} from '../../../ground/skins/look.ts';
 import {kinds} from '../../asking/index.ts';
 import {ChartRow, lyTypeData} from '../../paipan/index.ts';
 import {TopicGrid} from '../TopicGrid.tsx';
@@ -43,9 +42,7 @@ export function PaiPanTypePage() {
                 <TopicGrid key={page} style={styles.slide} topics={kinds.slice(page * AT_ONCE, (page + 1) * AT_ONCE)} />
               ))}
             </Slides>
-            <View style={styles.head}>
-              <SectionHead title={t('bus.asking.others')} />
-            </View>
+            <SectionHead onGround title={t('bus.asking.others')} />
             <Chips
               oneLine
               onGround
@@ -69,5 +66,4 @@ const askedAbout = (type1ID: number) =>
 const styles = StyleSheet.create({
   // The dots stand in the card.
   slide: {flexGrow: 1, marginBottom: 0, paddingBottom: 26, alignContent: 'flex-start'},
-  head: {paddingHorizontal: space.margin + 4, paddingTop: 16},
 });
