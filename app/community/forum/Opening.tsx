@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   opening: {padding: space.padding, backgroundColor: colours.card},
   subject: {fontSize: type.title, lineHeight: 27, fontWeight: '600', color: colours.ink},
   // The row brings the card's own padding.
-  person: {marginHorizontal: -space.padding},
+  person: {marginBottom: 4, marginHorizontal: -space.padding},
   tags: {marginTop: 12, fontSize: type.side, color: colours.soft},
   acts: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12, marginTop: 20},
   next: {

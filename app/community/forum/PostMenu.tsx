@@ -20,6 +20,9 @@ type Props = {
   onBlocked?(): void;
 };
 
+/** Nothing can be done about a plain topic of one's own. */
+export const hasActs = ({isOwn, text}: Pick<Post, 'isOwn' | 'text'>) => !isOwn || isFormatted(text);
+
 /** What can be done about something that somebody has written. */
 export function PostMenu({post: {id, topicId, user, isOwn, text, summaryText, upSum}, small, onBlocked}: Props) {
   const isTopic = id === topicId;

@@ -20,7 +20,7 @@ import {Count} from './Count.tsx';
 import {fateKindOf} from './fateKinds.tsx';
 import {LevelMark} from './LevelMark.tsx';
 import {Mark} from './Mark.tsx';
-import {PostMenu} from './PostMenu.tsx';
+import {hasActs, PostMenu} from './PostMenu.tsx';
 import {latestOf} from './readTopics.ts';
 import type {Topic} from './records.ts';
 import {TopicGist} from './TopicGist.tsx';
@@ -57,7 +57,7 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
         </View>
       }
     >
-      <View style={styles.head}>
+      <View style={[styles.head, hasActs(firstPost) && styles.besideMenu]}>
         <Avatar source={{uri: user.headPhotoSource}} name={user.name} emblem={user.emblem} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {user.name}
@@ -129,8 +129,8 @@ const Chart = ({chart: {desc, figure, pillars}, more}: {chart: Attached; more: n
 );
 
 const styles = StyleSheet.create({
-  // The menu stands at its end.
-  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, minHeight: 24, paddingRight: 26},
+  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, minHeight: 24},
+  besideMenu: {paddingRight: 26},
   menu: {height: 24, justifyContent: 'center'},
   name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
   time: {marginLeft: 'auto'},

@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   lines: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 8},
   strip: {flexGrow: 0, flexShrink: 0},
   line: {gap: 8, paddingHorizontal: space.margin, paddingVertical: 8},
-  chip: {maxWidth: '100%', minHeight: 36, borderRadius: 18, paddingHorizontal: 16, backgroundColor: colours.ground},
+  chip: {maxWidth: '100%', minHeight: 36, borderRadius: 18, paddingHorizontal: 14, backgroundColor: colours.ground},
   card: {backgroundColor: colours.card},
   text: {fontSize: type.text, color: colours.soft},
 });

@@ -76,9 +76,10 @@ const styles = StyleSheet.create({
   },
   pressed: {backgroundColor: colours.ground},
   texts: {flex: 1, gap: 4},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  line: {flexDirection: 'row', alignItems: 'flex-start', gap: 6},
   label: {
     flexShrink: 0,
+    marginTop: 2,
     fontSize: type.caption,
     lineHeight: 16,
     paddingHorizontal: 4,
@@ -87,7 +88,7 @@ const styles = StyleSheet.create({
   },
   title: {flex: 1, fontSize: type.body, lineHeight: 22, color: colours.ink},
   unread: {fontWeight: '600'},
-  time: {flexShrink: 0, fontSize: type.side, color: colours.faint},
+  time: {flexShrink: 0, fontSize: type.side, lineHeight: 22, color: colours.faint},
   text: {fontSize: type.text, lineHeight: 21, color: colours.soft},
   gold: {color: colours.gold},
 });

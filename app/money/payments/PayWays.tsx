@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
-import {coinText, tenthsOf} from '../../ground/kit/money.ts';
+import {coinFigure, coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {readable} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -73,7 +73,7 @@ const Method = observer(function Method({store, name, method}: Props & {name: st
   const missing = isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10;
   const notes = [
     !isChosen && store.cheaperInCoins !== undefined && `用券只需 ${store.cheaperInCoins}`,
-    `余额 ${balance}${isShort ? `，还差 ${missing}` : ''}`,
+    `余额 ${coinFigure(tenthsOf(balance))}${isShort ? `，还差 ${coinFigure(tenthsOf(missing))}` : ''}`,
   ];
   const note = isCoins ? notes.filter(Boolean).join(' · ') : undefined;
   return (

@@ -3,6 +3,7 @@ import {provideGoods} from '../../../service/money/orders/index.ts';
 import {coinsOf} from '../../../service/ground/ledger/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
 import {purse} from '../../ground/account/index.ts';
+import {coinFigure} from '../../ground/kit/money.ts';
 import {startApp} from '../../testing/app.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';
 import {holdReplies} from '../../testing/network.ts';
@@ -62,7 +63,7 @@ test('a payment that was cancelled can be made in another way, for the same orde
   await press('支付 ¥30');
   await answer('cancelled');
   await see('应付');
-  await press(`易币余额 ${before / 10}`);
+  await press(`易币余额 ${coinFigure(before)}`);
   await until(() => press('支付 30 易币'));
   await until(() => expect(opened.filter(([name]) => name === 'back')).toHaveLength(2));
   expect([coinsOf(service.db, userId), count()]).toEqual([before - 300, orders + 1]);

@@ -11,7 +11,7 @@ import {Price} from '../../ground/kit/Price.tsx';
 import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {cart} from './cart.ts';
 import {KeptPage} from './KeptPage.tsx';
 import {Liked} from './Liked.tsx';
@@ -69,6 +69,7 @@ const CartLine = observer(function CartLine({line}: {line: Line}) {
           aria-label={`选择${productName}`}
           isChecked={cart.chosen.includes(line)}
           disabled={!goodsStock}
+          style={styles.tick}
           onClick={() => cart.tick(line)}
         />
       }
@@ -114,6 +115,8 @@ const Sum = observer(function Sum() {
 });
 
 const styles = StyleSheet.create({
+  // As wide as a finger, from the edge of the card on.
+  tick: {marginLeft: -space.padding, paddingLeft: space.padding},
   sum: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 16},
   total: {flex: 1, alignItems: 'flex-end'},
   line: {flexDirection: 'row', alignItems: 'baseline'},
