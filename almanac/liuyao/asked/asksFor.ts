@@ -29,7 +29,7 @@ export function asksFor(type2: number, desc: string): Asks {
     ...(DAYS.test(desc) ? {isQuick: true} : MONTHS.test(desc) ? {isQuick: false} : {}),
     ...SPANS.find(([, words]) => words.test(desc))?.[0],
     ...(/^今[天晚]/.test(desc) && {isToday: true}),
-    // Who asks about a certain day, or how a week will be for money, wants no other one.
+    // Somebody who asks about a certain day, or how a week will be for money, wants to hear of no other time.
     ...((ONE_DAY.test(desc) || (type2 === PURSE && SPANS.some(([, words]) => words.test(desc)))) &&
       !isWhen && {isState: true}),
   };

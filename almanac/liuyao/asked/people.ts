@@ -75,7 +75,7 @@ export const isOfPet = (words: string) =>
   !new RegExp(PEOPLE).test(words.replace(new RegExp(`(?:${PEOPLE})+家?养?的`, 'g'), ''));
 
 const SICK_PET = /不吃|不喝|吐|拉稀|没精神|发抖|瘸|蔫|抽搐|病/;
-/** It needs a vet, not an ambulance. Who speaks of themselves beside their pet may mean more. */
+/** It needs a vet, not an ambulance. People who also speak of themselves may mean more. */
 export const isSickPet = (words: string) =>
   isOfPet(words) && SICK_PET.test(words) && !/我(?!们?家|的|养)|死|走了|没了/.test(words);
 

@@ -138,7 +138,8 @@ const DANGERS: Record<Danger, Subject> = {
 };
 
 function beyondSigns(type1: number, desc: string, danger?: Danger | 'unknown'): Subject | undefined {
-  // Who can't be reached is looked for. Doctors are there already, or the school has to hear of it.
+  // These need another answer: somebody who can't be reached is looked for, doctors are there already, or the school has to hear
+  // of it.
   const isSeenTo =
     ((danger === 'despair' || danger === 'swindle' || danger === 'gambling') && isMissing(desc, false)) ||
     (danger === 'emergency' && isTreated(desc)) ||

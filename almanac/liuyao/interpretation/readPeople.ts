@@ -6,7 +6,7 @@ import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 import {weigh} from './useGod.ts';
 
-/** Who asks for a friend isn't one of the two sides. */
+/** Somebody who asks for a friend isn't one of the two sides. */
 export const toldOf = ({isForFriend}: Subject, text: string) => (isForFriend ? text.replaceAll('您', '当事人') : text);
 
 type Side = {line: Line; facts: Fact[]; isVoid: boolean; isWeak: boolean; strength: number; acts: boolean};

@@ -10,7 +10,7 @@ export const DIRECTIONS = ['北', '西南', '东', '东南', '中', '西北', '�
 
 /** The spirit that stands with the leading star. */
 export const CHIEF = '值符';
-/** Of the leading gate. */
+/** Explains the leading gate. */
 export const ENVOY = '值使是当值的门，看事情怎么办。';
 
 export const GODS: Record<string, string> = {

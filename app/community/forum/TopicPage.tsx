@@ -65,7 +65,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   const [isAtReplies, arrive] = useState(false);
   const [isNameAway, leaveName] = useState(false);
   const offset = useRef(0);
-  /** Over hundreds of replies nobody is flown: the list could not draw them as quickly. */
+  /** Long jumps aren't animated: the list can't draw hundreds of replies that fast. */
   const scrollTo = (to: number) =>
     list.current?.scrollToOffset({offset: to, animated: Math.abs(to - offset.current) < FAR});
   const {sought} = store;
@@ -77,7 +77,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   const leadOn = useEffectEvent(lead);
   useEffect(() => leadOn(), [sought]);
   useEffect(() => {
-    // Pictures and charts above it come bit by bit; nobody is held there for longer.
+    // Pictures and charts above it load bit by bit. After this time the reader may scroll freely again.
     const timer = setTimeout(() => (isLed.current = false), 3000);
     return () => clearTimeout(timer);
   }, []);

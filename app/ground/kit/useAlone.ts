@@ -14,7 +14,7 @@ export function useAlone(name: string) {
       setAlone(true);
       return new Promise<void>(resolve => signal.addEventListener('abort', () => resolve()));
     };
-    // Who closes the page while it waits has no turn.
+    // A page that is closed while it waits doesn't get its turn.
     aloneAmongTabs(name, signal, stay).catch(() => {});
     return () => closing.abort();
   }, [name]);

@@ -30,7 +30,7 @@ let keepAside: (context: UserContext, text: Text) => unknown;
 /** Where an author finds the text that another one has replaced. */
 export const keepAsideWith = (keep: typeof keepAside) => void (keepAside = keep);
 
-/** Of two texts that were written at the same time, the one that doesn't go on becomes a draft. */
+/** If two texts were written at the same time, the one that isn't chosen becomes a draft. */
 export const asides = z.enum(['', 'former', 'given']).default('');
 
 export const articles = {

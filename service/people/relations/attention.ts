@@ -33,7 +33,7 @@ export const attention = {
     OFTEN,
   ),
 
-  /** Of the fans only those whom the caller follows: a known master has fifty thousand, and phones ask at each start. */
+  /** Only those fans whom the caller follows: a known master has fifty thousand, and phones ask at each start. */
   getAttetionIdList: action({fromUserId: whole(0)}, (_, {db, userId}) => {
     const ids = (sql: string) => db.all<{id: number}>(sql, userId).map(({id}) => id);
     return {

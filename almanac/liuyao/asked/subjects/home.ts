@@ -33,7 +33,7 @@ export const vacancy: Subject = {
   answers: ['找得到合适的', '找得到，要多看几处', '一时不好找', '近期难找到'],
 };
 
-/** Who lives there already asks what the owner is up to. */
+/** Tenants who live there already ask what the owner is up to. */
 export const landlord: Subject = {
   name: '房东',
   line: '应',

@@ -19,7 +19,7 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
     answers: ['对方心里有您', '对方有好感，还没有下定决心', '对方心思不定，不全在这里', '对方的心思眼下不在这里'],
     isState: true,
     isAttitude: true,
-    // Who has the upper hand tells nothing of what they feel.
+    // The stronger side isn't the one that feels more.
     other: undefined,
   },
   {
