@@ -1,6 +1,7 @@
 import {createHash, randomBytes} from 'node:crypto';
-import {existsSync, mkdirSync, readFileSync, writeFileSync} from 'node:fs';
+import {existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync} from 'node:fs';
 import {dirname, join} from 'node:path';
+import {Readable} from 'node:stream';
 import {
   BufferSource,
   BufferTarget,
@@ -198,4 +199,15 @@ test('a large file goes on with the parts that are missing, and is what its chec
   expect([await isThere(downLink), await isThere(again.downLink)]).toEqual([false, true]);
   // Nobody gets a stranger's file by its checksum.
   expect(await ask({status: 'md5Check'}, identities[1])).toMatchObject({ifExist: 0});
+});
+
+test('a part that breaks off on its way leaves nothing on the disk', async () => {
+  const broken = Readable.from(
+    (async function* () {
+      yield Buffer.alloc(100);
+      throw new Error('The line is gone');
+    })(),
+  );
+  await expect(files.takePart(users[0], 'film', 1, broken, 200)).rejects.toThrow('The line is gone');
+  expect(readdirSync(files.folderOf('parts'), {recursive: true})).toHaveLength(1);
 });

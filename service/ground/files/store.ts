@@ -266,10 +266,15 @@ export class FileStore {
     await mkdir(folder, {recursive: true});
     const part = join(folder, String(index));
     const unfinished = `${part}.${randomBytes(4).toString('hex')}`;
-    await pipeline(source, createWriteStream(unfinished, {mode: 0o600}));
-    const isWhole = (await stat(unfinished)).size === size;
-    await (isWhole ? rename(unfinished, part) : rm(unfinished));
-    return isWhole;
+    try {
+      await pipeline(source, createWriteStream(unfinished, {mode: 0o600}));
+      const isWhole = (await stat(unfinished)).size === size;
+      if (isWhole) await rename(unfinished, part);
+      return isWhole;
+    } finally {
+      // A phone on a weak line breaks off again and again.
+      await rm(unfinished, {force: true});
+    }
   }
 
   /** Puts the parts together, and believes nobody what they are: the file goes the way of every other. */
