@@ -82,13 +82,12 @@ export const easyBbsAction = {
     ({bbsGid, recommendIds, topicTimeLimit, limit}, context) => {
       if (!topicTimeLimit) lookInto(context, bbsGid);
       const held = recommendIds.split(',').filter(Boolean).map(Number);
-      const others = held.length ? `AND id NOT IN (${held.map(() => '?')})` : '';
       return topicsWhere(
         context,
-        `gid = ? AND NOT isToping AND at <= ? ${others}`,
-        [bbsGid, topicTimeLimit || Number.MAX_SAFE_INTEGER, ...held],
+        'gid = ? AND NOT isToping AND at <= ? AND id NOT IN (SELECT value FROM json_each(?))',
+        [bbsGid, topicTimeLimit || Number.MAX_SAFE_INTEGER, JSON.stringify(held)],
         'LIMIT ?',
-        [Math.min(limit, 50)],
+        [pageOf({limit}).limit],
       );
     },
   ),

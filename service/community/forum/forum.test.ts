@@ -4,7 +4,7 @@ import {book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
 import {transact} from '../../ground/transact.ts';
 import {testService} from '../../testing/service.ts';
 import {fateOf} from './fate.ts';
-import {forum, topicPreview} from './index.ts';
+import {forum, keepTopic, topicPreview} from './index.ts';
 import {births} from './seededCircles.ts';
 
 const {service, db, idOf, as} = await testService({seed: true});
@@ -235,6 +235,12 @@ test('words in angle brackets reach lists, messages and the search as they were 
   const {topicId} = await write('沈知微', {content: '甲&lt;乙&gt;丙 &amp;lt; <b>重点</b><paipan>{"id":1}</paipan>'});
   const {topicList} = await as('', 'easyTopicAction/searchTopics', {keyword: '甲<乙>'});
   expect(topicList[0]).toMatchObject({topicId, firstPost: {summaryText: '甲<乙>丙 &lt; 重点'}});
+});
+
+test('nobody gets a whole board at once', async () => {
+  const newest = (limit: number) =>
+    as('', 'easyBbsAction/loadMoreRecomTopicListExcludeBlack', {bbsGid: 108, recommendIds: '1,2', limit});
+  expect([(await newest(3)).topicList.length, (await newest(-1)).topicList.length]).toEqual([3, 0]);
 });
 
 test('what is said in a closed board reaches its members alone, by whatever way it is asked for', async () => {
@@ -471,4 +477,12 @@ test('what people keep is shown to others only of masters', async () => {
     true,
     true,
   ]);
+});
+
+test('what others say behind closed doors takes no place among what a reader finds', async () => {
+  const {topicId} = await write('林小满', {subject: '山泽通气'});
+  const closed = {gid: 125, forumId: 1251, subject: '山泽通气', content: '内容', attachIds: ''};
+  for (let topic = 0; topic < 10; topic++) keepTopic(service, idOf('沈知微'), closed);
+  const {topicList} = await as('', 'easyTopicAction/searchTopics', {keyword: '山泽通气'});
+  expect(topicList).toMatchObject([{topicId}]);
 });

@@ -9,7 +9,7 @@ import {articles} from './articles.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags} from './boards.ts';
 import {isFate} from './fate.ts';
-import {MemberState, memberState} from './members.ts';
+import {MemberState, memberState, openTo} from './members.ts';
 import {topicNews} from './news.ts';
 import {keepTopic} from './keepTopic.ts';
 import {checkPrice, postRow} from './posts.ts';
@@ -132,8 +132,15 @@ export const forumTopics = {
     };
   }),
 
-  searchTopics: openAction({keyword: text(60), ...pageStart()}, ({keyword, start, limit}, context) => {
-    const ids = find(context.db, 'topic', keyword, {start, limit: Math.min(limit, 50)});
+  searchTopics: openAction({keyword: text(60), ...pageStart()}, ({keyword, ...asked}, context) => {
+    const {db, userId} = context;
+    const [limit, start] = pageOf(asked).values;
+    // Or those of closed boards would fill whole pages, and leave them empty.
+    const among = {
+      sql: 'SELECT id FROM forumTopic WHERE gid IN (SELECT value FROM json_each(?))',
+      values: [openTo(db, userId)],
+    };
+    const ids = find(db, 'topic', keyword, {start, limit, among});
     if (!ids.length) return {topicList: []};
     return topicsWhere(context, `id IN (${ids.map(() => '?')})`, ids, '', []);
   }),
