@@ -6,6 +6,9 @@ export const dayOf = (time: number) => new Date(time + AHEAD).toISOString().slic
 /** "YYYY-MM-DD HH:mm" */
 export const minuteOf = (time: number) => new Date(time + AHEAD).toISOString().slice(0, 16).replace('T', ' ');
 
+/** "YYYY-MM-DD HH:mm:ss" */
+export const secondOf = (time: number) => new Date(time + AHEAD).toISOString().slice(0, 19).replace('T', ' ');
+
 /** The last Monday's midnight. */
 export function weekStart(time: number) {
   const days = Math.floor((time + AHEAD) / DAY);

@@ -23,17 +23,18 @@ export const PaipanType = {
 /** Questions that cost more are for those alone who have passed the exam. */
 export const MOST_OPEN_LEVEL = 3;
 
+/** Its owner has taken it back. Whoever talked below it still reads it. */
+export const isDeleted = ({paipanState}: Pick<Chart, 'paipanState'>) => paipanState === DELETED;
+
 /** Whether the chart is this user's, who hasn't deleted it. */
-export const isOwn = (chart: Chart, userId: number | undefined) =>
-  chart.userId === userId && chart.paipanState !== DELETED;
+export const isOwn = (chart: Chart, userId: number | undefined) => chart.userId === userId && !isDeleted(chart);
 
 /** Everybody may read it, and needs no link from its owner. */
 export const isOpenToAll = ({paipantype, priceLevel}: Chart) =>
   paipantype === PaipanType.PUBLISHED && priceLevel <= MOST_OPEN_LEVEL;
 
 /** Only its owner may know who owns a plain chart, or one that was taken back. */
-export const isNameless = ({paipantype, paipanState}: Chart) =>
-  paipantype === PaipanType.PLAIN || paipanState === DELETED;
+export const isNameless = (chart: Chart) => chart.paipantype === PaipanType.PLAIN || isDeleted(chart);
 
 /** Stands in place of a link's key: the case base shows published questions without saying whose they are. */
 export const AS_CASE = 'case';

@@ -2,15 +2,12 @@ import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
-import type {Standing} from '../../ground/account/index.ts';
+import {standingOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endOffer, type Place, RUNNING, type RunningOffer, tellOfSeats, tellWhoWaits} from '../offers/index.ts';
 import {offerRow} from './lists.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from '../../people/levels/index.ts';
 import {answerBy, leavePlace} from './places.ts';
-
-const standingOf = (db: Database, userId: number) =>
-  db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
 
 const keep = (db: Database, userId: number, column: 'isOpen' | 'rulesReadAt', value: number) =>
   db.run(
@@ -30,7 +27,7 @@ export const masterAppointments = {
   /** Whether the caller can be appointed, and wants to be. */
   getUserAptStatus: action({}, (_, {db, userId}) => ({
     userAptStatus: {
-      hasAuth: (standingOf(db, userId).masterLevel ?? 0) > 0,
+      hasAuth: (standingOf(db, userId)?.masterLevel ?? 0) > 0,
       isRead: rulesRead(db, userId),
       userStatus: appointmentsOpen(db, userId) ? 1 : 0,
     },
@@ -44,8 +41,9 @@ export const masterAppointments = {
   changeStatus: action({status: whole()}, ({status}, context) => {
     const {db, userId} = context;
     if (status === 1) {
-      if (standingOf(db, userId).honestPoint < LEAST_HONEST) refuse(`诚信分达到 ${LEAST_HONEST} 分才能接单`);
-      if (!canBeAppointed(standingOf(db, userId))) refuse('成为大师后才能接单');
+      const standing = standingOf(db, userId)!;
+      if (standing.honestPoint < LEAST_HONEST) refuse(`诚信分达到 ${LEAST_HONEST} 分才能接单`);
+      if (!canBeAppointed(standing)) refuse('成为大师后才能接单');
       if (!rulesRead(db, userId)) refuse('请先阅读接单规则');
     }
     keep(db, userId, 'isOpen', status === 1 ? 1 : 0);

@@ -2,7 +2,7 @@ import {action, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
-import {emblemOf, levelOf, type Standing, userOf} from '../../ground/account/index.ts';
+import {emblemOf, levelOf, standingOf, userOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {offerOf, type Place, placesOf, ReleaseMode, tellOfSeats, watchSeats} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
@@ -108,10 +108,7 @@ function refusalOf(db: Database, chart: Chart, userId: number): Outcome | undefi
 }
 
 function standingRefusal(db: Database, {priceLevel}: Chart, userId: number): Outcome | undefined {
-  const {masterLevel, isNewEnterState, honestPoint} = db.get<Standing>(
-    'SELECT * FROM standing WHERE userId = ?',
-    userId,
-  )!;
+  const {masterLevel, isNewEnterState, honestPoint} = standingOf(db, userId)!;
   if (isNewEnterState !== 1) return {code: Code.OTHER, msg: '通过入门考核后才能回答悬赏'};
   const level = leastLevel(priceLevel);
   if ((masterLevel ?? 0) < level) {

@@ -1,4 +1,5 @@
 import {flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {secondOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 
@@ -24,19 +25,10 @@ const Popup = {TEXT: 1, IMAGE: 2} as const;
 const UNREAD = `notice.at > (SELECT createdAt FROM user WHERE id = ?1)
   AND NOT EXISTS (SELECT 1 FROM noticeRead WHERE noticeId = notice.id AND userId = ?1)`;
 
-const pad = (part: number) => String(part).padStart(2, '0');
-
-/** The date by the clock of the people whom the notices are for. */
-function dateText(time: number) {
-  const date = new Date(time + 8 * HOUR);
-  const day = [date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate()].map(pad).join('-');
-  return `${day} ${[date.getUTCHours(), date.getUTCMinutes(), date.getUTCSeconds()].map(pad).join(':')}`;
-}
-
 const shown = ({at, isPopup: _, md5, ext, ...notice}: NoticeRow, isUnRead = false) => ({
   ...notice,
   picture: md5 ? `/notice/${md5}.${ext}` : '',
-  starttime: dateText(at),
+  starttime: secondOf(at),
   popupType: md5 ? Popup.IMAGE : Popup.TEXT,
   parameter: {},
   refer: '',

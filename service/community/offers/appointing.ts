@@ -4,7 +4,7 @@ import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, earningsOf, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
-import {type Standing, userOf} from '../../ground/account/index.ts';
+import {standingOf, userOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {paidFor} from '../../money/orders/index.ts';
@@ -159,7 +159,7 @@ export const appointing = {
     ({paiPanId, noticeUserId}, context) => {
       const {db, userId} = context;
       if (paiPanId) ownChart(db, paiPanId, userId);
-      const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', noticeUserId);
+      const standing = standingOf(db, noticeUserId);
       if (!standing?.masterLevel || noticeUserId === userId) refuse('没有找到这位大师');
       if (standing.honestPoint < LEAST_HONEST) refuse('这位大师诚信分不足，现在不能接单');
       if (!mayWriteTo(db, userId, noticeUserId)) refuse('对方已将您拉黑，无法提醒');
@@ -213,7 +213,7 @@ const declinedBy = (db: Database, chartId: number) =>
 
 /** Why this asker can't have this master's answer for money now; empty where they can. */
 function whyNotAsked(db: Database, masterId: number, asker: number) {
-  const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', masterId);
+  const standing = standingOf(db, masterId);
   const isMaster = standing?.isNewEnterState === 1 && (standing.masterLevel ?? 0) > 0;
   if (!isMaster || masterId === asker || standing.honestPoint < LEAST_HONEST) return '这位用户不能被指定';
   if (!appointmentsOpen(db, masterId)) return '这位大师暂不接受指定';

@@ -2,7 +2,15 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {type Chart, earningsOf, letRead, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
+import {
+  type Chart,
+  earningsOf,
+  isDeleted,
+  letRead,
+  offerStateOf,
+  ownChart,
+  PaipanType,
+} from '../../charts/paipan/index.ts';
 import {type Account, BillKind, book, hold, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
@@ -24,8 +32,6 @@ const levelOf = (priceLevel: number) => offerLevels.find(level => level.priceLev
 
 /** The level that has been paid already: a running reward can be raised for the difference. */
 const paidLevel = (chart: Chart) => (offerStateOf(chart) === 1 ? chart.priceLevel : 0);
-
-const DELETED = 2;
 
 const isToOneMaster = ({paipantype}: Chart) => paipantype === PaipanType.TO_ONE_MASTER;
 
@@ -54,7 +60,7 @@ export const releasePaipan: Goods = {
     const {chartId, from, to} = about as About;
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
     const paid = Math.round(cents / 10);
-    const isGone = offerStateOf(chart) === 2 || chart.paipanState === DELETED || isToOneMaster(chart);
+    const isGone = offerStateOf(chart) === 2 || isDeleted(chart) || isToOneMaster(chart);
     // Paid twice, from two phones or in two ways, or deleted meanwhile: this payment is theirs to spend.
     if (isGone || paidLevel(chart) !== from) {
       const desc = '没有用上，已退回易币';
@@ -198,7 +204,7 @@ export function offerAnnounced(
   context: JobContext,
 ) {
   const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
-  if (chart && chart.paipanState !== DELETED && offerStateOf(chart) === 1) announce(context, chartId, after, at);
+  if (chart && !isDeleted(chart) && offerStateOf(chart) === 1) announce(context, chartId, after, at);
 }
 
 /** The asker has chosen nobody in time, or the chosen masters haven't answered. */

@@ -1,10 +1,9 @@
-import {offerStateOf} from '../../charts/paipan/index.ts';
+import {isDeleted, offerStateOf} from '../../charts/paipan/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
 import {masterOf} from './people.ts';
 import {isOver, isUnLocked, type Scene} from './scene.ts';
 
-const DELETED = 2;
 const EXAM_PASSED = 1;
 const ETIQUETTE_AGAIN = 3;
 
@@ -16,7 +15,7 @@ export const BLOCKED = '对方已将您拉黑，无法回复';
  */
 export function whyNoAnswer(scene: Scene, device = ''): string {
   const {db, chart, viewer, isAsker} = scene;
-  if (chart.paipanState === DELETED) return '此盘已被删除';
+  if (isDeleted(chart)) return '此盘已被删除';
   if (isOver(scene)) return '悬赏已结束，不能再回答';
   if (isAsker) return '自己的问题，留给别人来断吧';
   if (isUnLocked(scene, device)) return '已查看全部回答，不能再回答此盘';

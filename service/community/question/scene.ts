@@ -2,9 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {noteReached, reachedIn} from '../../ground/jobs.ts';
 import {some} from '../../ground/some.ts';
-import {type Chart, isOwn, hidesOwner, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
-
-const DELETED = 2;
+import {type Chart, hidesOwner, isDeleted, isOwn, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 
 /** A chart with its viewer. Everything that is sent and allowed below the chart follows from these. */
 export type Scene = {
@@ -37,7 +35,7 @@ export function sceneOf(db: Database, chartId: number, viewer: number | undefine
 /** For those who want to add something. */
 export function openScene(db: Database, chartId: number, viewer: number, shareKey = ''): Scene {
   const scene = sceneOf(db, chartId, viewer, shareKey);
-  if (scene.chart.paipanState === DELETED) refuse('此盘已被删除');
+  if (isDeleted(scene.chart)) refuse('此盘已被删除');
   return scene;
 }
 

@@ -13,7 +13,7 @@ export {countsLateZi, settings, userSetting} from './settings.ts';
 export {ThirdPlatform} from './third.ts';
 export {hasLeft, LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
-export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
+export {createUser, seedUser, type Standing, standingOf, type User, userOf} from './users.ts';
 
 export const accounts: Feature = {
   tables: accountTables,

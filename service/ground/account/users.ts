@@ -48,6 +48,10 @@ export const SELECT_USER = `SELECT user.*, coalesce(balance, 0) AS point4, coale
 
 export const userOf = (db: Database, id: number) => db.get<User>(`${SELECT_USER} WHERE id = ?`, id);
 
+/** How somebody stands in the community. */
+export const standingOf = (db: Database, userId: number) =>
+  db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId);
+
 /** The column in which an account keeps such an address. */
 export const columnOf = (address: string) => (address.includes('@') ? 'email' : 'phoneNum');
 

@@ -1,6 +1,6 @@
 import {action} from '../action.ts';
 import {circleLevelOf, levelOf} from './levels.ts';
-import type {Standing} from './users.ts';
+import {standingOf} from './users.ts';
 
 const MONTH = 30 * 86_400_000;
 
@@ -10,7 +10,7 @@ export const LEAST_CHARTS = 10;
 export const userZyData = {
   /** How the caller stands in the community, with the lists that pages look into while they draw. */
   getUserZyData: action({}, (_, {db, userId}) => {
-    const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
+    const standing = standingOf(db, userId)!;
     const {masterLevel, zyCircleLevel, isNewEnterState, honestPoint, applyStatus, feedbackRate, bzFeedbackRate} =
       standing;
     /** 0 until it says something, as on their page. */

@@ -1,20 +1,16 @@
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {openAction, refuse, whole} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST, readings} from '../levels/index.ts';
 import {vipInUse} from '../vip/index.ts';
-import {emblemOf, levelOf, type Standing, userOf} from '../../ground/account/index.ts';
+import {emblemOf, levelOf, standingOf, userOf} from '../../ground/account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, strongPoints, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
 
 const LIUYAO = 0;
 /** How many strong points and reasons for thanks a page has room for. */
 const MOST = 6;
-
-export const standingOf = (db: Database, userId: number) =>
-  db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
 
 /** What people have thanked somebody for: the question's category, and how often. */
 const labelsOf = (figures: readonly Figures[]) =>
@@ -37,7 +33,7 @@ const goodAt = (figures: readonly Figures[]) =>
 /** Somebody's page, for every viewer. Nothing in it is only for its owner but what they have just proposed. */
 export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, push, userId}) => {
   const user = userOf(db, id) ?? refuse('没有找到这位用户');
-  const standing = standingOf(db, id);
+  const standing = standingOf(db, id)!;
   const figures = figuresOf(db, id, LIUYAO);
   const all = sumOf(figures);
   const count = (sql: string) => db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`, id)!.n;
