@@ -62,10 +62,11 @@ async function createOrder(wanted: Wanted, context: UserContext) {
   const provider = price === 0 || payType === COINS ? undefined : providerOf(payType);
   if (!provider) return {orderId: id};
   const forKit = await provider.start({orderId: id, subject: name, cents});
-  // Another phone has begun to pay it in another way meanwhile: only one of them may take money.
-  if (orderOf(db, userId, id).payType !== payType) {
+  // Another phone may have begun to pay it in another way meanwhile, or given it up: nobody may take money for it here then.
+  const now = orderOf(db, userId, id);
+  if (now.payType !== payType || now.state !== 'open') {
     await provider.close(id);
-    refuse('这个订单正在用另一种方式支付');
+    refuse(now.state === 'cancelled' ? '订单已取消，请重新下单' : '这个订单正在用另一种方式支付');
   }
   return {orderId: id, ...forKit, wxData: forKit} as {
     orderId: number;
@@ -219,7 +220,8 @@ function listed(db: Database, userId: number, condition: string, asked: Asked, .
     ...values,
     ...page.values,
   );
-  for (const {id} of rows) db.run('UPDATE payOrder SET seenAt = ? WHERE id = ? AND seenAt IS NULL', Date.now(), id);
+  // Only what is new: each write waits for its turn.
+  for (const {id, seenAt} of rows) if (!seenAt) db.run('UPDATE payOrder SET seenAt = ? WHERE id = ?', Date.now(), id);
   return rows.map(row => ({...entryOf(row), refund: refundStateOf(db, row), cameBack: cameBack(db, row)}));
 }
 

@@ -1,4 +1,5 @@
 import {expect, test, vi} from 'vitest';
+import {noteAttempt} from '../../ground/account/attempts.ts';
 import {seedUser} from '../../ground/account/index.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {refuse} from '../../ground/action.ts';
@@ -202,6 +203,17 @@ test('a coupon for yuan lowers neither a price in coins nor one of a phone’s s
     expect(await ask('createOrder', {payType, orderId})).toMatchObject({isSucc: -1});
 });
 
+test('where to send an order is forgotten with a buyer who leaves before paying', async () => {
+  const {userId, ask} = newBuyer();
+  const {orderId} = await ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay', addressId: 7});
+  const {id} = db.get<{id: number}>('SELECT max(id) AS id FROM session WHERE userId = ?', userId)!;
+  noteAttempt(db, 'ownerProved', String(id));
+  expect(await as(userId, 'user/destroyAccount')).toEqual({isSucc: 1});
+  db.update('payOrder', orderId, {createdAt: Date.now() - 25 * 3_600_000});
+  await jobs.run(Date.now() + 120_000);
+  expect(db.get('SELECT state, wanted FROM payOrder WHERE id = ?', orderId)).toEqual({state: 'cancelled', wanted: '{}'});
+});
+
 test('two phones that set out to pay one order at the same moment can’t both pay it', async () => {
   const {ask} = newBuyer();
   const wanted = {busType: 'TestBus', payType: 'AppAlipay'};
@@ -235,4 +247,21 @@ test('of two phones that pay one order in two ways only one can still pay', asyn
   expect(await slow).toMatchObject({isSucc: -1});
   const open = "SELECT channel FROM standInPayment WHERE orderId = ? AND state = 'open'";
   expect(db.all(open, orderId)).toEqual([{channel: 'AppAlipay'}]);
+});
+
+test('a phone that gives an order up leaves alone what another phone has begun to pay', async () => {
+  const {ask, pay} = newBuyer();
+  const wanted = {busType: 'TestBus', payType: 'AppAlipay'};
+  const {orderId} = await ask('createOrder', wanted);
+  const closed = Promise.withResolvers<void>();
+  const [alipay, AppWxpay] = ['AppAlipay', 'AppWxpay'].map(channel => standIn(db, channel));
+  const close = vi.fn(alipay.close).mockImplementationOnce(id => closed.promise.then(() => alipay.close(id)));
+  providePayments({AppAlipay: {...alipay, close}, AppWxpay});
+  const givenUp = ask('queryOrder', {orderId, payState: 6001});
+  await vi.waitFor(() => expect(close).toHaveBeenCalled());
+  const {payUrl} = await ask('createOrder', {...wanted, orderId, payType: 'AppWxpay'});
+  closed.resolve();
+  expect(await givenUp).toMatchObject({payState: 2000});
+  await pay(payUrl, 'pay');
+  expect(await ask('queryOrder', {orderId, payState: 1000})).toMatchObject({payState: 1000});
 });

@@ -1,3 +1,4 @@
+import {hasLeft} from '../../ground/account/index.ts';
 import {Refusal, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
@@ -130,8 +131,7 @@ export async function settle(context: JobContext, id: number, mayTakeCoins = fal
     // Somebody may have asked at the same time.
     if (fresh.state !== 'open') return outcomeOf(fresh);
     if (verdict === 'paid') return paid(fresh, {db, push});
-    end(db, id, verdict);
-    return {verdict};
+    return end(context, order, verdict);
   });
 }
 
@@ -147,12 +147,11 @@ export function paid(order: OrderRow, context: Pick<JobContext, 'db' | 'push'>):
 }
 
 /** Gives an unpaid order up: nobody can pay it from then on. A payment that was quicker counts. */
-export async function cancel(context: JobContext, {id, payType}: Pick<OrderRow, 'id' | 'payType'>): Promise<Outcome> {
+export async function cancel(context: JobContext, order: Payment): Promise<Outcome> {
+  const {id, payType} = order;
   await providerOf(payType)?.close(id);
   const outcome = await settle(context, id);
-  if (outcome.verdict !== 'open') return outcome;
-  context.db.transaction(() => end(context.db, id, 'cancelled'));
-  return {verdict: 'cancelled'};
+  return outcome.verdict === 'open' ? context.db.transaction(() => end(context, order, 'cancelled')) : outcome;
 }
 
 /**
@@ -219,10 +218,17 @@ export function backAsCoins(db: Database, order: OrderRow, key: string, cents = 
   if (amount) book(db, {key, from: `provider:${payType}`, to: purseOf(userId), amount, kind, about});
 }
 
-export function end(db: Database, id: number, verdict: Exclude<Verdict, 'open' | 'paid'>) {
-  if (!db.run(`UPDATE payOrder SET state = ? WHERE id = ? AND state = 'open'`, verdict, id)) return;
+type Payment = Pick<OrderRow, 'id' | 'userId' | 'payType'>;
+
+/** Another phone may have begun to pay the order in another way meanwhile: then it stays open, or that money would be lost. */
+function end({db}: Pick<JobContext, 'db'>, {id, userId, payType}: Payment, verdict: Exclude<Verdict, 'open' | 'paid'>) {
+  const sql = `UPDATE payOrder SET state = ? WHERE id = ? AND payType = ? AND state = 'open'`;
+  if (!db.run(sql, verdict, id, payType)) return {verdict: 'open'} as const;
+  // Its buyer left while it could still be paid.
+  if (hasLeft(db, userId)) db.run("UPDATE payOrder SET wanted = '{}', about = '{}' WHERE id = ?", id);
   endCoupon(db, nameOf(id), false);
   unschedule(db, 'askPayment', id);
+  return {verdict};
 }
 
 const LATE = '来晚了一步，款项已退回为易币';
