@@ -4,13 +4,11 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
 import {AuditStatus, lessonsOf, pagesOf, paperOf, removePapers} from '../courses/index.ts';
 import {keepFilm, removeFilm} from '../films/index.ts';
-import {type Awaited, awaitedOf, contributionOf, ownCourse} from './contribution.ts';
+import {type Awaited, awaitedOf, contributionOf, ownCourse, stopAwaiting, usedBy} from './contribution.ts';
 import {forgetCourse} from './removing.ts';
 import {refuseContribution} from './settling.ts';
 
 const DAY = 86_400_000;
-
-const usedBy = ({id}: Pick<Awaited, 'id'>) => `awaited ${id}`;
 
 /** Once all of its files have been read, a contribution waits for the operator. */
 export function complete({db}: Pick<Context, 'db'>, courseId: number) {
@@ -34,8 +32,8 @@ export const updateCourseSection = action(
       return refuse('没有找到这节课');
     }
     if (!file) {
-      files.release(usedBy(awaited));
-      db.run('DELETE FROM awaitedFile WHERE courseId = ? AND place = ?', courseId, index);
+      const ofLesson = awaitedOf(db, courseId).filter(({place}) => place === index);
+      stopAwaiting(context, ofLesson);
       if (awaitedOf(db, courseId).length || lessonsOf(db, courseId).length) complete(context, courseId);
       else forgetCourse(context, courseId);
       return {isSucc: 1};

@@ -1,4 +1,4 @@
-import {refuse} from '../../ground/action.ts';
+import {type Context, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Course} from '../courses/index.ts';
 
@@ -37,3 +37,13 @@ export const contributionOf = (db: Database, courseId: number) =>
 
 export const awaitedOf = (db: Database, courseId: number) =>
   db.all<Awaited>('SELECT * FROM awaitedFile WHERE courseId = ? ORDER BY place, type DESC', courseId);
+
+export const usedBy = ({id}: Pick<Awaited, 'id'>) => `awaited ${id}`;
+
+/** Lets go of what has come already, too: it would take up its author's room for nothing. */
+export function stopAwaiting({db, files}: Pick<Context, 'db' | 'files'>, awaited: readonly Awaited[]) {
+  for (const each of awaited) {
+    files.release(usedBy(each));
+    db.run('DELETE FROM awaitedFile WHERE id = ?', each.id);
+  }
+}

@@ -110,6 +110,18 @@ test('a refused film comes back corrected, under its number and without travelli
   expect(await rowsOf(who, 2)).toMatchObject([{title: '占房子', status: 2, auditResult: ''}]);
 });
 
+test('what was sent along with a refused film takes up no room once the film is corrected', async () => {
+  const who = person();
+  const {topicIds} = await submit(who, await about(who, {courseWareName: '讲义.pdf', courseWareSize: 9}));
+  await arrive(who, topicIds[0], await bring(who, Readable.from([cover])));
+  const paper = await bring(who, Readable.from(['%PDF-']));
+  await as(who, 'course/updateCourseSection', {topic_id: topicIds[0], cdn_file_id: paper, type: 'pdf'});
+  const isHeld = () => db.get('SELECT 1 FROM file WHERE id = ? AND usedBy IS NOT NULL', paper) !== undefined;
+  expect(isHeld()).toBe(true);
+  expect((await submit(who, await about(who, {id: topicIds[0]}))).topicIds).toEqual(topicIds);
+  expect(isHeld()).toBe(false);
+});
+
 test('what is no film goes back to its author with the reason', async () => {
   const who = person();
   const {topicIds} = await submit(who, await about(who));

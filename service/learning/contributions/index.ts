@@ -5,6 +5,7 @@ import {AuditStatus} from '../courses/index.ts';
 import {removeFilm} from '../films/index.ts';
 import {readArrived, updateCourseSection} from './arriving.ts';
 import {auditRoutes} from './auditPage.ts';
+import {awaitedOf, stopAwaiting} from './contribution.ts';
 import {contributionDesk} from './desk.ts';
 import {ownCourses} from './lists.ts';
 import {forgetCourse} from './removing.ts';
@@ -46,9 +47,11 @@ function leave(context: UserContext) {
     'SELECT id FROM course WHERE userId = ? ORDER BY id IN (SELECT courseId FROM album) DESC, id',
     userId,
   );
-  for (const {id} of courses) forgetCourse(context, id);
+  for (const {id} of courses) {
+    forgetCourse(context, id);
+    stopAwaiting(context, awaitedOf(db, id));
+  }
   db.run('DELETE FROM albumVideo WHERE albumId IN (SELECT courseId FROM album WHERE userId = ?)', userId);
-  db.run('DELETE FROM awaitedFile WHERE courseId IN (SELECT courseId FROM contribution WHERE userId = ?)', userId);
   db.run('DELETE FROM contribution WHERE userId = ?', userId);
   db.run('DELETE FROM album WHERE userId = ?', userId);
 }

@@ -2,6 +2,7 @@ import type {Context} from '../../ground/action.ts';
 import {unschedule} from '../../ground/jobs.ts';
 import {AuditStatus, removeCourse} from '../courses/index.ts';
 import {renewAlbum} from './albumLessons.ts';
+import {awaitedOf, stopAwaiting} from './contribution.ts';
 
 type Kept = Pick<Context, 'db' | 'files'>;
 
@@ -23,9 +24,7 @@ export function forgetCourse(context: Kept, id: number) {
   if (isSold) return db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
   db.run('DELETE FROM albumVideo WHERE albumId = ?', id);
   db.run('DELETE FROM album WHERE courseId = ?', id);
-  for (const {id: awaited} of db.all<{id: number}>('SELECT id FROM awaitedFile WHERE courseId = ?', id))
-    files.release(`awaited ${awaited}`);
-  db.run('DELETE FROM awaitedFile WHERE courseId = ?', id);
+  stopAwaiting(context, awaitedOf(db, id));
   db.run('DELETE FROM contribution WHERE courseId = ?', id);
   files.release(`cover of course ${id}`);
   return removeCourse(context, id);

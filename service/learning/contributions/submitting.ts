@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import {MOST_BYTES} from '../../ground/files/index.ts';
 import {AuditStatus, COURSES, lessonsOf, removePapers} from '../courses/index.ts';
-import {awaitedOf, contributionOf, ownCourse} from './contribution.ts';
+import {awaitedOf, contributionOf, ownCourse, stopAwaiting} from './contribution.ts';
 import {complete} from './arriving.ts';
 import {aboutOf, aboutShape, type Fault, faultAt, priceOf, publishAtOf, timeShape, showCover} from './written.ts';
 
@@ -32,11 +32,12 @@ type Film = z.output<typeof film>;
 
 type File = {place: number; type: 'video' | 'pdf'; name: string; size: number};
 
-function awaitFiles({db}: UserContext, courseId: number, files: readonly File[], fault: Fault) {
+function awaitFiles(context: UserContext, courseId: number, files: readonly File[], fault: Fault) {
+  const {db} = context;
   for (const {name, ...file} of files) {
     if (file.size < 1 || file.size > MOST_BYTES) fault(file.type, '单个文件最大 1 GB');
-    const {place, type} = file;
-    db.run('DELETE FROM awaitedFile WHERE courseId = ? AND place = ? AND type = ?', courseId, place, type);
+    const former = awaitedOf(db, courseId).filter(({place, type}) => place === file.place && type === file.type);
+    stopAwaiting(context, former);
     db.insert('awaitedFile', {...file, courseId, name: name.slice(0, 100)});
   }
 }
@@ -101,7 +102,7 @@ function correct(context: UserContext, given: Film, written: ReturnType<typeof a
   if (isLacking && lessons.length > 1) refuse('有一节课的视频放不了，请删除后重新投稿');
   if (given.videoSize && lessons.length > 1) refuse('这门课有好几节，要换视频请删除后重新投稿');
   if (!lessons.length && !given.videoSize) faultAt()('video', '请重新选择视频');
-  db.run('DELETE FROM awaitedFile WHERE courseId = ?', id);
+  stopAwaiting(context, awaitedOf(db, id));
   db.update('course', id, {...written, auditStatus: AuditStatus.UPLOADING});
   if (lessons.length === 1) db.update('lesson', lessons[0].id, {title: written.subject});
   if (!given.courseWareName) for (const lesson of lessons) removePapers(context, lesson.id);
