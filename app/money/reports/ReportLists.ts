@@ -36,7 +36,7 @@ export class ReportLists {
 
   private async count() {
     const reply = await ask('exclusiveReport', 'getUserUnReadNumList').catch(() => undefined);
-    runInAction(() => (this.unread = reply?.unReadNumList ?? []));
+    if (reply) runInAction(() => (this.unread = reply.unReadNumList));
   }
 
   /** The page of the report tells the service that it was read. */

@@ -30,9 +30,10 @@ export function initReports() {
     () => (Config.personal.showUserExclusiveReport ? unreadReports.num : 0),
     'userExclusiveReport',
   );
-  emitter.addListener(ListenerManager.NAME.login, isLogged =>
-    isLogged ? void unreadReports.load() : unreadReports.clean(),
-  );
+  emitter.addListener(ListenerManager.NAME.login, isLogged => {
+    unreadReports.clean();
+    if (isLogged) void unreadReports.load();
+  });
   const needed = needsLoginFor('登录后查看自己的报告');
   initPowerConfig({gotoConfig: {exclusiveReportClassify: needed, userExclusiveReport: needed}});
 }

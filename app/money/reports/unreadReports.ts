@@ -14,7 +14,7 @@ class UnreadReports {
     const userId = currentLogin.userId();
     const reply = await ask('exclusiveReport', 'queryUserReadDone').catch(() => undefined);
     // The next user must not see the former one's count.
-    if (currentLogin.userId() === userId) runInAction(() => (this.num = reply?.num ?? 0));
+    if (reply && currentLogin.userId() === userId) runInAction(() => (this.num = reply.num));
   }
 
   clean() {

@@ -65,7 +65,8 @@ export const activity = {
     );
     const earned = db.all<Award & {given: number; receivedAt: number | null}>(
       `SELECT award.*, awardOfUser.id AS given, receivedAt FROM awardOfUser JOIN award ON award.id = awardId
-       WHERE orderId = ? ORDER BY award.id`,
+       WHERE userId = ? AND orderId = ? ORDER BY award.id`,
+      userId,
       orderId,
     );
     return {

@@ -1,4 +1,5 @@
 import {action, decimal, openAction, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import {tell} from '../../ground/messages/index.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {CouponType, couponsOf, couponTables, fits, UseStatus} from './coupons.ts';
@@ -6,7 +7,6 @@ import type {UserCoupon} from './coupons.ts';
 import {seedCoupons} from './seed.ts';
 
 export {
-  type Bargain,
   type Coupon,
   couponNamed,
   CouponType,
@@ -38,7 +38,10 @@ export const userCoupon = {
   /** One list of the user's coupons. Once listed, a coupon is no news any more. */
   listUserCoupon: action({couponType: whole(1), tabStatus: whole(0)}, ({couponType, tabStatus}, {db, userId}) => {
     const userCoupons = couponsOf(db, userId, couponType).filter(each => tabOf(each) === tabStatus);
-    for (const {id} of userCoupons) db.run('UPDATE userCoupon SET seenAt = ? WHERE id = ?', Date.now(), id);
+    const unread = unreadOf(db, userId);
+    // Only what is new: each write waits for its turn.
+    for (const {id} of userCoupons)
+      if (unread.has(id)) db.run('UPDATE userCoupon SET seenAt = ? WHERE id = ?', Date.now(), id);
     return {userCoupons};
   }),
 
@@ -53,9 +56,7 @@ export const userCoupon = {
   })),
 
   listUnreadCoupons: action({os: text(20)}, (_, {db, userId}) => {
-    const unread = new Set(
-      db.all<{id: number}>('SELECT id FROM userCoupon WHERE userId = ? AND seenAt IS NULL', userId).map(({id}) => id),
-    );
+    const unread = unreadOf(db, userId);
     return {userCoupons: couponsOf(db, userId).filter(each => unread.has(each.id) && tabOf(each) === TAB.unused)};
   }),
 
@@ -69,6 +70,11 @@ export const userCoupon = {
     return {};
   }),
 };
+
+const unreadOf = (db: Database, userId: number) =>
+  new Set(
+    db.all<{id: number}>('SELECT id FROM userCoupon WHERE userId = ? AND seenAt IS NULL', userId).map(({id}) => id),
+  );
 
 const TAB = {expired: -1, unused: 0, used: 1} as const;
 

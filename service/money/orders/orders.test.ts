@@ -211,7 +211,10 @@ test('where to send an order is forgotten with a buyer who leaves before paying'
   expect(await as(userId, 'user/destroyAccount')).toEqual({isSucc: 1});
   db.update('payOrder', orderId, {createdAt: Date.now() - 25 * 3_600_000});
   await jobs.run(Date.now() + 120_000);
-  expect(db.get('SELECT state, wanted FROM payOrder WHERE id = ?', orderId)).toEqual({state: 'cancelled', wanted: '{}'});
+  expect(db.get('SELECT state, wanted FROM payOrder WHERE id = ?', orderId)).toEqual({
+    state: 'cancelled',
+    wanted: '{}',
+  });
 });
 
 test('two phones that set out to pay one order at the same moment can’t both pay it', async () => {

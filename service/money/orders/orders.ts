@@ -19,6 +19,7 @@ export type OrderRow = Omit<Order, 'wanted' | 'about'> & {
   /** The money went back, since the goods could not be had any more. */
   isBack: number;
   createdAt: number;
+  seenAt: number | null;
 };
 
 const MINUTE = 60_000;
