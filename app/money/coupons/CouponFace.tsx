@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {UserCoupon} from './coupons.ts';
-import {kindOf, scopeOf, thresholdOf, validityOf, worthOf} from './couponTexts.ts';
+import {kindOf, lastDayOf, scopeOf, thresholdOf, validityOf, worthOf} from './couponTexts.ts';
 
 type Props = {
   userCoupon: UserCoupon;
@@ -37,7 +37,7 @@ export function CouponFace({userCoupon, isUsable, right, foot}: Props) {
           </AdaptorText>
           <AdaptorText style={styles.note}>{thresholdOf(coupon)}</AdaptorText>
           <AdaptorText style={[styles.note, styles.time, isEnding && {color: colours.red}]}>
-            {isEnding ? `即将到期 ${validityOf(userCoupon).split('— ').at(-1)}` : validityOf(userCoupon)}
+            {isEnding ? `即将到期 ${lastDayOf(userCoupon)}` : validityOf(userCoupon)}
           </AdaptorText>
         </View>
         {right}

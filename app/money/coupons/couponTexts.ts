@@ -34,7 +34,7 @@ export function thresholdOf({type, discountType, fullReductionAmount, currencyTy
   return `${category}满 ${figure(fullReductionAmount)} ${currencyType === CurrencyType.RMB ? '元' : '易币'}可用`;
 }
 
-export const isInfiniteExpire = ({expireMilliSecond, startTime, endTime}: Coupon) =>
+const isInfiniteExpire = ({expireMilliSecond, startTime, endTime}: Coupon) =>
   expireMilliSecond === INFINITE_EXPIRE && !startTime && !endTime;
 
 /** Until when it serves. */
@@ -44,6 +44,12 @@ export function validityOf({coupon, availableTime, expirationTime}: UserCoupon) 
   if (expirationTime) return `${dateText(availableTime)} – ${dateText(expirationTime)}`;
   return coupon.isExpired ? '已过期' : `${coupon.restTime}小时后到期`;
 }
+
+/** The last day on which it serves. */
+export const lastDayOf = ({coupon, expirationTime}: UserCoupon) => {
+  const ends = [expirationTime, coupon.endTime].filter(time => !!time) as number[];
+  return ends.length ? dateText(Math.min(...ends)) : '';
+};
 
 /** The sum to be paid, in yuan or 易币. In the shop coupons serve whichever way somebody pays. */
 export type Payment = {price: number; currencyType?: number};
