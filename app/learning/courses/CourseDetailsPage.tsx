@@ -73,7 +73,10 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
   const buy = () => {
     acts.leaveFullScreen();
     video.pause();
-    buyCourse(course, store.left.signal, () => void store.bought().then(() => Toast.show('课程已经是您的了')));
+    buyCourse(course, store.left.signal, () => {
+      store.bought();
+      Toast.show('课程已经是您的了');
+    });
   };
   const back = () => (video.isFullScreen ? acts.leaveFullScreen() : router.goBack());
   const [other] = recommended;

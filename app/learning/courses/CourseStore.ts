@@ -51,10 +51,12 @@ export class CourseStore {
     return isFavourite;
   }
 
-  /** Also when it was bought on another device: the service knows. */
-  async bought() {
-    await this.load();
+  /** What has been paid for opens at once, also if the rest can't be loaded just then. */
+  bought() {
+    this.change({hasWhole: true});
+    if (!this.video?.hasWhole) this.video?.open();
     emitter.emit('courseChanged', this.topicId);
+    this.load().catch(() => {});
   }
 
   /** Watching counts for the tasks of the circle, as reading does. */
