@@ -1,4 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
+import {picturesIn} from '../../ground/editor/keptPictures.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {VideoContributeStore} from '../contributions/index.ts';
@@ -30,11 +31,15 @@ export class ContributionModalVm {
       localCacheId,
       title,
       at,
-      cover: firstIn(html),
+      cover: picturesIn(html)[0] ?? '',
     }));
     runInAction(() => (this.newest = own[0]));
     if (!currentLogin.isLogged()) return;
-    const films = (auditType: number) => ask('course', 'getMyGroupCourse', {auditType});
+    const films = async (auditType: number) =>
+      (await ask('course', 'getMyCourseGroup', {auditType})).groups.reduce(
+        (sum, {totalTopics}) => sum + totalTopics,
+        0,
+      );
     const [counts, served, refused, waiting] = await Promise.all([
       ask('contribution', 'getDraftCountInfo'),
       ask('contribution', 'getDraftList', {count: 1}),
@@ -42,10 +47,11 @@ export class ContributionModalVm {
       films(FilmState.WAITING),
     ]).catch(() => []);
     runInAction(() => {
-      if (!counts || !served || !refused || !waiting) return void (this.draftArticleCount = own.length);
+      if (!counts || !served || refused === undefined || waiting === undefined)
+        return void (this.draftArticleCount = own.length);
       this.draftArticleCount = counts.draftArticleCount + own.length;
-      this.refusedCount = counts.refusedCount + refused.topicList.length;
-      this.waitingCount = counts.waitingCount + waiting.topicList.length;
+      this.refusedCount = counts.refusedCount + refused;
+      this.waitingCount = counts.waitingCount + waiting;
       const [first] = served.data;
       if (first && first.createTime.time > (this.newest?.at ?? 0))
         this.newest = {topicId: first.topicId, title: first.title, at: first.createTime.time, cover: first.coverImg};
@@ -63,5 +69,3 @@ export class ContributionModalVm {
     return this.waitingCount ? {words: `${this.waitingCount} 个等待审核`, isUrgent: false} : undefined;
   }
 }
-
-const firstIn = (html: string) => /<img\b[^>]*\bsrc="([^"]+)"/.exec(html)?.[1] ?? '';

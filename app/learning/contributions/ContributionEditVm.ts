@@ -22,6 +22,7 @@ type Faults = Partial<Record<Field, string>>;
 /** As many as the service takes at once. */
 export const MOST = 50;
 const MOST_BYTES = 1000 * 1024 * 1024;
+const NO_ROOM = '没有读出来，可能是存储空间不足';
 const MOST_PAPER = 20 * 1024 * 1024;
 /** Many films begin in the dark. */
 const BEGINNING = 1;
@@ -125,7 +126,7 @@ export class ContributionEditVm {
     for (const film of picked) {
       const words = await this.take(film).catch(failure => {
         console.warn('A film could not be taken in:', failure);
-        return '没有读出来，可能是存储空间不足';
+        return NO_ROOM;
       });
       runInAction(() => {
         this.reading--;
@@ -166,6 +167,14 @@ export class ContributionEditVm {
     return undefined;
   }
 
+  /** Copies a picked file to its place, unless there is no room for it on the phone. */
+  async keep(file: {path: string; name: string}, place: (address: string) => void) {
+    const address = await this.batch.keepFile(file).catch(() => undefined);
+    if (!address) return Toast.show(NO_ROOM);
+    place(address);
+    this.batch.tidy();
+  }
+
   /** A film that was refused gets another one in its place. */
   async replaceFilm({key}: ContributionVideo) {
     const [film] = await pickFrom('album', {kind: 'video'});
@@ -174,17 +183,16 @@ export class ContributionEditVm {
     const fault = file.size > MOST_BYTES ? '单个视频最大 1 GB' : await filmFault(file);
     if (fault) return Toast.show(fault);
     const frame = await frameOf(film.path, BEGINNING).catch(() => undefined);
-    const path = await this.batch.keepFile(film);
-    this.set(key, {path, mime: film.mime, videoName: film.name, videoSize: file.size, duration: frame?.duration ?? 0});
-    this.batch.tidy();
+    const {name: videoName, mime} = film;
+    const duration = frame?.duration ?? 0;
+    await this.keep(film, path => this.set(key, {path, mime, videoName, videoSize: file.size, duration}));
   }
 
   async addCourseWare({key}: ContributionVideo) {
     const paper = await FilePicker.singlePdfPicker();
     if (paper.size > MOST_PAPER) return Toast.show('课件最大 20 MB');
-    const courseWarePath = await this.batch.keepFile(paper);
-    this.set(key, {courseWareName: paper.name, courseWareSize: paper.size, courseWarePath});
-    this.batch.tidy();
+    const {name: courseWareName, size: courseWareSize} = paper;
+    await this.keep(paper, courseWarePath => this.set(key, {courseWareName, courseWareSize, courseWarePath}));
   }
 
   removeCourseWare({key}: ContributionVideo) {
@@ -192,10 +200,8 @@ export class ContributionEditVm {
     this.batch.tidy();
   }
 
-  async updateCover({key}: ContributionVideo, picture: {path: string; name: string}) {
-    this.set(key, {cover: await this.batch.keepFile(picture)});
-    this.batch.tidy();
-  }
+  updateCover = ({key}: ContributionVideo, picture: {path: string; name: string}) =>
+    this.keep(picture, cover => this.set(key, {cover}));
 
   /** A few pictures of the film, to choose its cover from. */
   async framesOf({path, duration}: ContributionVideo) {

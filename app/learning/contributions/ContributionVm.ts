@@ -26,10 +26,7 @@ export class ContributionVm {
     this.films.batch.describe(changes);
   }
 
-  async updateCover(picture: PickedMedia) {
-    this.set({cover: await this.films.batch.keepFile(picture)});
-    this.films.batch.tidy();
-  }
+  updateCover = (picture: PickedMedia) => this.films.keep(picture, cover => this.set({cover}));
 
   /** Lessons are called by their places, unless their author has named them. */
   renumber() {
