@@ -1,11 +1,12 @@
-import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {makeAutoObservable, observableRef} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 
-type LastNews = NonNullable<Reply<'easyTopicAction', 'getUnReadTopicNews'>['lastNews']>;
+type Answer = Reply<'easyTopicAction', 'getUnReadTopicNews'>;
+type LastNews = NonNullable<Answer['lastNews']>;
 
 const LAST = 'unReadTopicNews';
 const owner = () => currentLogin.userId() ?? 1;
@@ -55,15 +56,17 @@ class ZyCircleStore {
       ask('easyTopicAction', 'getUnReadTopicNews', {gidArr: []}).catch(() => undefined),
     ]);
     this.isAsking = false;
-    if (user !== owner()) return;
-    runInAction(() => {
-      this.unReadNews = answer?.lastNews ?? this.unReadNews ?? known;
-      if (!answer) return;
-      this.unReadNum = answer.unReadNum;
-      this.isHeard = true;
-    });
-    if (answer?.lastNews) put(LAST, user, answer.lastNews);
+    if (user === owner()) this.take(answer, known);
+    // Perhaps for somebody who has logged in meanwhile.
     if (this.isLate) await this.getUnReadTopicNews();
+  }
+
+  private take(answer: Answer | undefined, known: LastNews | undefined) {
+    this.unReadNews = answer?.lastNews ?? this.unReadNews ?? known;
+    if (!answer) return;
+    this.unReadNum = answer.unReadNum;
+    this.isHeard = true;
+    if (answer.lastNews) put(LAST, owner(), answer.lastNews);
   }
 }
 

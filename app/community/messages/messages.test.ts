@@ -1,15 +1,16 @@
 import {expect, test, vi} from 'vitest';
-import {notify, SystemKind} from '../../../service/ground/messages/index.ts';
+import {MessageKind, notify, SystemKind} from '../../../service/ground/messages/index.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
 import {transact} from '../../../service/ground/transact.ts';
 import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOffline, goOnline} from '../../testing/network.ts';
+import {goOffline, goOnline, holdReplies} from '../../testing/network.ts';
 import {emitter} from '../../ground/platform/emitter.ts';
 import {Config} from './Config.ts';
 import {isCanReceiveType} from './kinds.ts';
 import {NewsDao} from './NewsDao.ts';
 import {newsManager} from './NewsManager.ts';
+import {zyCircleStore} from './ZyCircleStore.ts';
 
 const {service, logIn, logOut} = await startApp();
 const {db} = service;
@@ -122,4 +123,17 @@ test('a deleted account leaves no messages on the phone', async () => {
   await vi.waitFor(async () => expect(await NewsDao.selectNewsList(0)).toHaveLength(1));
   emitter.emit('accountDeleted', asker);
   expect(await NewsDao.selectNewsList(0)).toEqual([]);
+});
+
+test('whoever logs in while the circle is asked for somebody else hears of their own news', async () => {
+  const next = createUser(db, {});
+  tell(next, '赞了您', {kind: MessageKind.CIRCLE});
+  logIn();
+  const arrive = holdReplies();
+  const asked = zyCircleStore.getUnReadTopicNews();
+  logIn(next);
+  void zyCircleStore.getUnReadTopicNews();
+  arrive();
+  await asked;
+  expect(zyCircleStore.unReadNum).toBe(1);
 });

@@ -12,7 +12,7 @@ export const FeedbackEvaluation = twoWay({
   UNCERTAIN: 5,
 });
 
-/** The count of a reading that each judgement adds to. */
+/** The count of a reading that each judgement adds to. The service counts 3 as yet to show, and 4 as no feeling either way. */
 export const COUNTERS = [
   [FeedbackEvaluation.ACCURATE, 'accuracyNum'],
   [FeedbackEvaluation.INACCURATE, 'inaccuracyNum'],
