@@ -42,5 +42,7 @@ afterAll(async () => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
   await browser.teardown(globalThis);
+  // React Native notes there that it listens for fingers. In the next browser it has to begin anew.
+  Reflect.deleteProperty(globalThis, '__reactResponderSystemActive');
   Object.assign(globalThis, {Request, URL, WebSocket: ownSocket});
 });

@@ -40,7 +40,7 @@ export function Zoomable({children, onPress}: {children: ReactNode; onPress?(): 
         } else if (isTap) {
           state.tapped = Date.now();
           setTimeout(() => state.tapped && Date.now() - state.tapped >= DOUBLE_TAP && onPress?.(), DOUBLE_TAP + 10);
-        } else {
+        } else if (state.scale > 1) {
           state.x += dx;
           state.y += dy;
         }
