@@ -6,6 +6,8 @@ import {spawn} from 'node:child_process';
 import {mkdirSync} from 'node:fs';
 import {join} from 'node:path';
 import sharp from 'sharp';
+import {BRANCHES} from '../almanac/calendar/index.ts';
+import {around} from './lessons/look.ts';
 
 const WIDTH = 960;
 const HEIGHT = 540;
@@ -18,7 +20,6 @@ const faint = '#c6ccd6';
 const blue = '#1a66db';
 const red = '#d3322c';
 const elements = {木: '#2e8b57', 火: red, 土: '#a06a2c', 金: '#b8860b', 水: blue};
-const branches = [...'子丑寅卯辰巳午未申酉戌亥'];
 
 type Look = {size?: number; color?: string; weight?: number; anchor?: 'start' | 'middle'};
 
@@ -33,13 +34,6 @@ const word = (
 const line = (x1: number, y1: number, x2: number, y2: number, color: string, width = 6, more = '') =>
   `<line x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}" stroke="${color}" stroke-width="${width}" stroke-linecap="round" ${more}/>`;
 
-/** Places on a circle, the first at the top. */
-const around = (count: number, radius: number, [x, y]: readonly [number, number]) =>
-  Array.from({length: count}, (_, at) => {
-    const angle = (at / count) * 2 * Math.PI - Math.PI / 2;
-    return [x + radius * Math.cos(angle), y + radius * Math.sin(angle)] as const;
-  });
-
 /** `step` counts from 0 and moves on by one each `seconds`; before the first one all is shown at once, for the still. */
 type Film = {title: string; steps: number; seconds: number; draw(step: number): string; says(step: number): string};
 
@@ -49,7 +43,7 @@ const branchRing = (lit: readonly number[]) =>
   around(12, 190, centre)
     .map(([x, y], at) => {
       const isLit = lit.includes(at);
-      return `<circle cx="${x}" cy="${y}" r="34" fill="${isLit ? blue : '#fff'}"/>${word(x, y, branches[at], {size: 32, color: isLit ? '#fff' : ink, weight: 500})}`;
+      return `<circle cx="${x}" cy="${y}" r="34" fill="${isLit ? blue : '#fff'}"/>${word(x, y, BRANCHES[at], {size: 32, color: isLit ? '#fff' : ink, weight: 500})}`;
     })
     .join('');
 
@@ -61,10 +55,10 @@ const pairs = (of: (at: number) => number) => (step: number) => {
 };
 /** The earlier one of each pair, in their order. */
 const firstOf = (step: number, of: (at: number) => number) =>
-  branches.map((_, at) => at).filter(at => at < of(at))[step];
+  BRANCHES.map((_, at) => at).filter(at => at < of(at))[step];
 const pairName = (step: number, of: (at: number) => number) => {
   const at = firstOf(step, of);
-  return branches[at] + branches[of(at)];
+  return BRANCHES[at] + BRANCHES[of(at)];
 };
 const clash = (at: number) => (at + 6) % 12;
 const match = (at: number) => (13 - at) % 12;
@@ -147,7 +141,7 @@ const films: Record<string, Film> = {
     steps: 12,
     seconds: 1,
     draw: step => branchRing(step < 0 ? [] : [step]),
-    says: step => (step < 0 ? '一个时辰，两个钟头' : `${branches[step]}时：${hours(step)}`),
+    says: step => (step < 0 ? '一个时辰，两个钟头' : `${BRANCHES[step]}时：${hours(step)}`),
   },
 };
 

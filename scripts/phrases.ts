@@ -18,7 +18,7 @@ const WRITTEN = /^(Identifier|(Optional)?(Member|Call)Expression|TemplateLiteral
 type Node = {type: string} & Record<string, any>;
 
 /** Every Chinese phrase that people can get to see, with the file that says it. `{}` stands for what changes. */
-export function phrasesOfApp() {
+function phrasesOfApp() {
   const found = new Map<string, string>();
   const files = execFileSync('git', ['ls-files', 'app', 'service'], {cwd: root, encoding: 'utf8'}).split('\n');
   for (const file of files.filter(name => /\.tsx?$/.test(name) && !LEFT_ALONE.test(name))) {

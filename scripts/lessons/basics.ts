@@ -23,15 +23,6 @@ function pairs(first: number, upTo: number, isOver = false) {
 }
 const voidsOf = (first: number) => [BRANCHES[(first + 10) % 12], BRANCHES[(first + 11) % 12]];
 
-/** The film must say the same of a day as the almanac. */
-function checkVoid(date: string, first: number) {
-  const {sizhu, xunkong} = chartOf('1,1,1,1,1,1', `${date} 10:00`);
-  const day = sizhu.split(' ')[2];
-  const pair = Array.from({length: 60}, (_, at) => pairName(at)).indexOf(day);
-  if (pair - (pair % 10) !== first || xunkong !== voidsOf(first).join('')) throw new Error(`${day} has other voids`);
-  return {day, pair};
-}
-
 export const voids: Film = {
   title: '旬空怎么找',
   look: night,
@@ -47,13 +38,13 @@ export const voids: Film = {
   ),
 };
 
-const {day: sampleDay, pair: samplePair} = checkVoid('2026-03-05', Math.floor(samplePairOf('2026-03-05') / 10) * 10);
-function samplePairOf(date: string) {
-  const day = chartOf('1,1,1,1,1,1', `${date} 10:00`).sizhu.split(' ')[2];
-  return Array.from({length: 60}, (_, at) => pairName(at)).indexOf(day);
-}
-const sampleFirst = samplePair - (samplePair % 10);
+const sample = chartOf('1,1,1,1,1,1', '2026-03-05 10:00');
+const sampleDay = sample.sizhu.split(' ')[2];
 const decades = [0, 10, 20, 30, 40, 50];
+const sampleFirst = decades.find(first => STEMS.some((_, at) => pairName(first + at) === sampleDay))!;
+// The film must say the same of a day as the almanac.
+if (sample.xunkong !== voidsOf(sampleFirst).join('')) throw new Error(`${sampleDay} has other voids`);
+
 const decadeList = (upTo: number) =>
   decades
     .map((first, at) => {
@@ -93,12 +84,12 @@ const rice = looks.rice;
 const order = ['木', '火', '土', '金', '水'];
 const solidOf = (element: string) => solid[ELEMENTS.indexOf(element as (typeof ELEMENTS)[number])];
 
-function five(step: number, distance: 1 | 2) {
+/** With the arrows of these, the last one lit. */
+function five(shown: readonly number[], distance: 1 | 2) {
   const places = around(5, 160, [480, 255]);
-  const arrows = order.map((_, at) => {
-    const [[x1, y1], [x2, y2]] = [places[at], places[(at + distance) % 5]];
-    const color = at === step ? rice.mark : at < step ? rice.soft : 'none';
-    return color === 'none' ? '' : arrow(x1, y1, x2, y2, color, 52, at === step ? 7 : 4);
+  const arrows = shown.map((at, place) => {
+    const isLit = place === shown.length - 1;
+    return arrow(...places[at], ...places[(at + distance) % 5], isLit ? rice.mark : rice.soft, 52, isLit ? 7 : 4);
   });
   const discs = order.map((element, at) => {
     const [x, y] = places[at];
@@ -114,48 +105,37 @@ const circle = (distance: 1 | 2, verb: string, first: string, last: Scene[]): Fi
   title: `五行相${verb}`,
   look: rice,
   scenes: scenes(
-    {says: first, art: five(-1, distance)},
+    {says: first, art: five([], distance)},
     (distance === 1 ? [0, 1, 2, 3, 4] : [0, 2, 4, 1, 3]).map((at, place, all) => ({
       says: `${order[at]}${verb}${order[(at + distance) % 5]}：${because[distance][distance === 1 ? at : place]}`,
-      art: five2(all.slice(0, place + 1), distance),
+      art: five(all.slice(0, place + 1), distance),
     })),
     last,
   ),
 });
-/** The arrows of these, the last one lit. */
-function five2(shown: readonly number[], distance: 1 | 2) {
-  const places = around(5, 160, [480, 255]);
-  const arrows = shown.map((at, place) => {
-    const isLit = place === shown.length - 1;
-    const [[x1, y1], [x2, y2]] = [places[at], places[(at + distance) % 5]];
-    return arrow(x1, y1, x2, y2, isLit ? rice.mark : rice.soft, 52, isLit ? 7 : 4);
-  });
-  return arrows.join('') + five(-1, distance);
-}
 const all = [0, 1, 2, 3, 4];
 
 export const makes = circle(1, '生', '五行排成一圈：木、火、土、金、水', [
-  {says: '顺着圈走，挨着的两个就是相生', art: five2([...all, 0], 1)},
-  {says: '生是帮它，把力气送给它', art: five2([...all, 0], 1)},
+  {says: '顺着圈走，挨着的两个就是相生', art: five([...all, 0], 1)},
+  {says: '生是帮它，把力气送给它', art: five([...all, 0], 1)},
 ]);
 export const holds = circle(2, '克', '还是这一圈，隔一个看', [
-  {says: '隔一个的两个就是相克，连起来像颗星', art: five2([...all, 0], 2)},
-  {says: '克是管它，被克的就使不上劲', art: five2([...all, 0], 2)},
+  {says: '隔一个的两个就是相克，连起来像颗星', art: five([...all, 0], 2)},
+  {says: '克是管它，被克的就使不上劲', art: five([...all, 0], 2)},
 ]);
 
 // Stems and branches.
 
 const jade = looks.jade;
 /** Two stems of each element, the first of them yang. */
-const stemElements = ['木', '火', '土', '金', '水'];
 const stemsUpTo = (pair: number) =>
   STEMS.map((stem, at) => {
     const [x, y] = [160 + Math.floor(at / 2) * 160, at % 2 ? 310 : 180];
-    return tile(x, y, 84, stem, jade, Math.floor(at / 2) <= pair ? solidOf(stemElements[Math.floor(at / 2)]) : '');
+    return tile(x, y, 84, stem, jade, Math.floor(at / 2) <= pair ? solidOf(order[Math.floor(at / 2)]) : '');
   }).join('') +
   word(60, 180, '阳', {size: 34, color: jade.soft}) +
   word(60, 310, '阴', {size: 34, color: jade.soft}) +
-  stemElements
+  order
     .map((element, at) => (at <= pair ? word(160 + at * 160, 95, element, {size: 40, color: jade.ink}) : ''))
     .join('');
 
@@ -164,7 +144,7 @@ export const tenStems: Film = {
   look: jade,
   scenes: scenes(
     {says: '天干有十个，两个一组', art: stemsUpTo(-1)},
-    stemElements.map((element, at) => ({
+    order.map((element, at) => ({
       says: `${STEMS[at * 2]}、${STEMS[at * 2 + 1]}属${element}`,
       art: stemsUpTo(at),
     })),

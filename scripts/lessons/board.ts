@@ -21,7 +21,7 @@ type Column = {
   size?: number;
 };
 
-export const PITCH = 56;
+const PITCH = 56;
 export const rowOf = (place: number) => 392 - place * PITCH;
 
 /** A chart as it is written, with so much of it as a lesson has come to. */

@@ -122,6 +122,5 @@ export function ring(
 }
 
 export const elementName = (branch: number) => ELEMENTS[elementOf(branch)];
-export const colorOfBranch = (look: Look, branch: number) => look.elements[elementOf(branch)];
 /** The colours of elements, behind white signs. */
 export const solid = onLight;

@@ -295,11 +295,7 @@ const gods = (upTo: number, shownActs: readonly number[]) =>
     .slice(0, upTo)
     .map(({name, element}, at) => {
       const [x, y] = places[at];
-      const side = at === 1 ? 110 : at === 3 ? -110 : 0;
-      const below = at === 2 ? 0 : 0;
-      const label = side
-        ? word(x + side, y, name, {size: 34, color: rice.ink})
-        : word(x + 110, y + below, name, {size: 34, color: rice.ink});
+      const label = word(x + (at === 3 ? -110 : 110), y, name, {size: 34, color: rice.ink});
       return `<circle cx="${x}" cy="${y}" r="46" fill="${solid[ELEMENTS.indexOf(element as '水')]}"/>${word(x, y, element, {size: 44, color: '#fff'})}${label}`;
     })
     .join('');

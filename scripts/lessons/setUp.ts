@@ -145,6 +145,16 @@ const branchColumn = {x: 620, of: ({zhi}: {zhi: string}) => zhi, color: elementC
 const elementColumn = {...branchColumn, x: 672, of: ({wuxing}: {wuxing: string}) => wuxing, size: 34};
 const list = (branches: string) => [...branches].join('、');
 
+/** The branches of each trigram, three for below and three for above. */
+const allBranches = (colorOf: (place: number) => string) =>
+  TRIGRAMS.map(({name, branches}, at) => {
+    const [x, y] = [at < 4 ? 120 : 560, 100 + (at % 4) * 88];
+    const signs = [...branches].map((branch, place) =>
+      word(x + 70 + place * 44 + (place > 2 ? 18 : 0), y, branch, {size: 32, color: colorOf(place)}),
+    );
+    return word(x, y, name, {size: 40, color: look.mark}) + signs.join('');
+  }).join('');
+
 export const najia: Film = {
   title: '纳甲：给六爻配地支',
   look,
@@ -167,34 +177,11 @@ export const najia: Film = {
     },
     {
       says: '八个卦各有一套，背熟八套，六十四卦都会装',
-      art: TRIGRAMS.map(({name, branches}, at) => {
-        const [x, y] = [at < 4 ? 120 : 560, 100 + (at % 4) * 88];
-        return (
-          word(x, y, name, {size: 40, color: look.mark}) +
-          [...branches]
-            .map((branch, place) =>
-              word(x + 70 + place * 44 + (place > 2 ? 18 : 0), y, branch, {size: 32, color: look.ink}),
-            )
-            .join('')
-        );
-      }).join(''),
+      art: allBranches(() => look.ink),
     },
     {
       says: '左边三个给下卦用，右边三个给上卦用',
-      art: TRIGRAMS.map(({name, branches}, at) => {
-        const [x, y] = [at < 4 ? 120 : 560, 100 + (at % 4) * 88];
-        return (
-          word(x, y, name, {size: 40, color: look.mark}) +
-          [...branches]
-            .map((branch, place) =>
-              word(x + 70 + place * 44 + (place > 2 ? 18 : 0), y, branch, {
-                size: 32,
-                color: place < 3 ? look.elements[0] : look.elements[4],
-              }),
-            )
-            .join('')
-        );
-      }).join(''),
+      art: allBranches(place => look.elements[place < 3 ? 0 : 4]),
     },
     {
       says: '每个地支都有五行：子是水，寅是木，辰是土',

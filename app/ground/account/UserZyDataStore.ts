@@ -90,7 +90,7 @@ export class UserZyDataStore {
     const others = this.userFavourites.filter(
       known => known.relationId !== relationId || known.relationType !== relationType,
     );
-    this.setUserFavourites(add ? [...this.userFavourites, {relationId, relationType}] : others);
+    this.setUserFavourites(add ? [...others, {relationId, relationType}] : others);
   }
 
   /** Shows the stored record at once and then the service's. */

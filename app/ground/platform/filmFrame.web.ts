@@ -1,3 +1,4 @@
+import {contentOf} from './contentOf.ts';
 import type {PickedMedia} from './picker';
 
 /** Wide enough for the whole width of a phone. */
@@ -27,8 +28,7 @@ export function frameOf(address: string, at: number): Promise<{picture: PickedMe
       height: Math.round(film.videoHeight * scale),
     });
     canvas.getContext('2d')!.drawImage(film, 0, 0, canvas.width, canvas.height);
-    const content = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.85));
-    if (!content) throw new Error('The browser cannot draw this film');
+    const content = await contentOf(canvas, 0.85);
     const picture = {path: URL.createObjectURL(content), mime: 'image/jpeg', name: 'frame.jpg', size: content.size};
     return {picture, duration: film.duration * 1000};
   };

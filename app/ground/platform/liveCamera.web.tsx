@@ -1,4 +1,5 @@
 import {type CSSProperties, useEffect, useEffectEvent, useImperativeHandle, useRef, useState} from 'react';
+import {contentOf} from './contentOf.ts';
 import type {LiveCameraProps} from './liveCamera.tsx';
 import type {PickedMedia} from './picker';
 
@@ -90,8 +91,7 @@ export function LiveCamera({ref, facing, zoom, onZoom, onReady, onFail}: LiveCam
     async take() {
       const canvas = canvasFor(view.current!, scale);
       draw(view.current!, canvas, scale);
-      const content = await new Promise<Blob>(resolve => canvas.toBlob(blob => resolve(blob!), 'image/jpeg', 0.9));
-      return {...mediaOf(content, 'jpg'), width: canvas.width, height: canvas.height};
+      return {...mediaOf(await contentOf(canvas, 0.9), 'jpg'), width: canvas.width, height: canvas.height};
     },
     prepare: async () => {},
     async film() {

@@ -1,3 +1,5 @@
+import {contentOf} from './contentOf.ts';
+
 export type PickedMedia = {path: string; mime: string; name: string; size?: number; width?: number; height?: number};
 
 export type PickOptions = {
@@ -52,6 +54,9 @@ export async function cutOut({path, name}: PickedMedia, part: Part, shape: {widt
   const canvas = Object.assign(document.createElement('canvas'), {width, height});
   const context = canvas.getContext('2d')!;
   context.drawImage(picture, part.left, part.top, part.width, part.height, 0, 0, canvas.width, canvas.height);
-  const content = await new Promise<Blob>(resolve => canvas.toBlob(blob => resolve(blob!), 'image/jpeg', 0.9));
-  return {...describe(content, name.replace(/\.\w+$/, '.jpg')), width: canvas.width, height: canvas.height};
+  return {
+    ...describe(await contentOf(canvas, 0.9), name.replace(/\.\w+$/, '.jpg')),
+    width: canvas.width,
+    height: canvas.height,
+  };
 }

@@ -1,3 +1,5 @@
+import {contentOf} from './contentOf.ts';
+
 const MAY_BE_CLEAR = /png|gif|webp/;
 
 export async function smallerPicture({path, mime}: {path: string; mime: string}, side: number) {
@@ -10,8 +12,7 @@ export async function smallerPicture({path, mime}: {path: string; mime: string},
   canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height);
   picture.close();
   const kind = MAY_BE_CLEAR.test(mime) ? 'image/webp' : 'image/jpeg';
-  const content = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, kind, 0.8));
-  if (!content) throw new Error('The browser cannot draw this picture');
+  const content = await contentOf(canvas, 0.8, kind);
   // Some browsers write no WebP, and give PNG instead.
   const {type} = content;
   return {path: URL.createObjectURL(content), mime: type, name: `picture.${type.slice('image/'.length)}`};

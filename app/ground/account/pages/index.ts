@@ -2,7 +2,7 @@ import {showCustomConfirm} from '../../kit/Confirm.tsx';
 import {AccessType, initStackPages, lazyPage} from '../../shell/pages.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {provideToLogin} from '../neighbours.ts';
-import {PhoneBindForm} from '../phoneBinding.ts';
+import {PhoneNumBindAction} from '../phoneBinding.ts';
 
 const windows = () => import('./windows.tsx');
 const tellFailure = () => Toast.show('页面没有打开，请检查网络');
@@ -53,7 +53,7 @@ export function initAccountPages() {
         () => {
           tellFailure();
           // A window that never came must not stand in the way of the next one.
-          new PhoneBindForm(userInfo, options).closeBindModal();
+          PhoneNumBindAction.onDismissed();
         },
       );
       return () => {
