@@ -9,7 +9,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 export type {Judgement};
 
 /** An answer that speaks of single aspects. */
-export type Judged = {id: number; judgements?: readonly Judgement[]};
+type Judged = {id: number; judgements?: readonly Judgement[]};
 
 export type LabelPageData = {
   paiPanId: number;

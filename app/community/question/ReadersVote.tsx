@@ -23,7 +23,7 @@ const MOST = 500;
 const text = (key: string, values?: object) => t(`bus.question.vote.${key}`, {...values});
 
 /** In whole percent. Without votes neither side has any. */
-export function sharesOf({right, wrong}: {right: number; wrong: number}) {
+function sharesOf({right, wrong}: {right: number; wrong: number}) {
   const share = right + wrong ? Math.round((right * 100) / (right + wrong)) : 0;
   return {right: share, wrong: wrong ? 100 - share : 0};
 }

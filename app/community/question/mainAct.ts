@@ -9,7 +9,7 @@ import {threadOf} from './Thread.ts';
  * The main button of a chart's page, for each viewer and moment. With `nothing` the viewer waits or reads why. Everything else that
  * can be done with a chart is a word in the card 更多 (`more.ts`).
  */
-export const MAIN_ACTS = {
+const MAIN_ACTS = {
   /** The user who has cast the chart, even as a guest. */
   asker: {
     unsaved: 'save',

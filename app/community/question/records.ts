@@ -135,8 +135,6 @@ export type MasterReply = Talk & {
 };
 
 /** What the service has worked out from the chart. */
-export type Votes = {right: number; wrong: number};
-
 export type BigData = Talk & {
   id: number;
   dataType: 1;
@@ -156,7 +154,7 @@ export type BigData = Talk & {
   level?: number;
   extraReplys?: ExprReply[];
   /** The readers' votes on it, and the viewer's own: -1 for none yet. */
-  votes?: Votes;
+  votes?: {right: number; wrong: number};
   replyType?: number;
 };
 

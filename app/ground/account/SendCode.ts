@@ -9,7 +9,7 @@ import {SmsModel} from './SmsModel.ts';
 type State = 'IDLE' | 'SENDING' | 'SENT';
 
 /** Why no code was sent, and the field that is to blame. */
-export type SendFault = {field: 'account'} | {field: 'code'; text: string};
+type SendFault = {field: 'account'} | {field: 'code'; text: string};
 
 /** The button beside a code field: it sends a code, perhaps after a puzzle, and then counts down to the next one. */
 export class SendCode {

@@ -2,7 +2,7 @@ import {HttpConnection} from '../network/HttpConnection.ts';
 import {AccountType} from './LoginType.ts';
 
 /** `showImgCheck`: nothing was sent, the slider puzzle has to be solved first. */
-export type SendResult = {showImgCheck?: boolean};
+type SendResult = {showImgCheck?: boolean};
 export type SendVerdict = {isSend: boolean; verificationFail: boolean; isVerification: boolean; msg: string};
 
 const CONFIG_TYPE = 'WXSMSConfig';

@@ -3,7 +3,7 @@ import {some} from '../../ground/some.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import type {CampaignType} from './campaign.ts';
 
-export type Deed = 'UP' | 'COLLECT' | 'SHARE' | 'EFFECTIVE_VIEW';
+type Deed = 'UP' | 'COLLECT' | 'SHARE' | 'EFFECTIVE_VIEW';
 
 type Reward = {id: number; campaignId: number; income: number};
 

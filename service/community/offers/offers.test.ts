@@ -2,7 +2,7 @@ import {beforeEach, expect, test} from 'vitest';
 import {coinsOf, purseOf, book} from '../../ground/ledger/index.ts';
 import {createUser, type MemberName} from '../../ground/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
-import {noteAnswer, placesOf, ReleaseMode, runningOffers, takePlace} from './index.ts';
+import {noteAnswer, placesOf, ReleaseMode, RUNNING_OFFERS, takePlace} from './index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {testService} from '../../testing/service.ts';
 
@@ -12,6 +12,7 @@ const {jobs} = service;
 const ASKER = '林小满';
 let chartId = 0;
 const chart = () => db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+const isInHall = () => Boolean(db.get(`${RUNNING_OFFERS} AND chart.id = ?`, Date.now(), chartId));
 const coins = (...names: MemberName[]) => names.map(name => coinsOf(db, idOf(name)));
 
 /** As if its time had come. */
@@ -58,9 +59,9 @@ test('a reward is paid at the price of the service, shared out among those who a
   expect(await pay(2)).toMatchObject({payState: 1000});
   expect(coins('林小满')).toEqual([before - 500]);
   expect(chart()).toMatchObject({paipantype: 0, offerAmount: 50, releaseMode: ReleaseMode.UNDECIDED});
-  expect(runningOffers(db, {limit: 99}).some(offer => offer.id === chartId)).toBe(false);
+  expect(isInHall()).toBe(false);
   await due('offerOpens');
-  expect(runningOffers(db)[0]?.id).toBe(chartId);
+  expect(isInHall()).toBe(true);
 
   const taken = (['沈知微', '沈知微', '周慎之', '顾南乔'] as const).map(name => takePlace(db, chartId, idOf(name)));
   expect(taken).toEqual([true, false, true, false]);

@@ -79,22 +79,3 @@ export const RUNNING = `SELECT chart.*, offer.*,
 
 /** What masters find in the hall; a question to one master isn't there. */
 export const RUNNING_OFFERS = `${RUNNING} AND chart.paipantype = ${PaipanType.PUBLISHED}`;
-
-type Wanted = {type1?: number; type2?: number; start?: number; limit?: number};
-
-/** Questions whose reward runs: the ones on top first, then the newest. */
-export function runningOffers(db: Database, {type1, type2, start = 0, limit = 10}: Wanted = {}) {
-  const now = Date.now();
-  return db.all<RunningOffer>(
-    `${RUNNING_OFFERS} AND (? IS NULL OR chart.type1 = ?) AND (? IS NULL OR chart.type2 = ?)
-     ORDER BY offer.topUntil > ? DESC, chart.offerStartTime DESC, chart.id DESC LIMIT ? OFFSET ?`,
-    now,
-    type1 ?? null,
-    type1 ?? null,
-    type2 ?? null,
-    type2 ?? null,
-    now,
-    limit,
-    start,
-  );
-}

@@ -38,7 +38,7 @@ const purchaseOf = ({db, chart, viewer = 0}: Scene) =>
   );
 
 /** The reward, in 易币, with which the viewer can publish the question for nothing. */
-export const freeOfferOf = (scene: Scene) => (scene.chart.offerStopTime ? 0 : (purchaseOf(scene)?.offerAmount ?? 0));
+const freeOfferOf = (scene: Scene) => (scene.chart.offerStopTime ? 0 : (purchaseOf(scene)?.offerAmount ?? 0));
 
 /** The readings that aren't open to the viewer, the way to open them, and the rest of an earlier purchase. */
 export function lockOf(scene: Scene) {

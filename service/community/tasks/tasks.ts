@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {VIDEOS} from '../forum/index.ts';
 
 /** What somebody does to advance a task. The numbers are the app's. */
-export const TaskType = {
+const TaskType = {
   BROWSE: 1,
   FOLLOW: 2,
   PRAISE: 3,

@@ -21,7 +21,6 @@ const files = {
   6001614: 'articleTerms',
   6004618: 'albumPrice',
 } as const;
-export type TextId = keyof typeof files;
 
 export type PageText = {title: string; html: string};
 

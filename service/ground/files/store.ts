@@ -43,9 +43,7 @@ export const MOST_BYTES = 1000 * MEGABYTE;
 const SWEPT = 200;
 /** Uploads in parts that one user may have begun and not ended. */
 const MOST_BEGUN = 5;
-export const businesses = new Set(
-  'avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '),
-);
+const businesses = new Set('avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '));
 
 /** If there is a checksum, only a file that has it is taken. */
 type About = {business: string; realName: string; md5?: string};

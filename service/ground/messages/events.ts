@@ -55,7 +55,7 @@ const circled =
 const coins = (amount: number) => `${amount / 10} 易币`;
 
 /** What conversations are about. The phone marks an unread offer in gold. */
-export const TalkKind = {ANSWER: 1, QUESTION: 2, OFFER: 3, FEEDBACK: 4, APPOINTMENT: 5} as const;
+const TalkKind = {ANSWER: 1, QUESTION: 2, OFFER: 3, FEEDBACK: 4, APPOINTMENT: 5} as const;
 
 /**
  * Who is told what, and in which words, by what has happened. A feature adds its rows here. The chart's owner is told unless `to`

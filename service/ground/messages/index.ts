@@ -3,7 +3,7 @@ import {clearing, DAY} from '../clearing.ts';
 import {LEFT, userOf} from '../account/index.ts';
 import {messageTables, OF_NEW_OFFERS} from './tables.ts';
 
-export {CircleKind, type Event, TalkKind, tell, tellOfCharts} from './events.ts';
+export {CircleKind, type Event, tell, tellOfCharts} from './events.ts';
 export {type About, itemOf, type Message, MessageKind, type MessageRow, notify, SystemKind} from './notify.ts';
 export {weChat, weChatNotice} from './weChat.ts';
 
