@@ -255,7 +255,20 @@ function flow(nodes: Node[], inherited: Inherited): Run[] {
   }
   const last = shown.at(-1);
   if (last) last.text = last.text.replace(/ $/, '');
-  return shown;
+  return withGaps(shown);
+}
+
+/** Each run is drawn by itself. Thousands of empty lines are one, or their page would stand still for seconds. */
+function withGaps(runs: readonly Run[]) {
+  const drawn: Run[] = [];
+  let gap: Run | undefined;
+  for (const run of runs) {
+    const isBreak = run.text === '\n';
+    if (isBreak && gap) gap.text += '\n';
+    else drawn.push(run);
+    gap = isBreak ? (gap ?? run) : undefined;
+  }
+  return drawn;
 }
 
 const styles = StyleSheet.create({

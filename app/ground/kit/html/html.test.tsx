@@ -87,3 +87,9 @@ test('hostile nesting neither hangs nor overflows', () => {
   parseHtml(`${'<script>'.repeat(50_000)}</script>`);
   expect(performance.now() - start).toBeLessThan(2000);
 });
+
+test('a text of empty lines holds up its page no longer than another', async () => {
+  await show(`<p>a${'<br>'.repeat(3000)}b</p>`);
+  expect(shown()).toBe(`a${'\n'.repeat(3000)}b`);
+  expect(document.body.querySelectorAll('*').length).toBeLessThan(100);
+});
