@@ -78,10 +78,16 @@ test('a payment that is confirmed late goes on by itself, and nobody makes a sec
   await until(() => see('支付结果确认中'));
   await press('支付 ¥30');
   await until(() => press('再等等'));
+  await until(async () => {
+    await press('支付 ¥30');
+    expect(shown()).toContain('再等等');
+  });
   expect(opened.filter(([name]) => name === 'webViewPage')).toHaveLength(1);
+  // The question goes when there is nothing left to decide.
   service.db.run('UPDATE standInPayment SET answersAt = 0');
   await until(() => expect(data.onSuccess).toHaveBeenCalledOnce());
-  expect(opened.at(-1)).toEqual(['back']);
+  await until(() => expect(shown()).not.toContain('再等等'));
+  expect(opened.filter(([name]) => name === 'back')).toHaveLength(2);
 });
 
 test('a buyer who leaves while the answer is on its way hears of it all the same, once', async () => {

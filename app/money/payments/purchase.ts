@@ -74,6 +74,18 @@ const AGAIN = {
   wayOut: '再等等',
 };
 
+/** The unclear order that the user is being asked about. */
+let asked: {orderId: number; isKnown: AbortController} | undefined;
+
+/** Whether to pay once more. The question goes by itself when the earlier payment is known: `isKnown`. */
+async function askAgain(orderId: number) {
+  const isKnown = new AbortController();
+  asked = {orderId, isKnown};
+  const isWanted = await confirm({...AGAIN, signal: isKnown.signal});
+  asked = undefined;
+  return {isWanted, isKnown: isKnown.signal.aborted};
+}
+
 type Begun = Omit<PayRecord, 'orderId' | 'userId'> & Pick<PayData, 'orderId'>;
 
 /** An earlier payment for the same thing that has been made by now, or may have been. */
@@ -102,10 +114,11 @@ export async function payOrder(place: () => Promise<Placed>, record: Begun): Pro
     const earlier = await unclearFor(record);
     if (earlier?.end === 'paid') return earlier;
     if (earlier) {
-      if (!(await confirm(AGAIN))) return earlier;
+      const {isWanted, isKnown} = await askAgain(earlier.orderId);
+      if (!isWanted && !isKnown) return earlier;
       // Then nobody can pay it any more, unless it has been paid after all.
       const given = await queryPayOrder(earlier.orderId, {payState: '6001'});
-      if (given.end === 'paid') return given;
+      if (given.end === 'paid' || !isWanted) return given;
     }
     const order = await place();
     ({orderId} = order);
@@ -226,6 +239,7 @@ export async function queryPayOrder(
 /** Nobody has to ask about it any more. */
 export async function orderEnded(orderId: number, isPaid: boolean) {
   payRecords.settled(orderId);
+  if (asked?.orderId === orderId) asked.isKnown.abort();
   if (!isPaid) return;
   void UserOrderStore.requestUserOrderData();
   // The balance has changed, and perhaps what the user may do.
