@@ -30,15 +30,21 @@ export function FailedState({action = AGAIN, ...rest}: StateProps) {
   return <State {...rest} action={action} picture="failed" />;
 }
 
+/** In ms. What is there sooner would only flicker behind such a sign. */
+const QUICK = 150;
+
 /** Without a `text` of its own it says after a while why nothing comes. */
 export function LoadingState({text}: {text?: string}) {
   const late = useLate();
-  return <State text={text ?? (late ? STILL_WAITING : '加载中')} picture="loading" />;
+  const isSeen = useLate(QUICK);
+  return <State text={text ?? (late ? STILL_WAITING : '加载中')} picture="loading" isSeen={isSeen} />;
 }
 
-function State({text, action, onPress, picture}: StateProps & {picture: 'empty' | 'failed' | 'loading'}) {
+type Drawn = {picture: 'empty' | 'failed' | 'loading'; isSeen?: boolean};
+
+function State({text, action, onPress, picture, isSeen = true}: StateProps & Drawn) {
   return (
-    <View style={styles.state}>
+    <View style={[styles.state, !isSeen && styles.unseen]}>
       <Trigram of={picture} />
       <AdaptorText role={picture === 'failed' ? 'alert' : undefined} style={styles.text}>
         {text}
@@ -54,5 +60,6 @@ function State({text, action, onPress, picture}: StateProps & {picture: 'empty' 
 
 const styles = StyleSheet.create({
   state: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32},
+  unseen: {opacity: 0},
   text: {fontSize: type.text, lineHeight: 22, color: colours.soft, textAlign: 'center', ...evenLines},
 });
