@@ -47,7 +47,11 @@ export const Button = observer(function Button(props: ButtonProps) {
       {working && <ActivityIndicator aria-hidden size="small" color={text} />}
       {icon && !working && <Sign icon={icon} size={18} color={text} weight={2.2} />}
       <View style={styles.words}>
-        <AdaptorText byApp style={[styles.text, small && styles.smallText, colour]} numberOfLines={2}>
+        <AdaptorText
+          byApp
+          style={[styles.text, small && styles.smallText, note !== undefined && styles.aboveNote, colour]}
+          numberOfLines={2}
+        >
           {children}
         </AdaptorText>
         {note !== undefined && (
@@ -86,5 +90,7 @@ const styles = StyleSheet.create({
   // Only large letters need the second line.
   text: {fontSize: type.body, fontWeight: '600', textAlign: 'center', ...evenLines},
   smallText: {fontSize: type.text},
-  note: {fontSize: type.caption, fontWeight: '500', textAlign: 'center'},
+  // Both have air above and below them in a button of the usual height.
+  aboveNote: {lineHeight: 20},
+  note: {fontSize: type.caption, lineHeight: 14, fontWeight: '500', textAlign: 'center'},
 });

@@ -74,9 +74,10 @@ export const Controls = observer(function Controls(props: Props) {
       </VerticalGradient>
       <VerticalGradient
         stops={[
+          // Films have subtitles there.
           [colours.clear, 0],
-          [colours.shade, 0.5],
-          [colours.shade, 1],
+          [colours.veil, 0.5],
+          [colours.veil, 1],
         ]}
         style={[styles.bottom, isFullScreen && styles.wideBottom]}
       >

@@ -15,7 +15,7 @@ const layouts = {
   normal: {name: type.body, text: type.text, note: type.caption, line: 46, row: ROW},
   // Says more of each line in shorter words.
   help: {name: type.body, text: type.text, note: type.caption, line: 36, row: ROW + 6},
-  scaled: {name: type.text, text: type.side, note: type.caption, line: 38, row: 36},
+  scaled: {name: type.text, text: type.side, note: type.caption, line: 38, row: 40},
   compact: {name: type.side, text: type.caption, note: type.caption, line: 28, row: 24},
 };
 
