@@ -2,7 +2,7 @@ import {escape} from './markdown.ts';
 import type {Reader} from './reader.ts';
 
 const style = `
-  :root { --accent: #2C74D8; --ink: #1F2329; --soft: #5C626B; --faint: #676D77; --hairline: #EBEDF0; --ground: #F2F4F7; --red: #D1281F }
+  :root { --accent: #1A66DB; --ink: #1F2329; --soft: #5C626B; --faint: #676D77; --hairline: #EBEDF0; --ground: #F2F4F7; --red: #D1281F }
   * { box-sizing: border-box }
   body { margin: 0; background: var(--ground); color: var(--ink); font: 16px/1.75 "Noto Sans CJK SC", system-ui, sans-serif;
     -webkit-text-size-adjust: 100%; overflow-wrap: anywhere }
