@@ -1,5 +1,7 @@
+import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Avatar} from './Avatar.tsx';
@@ -39,16 +41,7 @@ export function PersonRow({name, picture, emblem, mark, note, left, chosen, righ
           </AdaptorText>
           {mark !== undefined && <AdaptorText style={[styles.mark, {color: colours.accentStrong}]}>{mark}</AdaptorText>}
         </View>
-        {note !== undefined && (
-          // Beside a wide button a fact that finds no room goes to the next line, whole.
-          <View style={styles.notes}>
-            {note.split(' · ').map((fact, index, {length}) => (
-              <AdaptorText key={fact} numberOfLines={3} style={styles.note}>
-                {index < length - 1 ? `${fact} · ` : fact}
-              </AdaptorText>
-            ))}
-          </View>
-        )}
+        {note !== undefined && <Facts text={note} />}
       </View>
     </>
   );
@@ -70,6 +63,19 @@ export function PersonRow({name, picture, emblem, mark, note, left, chosen, righ
     </View>
   );
 }
+
+/** Beside a wide button a fact that finds no room goes to the next line, whole. */
+const Facts = observer(({text}: {text: string}) => (
+  <View style={styles.notes}>
+    {readable(text)
+      .split(' · ')
+      .map((fact, index, {length}) => (
+        <AdaptorText key={fact} asWritten numberOfLines={3} style={styles.note}>
+          {index < length - 1 ? `${fact} · ` : fact}
+        </AdaptorText>
+      ))}
+  </View>
+));
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.padding},
