@@ -2,6 +2,7 @@ import {randomBytes} from 'node:crypto';
 import {chmodSync, writeFileSync} from 'node:fs';
 import type {FastifyInstance} from 'fastify';
 import {Refusal, refuse} from './action.ts';
+import type {Database} from './database.ts';
 import type {JobContext} from './jobs.ts';
 import {transact} from './transact.ts';
 
@@ -23,6 +24,22 @@ export const readAs = (id: number, changedAt: number) => `${id}.${changedAt.toSt
 /** Refuses a decision on a text that was changed since it was read. */
 export function checkRead(given: string, id: number, changedAt: number) {
   if (given !== readAs(id, changedAt)) refuse('作者刚刚改过，请再看一遍');
+}
+
+const DAY = 86_400_000;
+
+const passUntil = (db: Database, address: string, until: number) =>
+  `${until}.${db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `${address} ${until}`)!.signature}`;
+
+/** The address at which the operator can see for a day what waits for them. Nobody else can make one. */
+export const addressToAudit = (db: Database, address: string) =>
+  // The same one all day, so that the desk doesn't list another each time.
+  `${address}/${passUntil(db, address, (Math.floor(Date.now() / DAY) + 2) * DAY)}`;
+
+/** Whether somebody has come by such an address. */
+export function mayAudit(db: Database, address: string, pass: string) {
+  const until = Number.parseInt(pass, 10);
+  return until > Date.now() && pass === passUntil(db, address, until);
 }
 
 /** Decisions by the name under which the desk lists them, such as `withdrawals`. */

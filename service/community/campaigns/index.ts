@@ -6,7 +6,7 @@ import {campaignTables} from './tables.ts';
 import {openCampaigns} from './taking.ts';
 
 export {countDeed} from './earning.ts';
-export {type Contribution, provideContributions, takePart} from './taking.ts';
+export {campaignBanner, type Contribution, provideContributions, takePart} from './taking.ts';
 
 const MINUTE = 60_000;
 const DAY = 86_400_000;

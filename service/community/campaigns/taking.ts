@@ -32,7 +32,17 @@ export const provideContributions = (kept: Record<CampaignType, Source>) => {
 export const contributionOf = (db: Database, type: CampaignType, id: number) => sources.get(type)?.read(db, id);
 
 const running = (db: Database, type: CampaignType, now: number) =>
-  db.all<Campaign>('SELECT * FROM campaign WHERE type = ?1 AND startTime <= ?2 AND endTime > ?2', type, now);
+  db.all<Campaign>(
+    'SELECT * FROM campaign WHERE type = ?1 AND startTime <= ?2 AND endTime > ?2 ORDER BY id',
+    type,
+    now,
+  );
+
+/** What leads authors from their own works to the latest campaign that runs. */
+export function campaignBanner(db: Database, type: CampaignType) {
+  const latest = running(db, type, Date.now()).at(-1);
+  return {open: latest !== undefined, image: latest?.image ?? ''};
+}
 
 /** Running campaigns whose conditions are met. */
 export const campaignsFor = (db: Database, type: CampaignType, conditions: Conditions) =>

@@ -1,22 +1,12 @@
 import {bbcodeToHtml} from '../../../markup/bbcodeToHtml.ts';
 import {type Node, parseHtml} from '../../../markup/parseHtml.ts';
-import type {Database} from '../../ground/database.ts';
+import {mayAudit} from '../../ground/desk.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import type {Routes} from '../../ground/site.ts';
 import {articleOf, coverOf, picturesOf} from './article.ts';
 
-const DAY = 86_400_000;
-
-const sign = (db: Database, id: number, until: number) =>
-  db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `audit article ${id} ${until}`)!.signature;
-
-/** The address at which the operator can read a waiting article for a day. Nobody else can make one. */
-export function addressToAudit(db: Database, id: number) {
-  // The same one all day, so that the desk doesn't list another each time.
-  const until = (Math.floor(Date.now() / DAY) + 2) * DAY;
-  return `/audit/article/${id}/${until}.${sign(db, id, until)}`;
-}
+export const auditPath = (id: number) => `/audit/article/${id}`;
 
 const PLAIN = new Set('p b i u strike sub sup blockquote ul ol li h1 h2 h3 h4 h5 h6 table tr td'.split(' '));
 
@@ -38,10 +28,8 @@ export const auditRoutes: Routes = (site, {db}) => {
   site.open.get<{Params: {id: string; pass: string}}>(
     '/audit/article/:id(^\\d{1,15})/:pass',
     async (request, reply) => {
-      const [until, signature] = request.params.pass.split('.');
       const id = Number(request.params.id);
-      const isOurs = signature === sign(db, id, Number(until)) && Number(until) > Date.now();
-      const article = isOurs ? articleOf(db, id) : undefined;
+      const article = mayAudit(db, auditPath(id), request.params.pass) ? articleOf(db, id) : undefined;
       if (!article) return reply.callNotFound();
       const pictures = picturesOf(db, article);
       const text = parseHtml(bbcodeToHtml(article.content))

@@ -1,8 +1,8 @@
 import {refuse} from '../../ground/action.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {checkRead, type Decisions, readAs} from '../../ground/desk.ts';
+import {addressToAudit, checkRead, type Decisions, readAs} from '../../ground/desk.ts';
 import {type Article, articleOf, ArticleState, isOut} from './article.ts';
-import {addressToAudit} from './auditPage.ts';
+import {auditPath} from './auditPage.ts';
 import {passArticle, refuseArticle} from './settling.ts';
 
 export const articleDesk: Decisions = {
@@ -19,7 +19,7 @@ export const articleDesk: Decisions = {
             id: readAs(topicId, changedAt),
             since: changedAt,
             text: `${userOf(db, userId)?.nickName}《${title}》${marks}`,
-            link: addressToAudit(db, topicId),
+            link: addressToAudit(db, auditPath(topicId)),
           };
         }),
     settle(id, answer, note, context) {

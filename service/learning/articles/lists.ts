@@ -1,3 +1,4 @@
+import {campaignBanner} from '../../community/campaigns/index.ts';
 import {boards, boardOf, summaryOf} from '../../community/forum/index.ts';
 import {action, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
@@ -56,11 +57,7 @@ export const ownArticles = {
         return totalTopics ? {groupId, gid, name, totalTopics, data: []} : [];
       }),
     );
-    const campaign = db.get<{image: string}>(
-      "SELECT image FROM campaign WHERE type = 'TOPIC' AND startTime <= ?1 AND endTime > ?1 ORDER BY id DESC LIMIT 1",
-      Date.now(),
-    );
-    return {groups, config: {open: campaign !== undefined, image: campaign?.image ?? ''}};
+    return {groups, config: campaignBanner(db, 'TOPIC')};
   }),
 
   /** Those of one forum, or of all of them. */

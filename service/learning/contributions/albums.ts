@@ -2,8 +2,9 @@ import {z} from 'zod';
 import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
-import {AuditStatus, categories, categoryOf, type Course} from '../courses/index.ts';
+import {AuditStatus, categoryOf, type Course} from '../courses/index.ts';
 import {type Album, AlbumStatus, membersOf, PayType, putIntoAlbum, renewAlbum} from './albumLessons.ts';
+import {groupsOf} from './lists.ts';
 import {forgetCourse} from './removing.ts';
 import {batchAddCourse} from './submitting.ts';
 import {aboutOf, faultAt, showCover} from './written.ts';
@@ -201,18 +202,9 @@ export const videoAlbum = {
     return {isSucc: 1};
   }),
 
-  listVideoGroups: action({albumId: whole(0)}, ({albumId}, {db, userId}) => {
-    const counts = db.all<{forumId: number; n: number}>(
-      `SELECT forumId, count(*) AS n FROM course WHERE ${FREE_FOR} GROUP BY forumId`,
-      userId,
-      albumId,
-    );
-    const groups = categories.toReversed().flatMap(({id: groupId, name}) => {
-      const totalTopics = counts.find(({forumId}) => forumId === groupId)?.n;
-      return totalTopics ? {groupId, name, totalTopics} : [];
-    });
-    return {groups};
-  }),
+  listVideoGroups: action({albumId: whole(0)}, ({albumId}, {db, userId}) => ({
+    groups: groupsOf(db, FREE_FOR, userId, albumId),
+  })),
 
   listGroupVideos: action(
     {groupId: whole(), albumId: whole(0), ...pageStart()},

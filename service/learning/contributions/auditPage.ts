@@ -1,5 +1,5 @@
 import type {FastifyRequest} from 'fastify';
-import type {Database} from '../../ground/database.ts';
+import {mayAudit} from '../../ground/desk.ts';
 import {type FileRow, mimeOf, sendPart} from '../../ground/files/index.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
@@ -7,17 +7,7 @@ import type {Routes} from '../../ground/site.ts';
 import {AuditStatus, type Course, lessonsOf, pagePicture} from '../courses/index.ts';
 import {filmOf, pathOf} from '../films/index.ts';
 
-const DAY = 86_400_000;
-
-const sign = (db: Database, id: number, until: number) =>
-  db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `audit ${id} ${until}`)!.signature;
-
-/** The address at which the operator can watch a film for a day, while it waits. Nobody else can make one. */
-export function addressToAudit(db: Database, id: number) {
-  // The same one all day, so that the desk doesn't list another each time.
-  const until = (Math.floor(Date.now() / DAY) + 2) * DAY;
-  return `/audit/${id}/${until}.${sign(db, id, until)}`;
-}
+export const auditPath = (id: number) => `/audit/${id}`;
 
 type Asked = {id: string; pass: string; place?: string; page?: string};
 
@@ -28,11 +18,10 @@ const head = `<style>
 
 export const auditRoutes: Routes = (site, {db, files}) => {
   function courseOf({params}: FastifyRequest<{Params: Asked}>) {
-    const [until, signature] = params.pass.split('.');
-    const isOurs = signature === sign(db, Number(params.id), Number(until)) && Number(until) > Date.now();
+    const id = Number(params.id);
     // Passed on later, it would show for nothing what others pay for.
     const sql = `SELECT * FROM course WHERE id = ? AND auditStatus = ${AuditStatus.WAITING}`;
-    return isOurs ? db.get<Course>(sql, Number(params.id)) : undefined;
+    return mayAudit(db, auditPath(id), params.pass) ? db.get<Course>(sql, id) : undefined;
   }
   const lessonOf = (course: Course | undefined, place?: string) =>
     course && lessonsOf(db, course.id).find(lesson => lesson.place === Number(place));

@@ -1,10 +1,10 @@
 import {refuse} from '../../ground/action.ts';
-import {checkRead, type Decisions, readAs} from '../../ground/desk.ts';
+import {addressToAudit, checkRead, type Decisions, readAs} from '../../ground/desk.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {AuditStatus, categoryOf, type Course, lessonsOf} from '../courses/index.ts';
 import {type Album, AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
-import {addressToAudit} from './auditPage.ts';
+import {auditPath} from './auditPage.ts';
 import type {Contribution} from './contribution.ts';
 import {passContribution, refuseContribution} from './settling.ts';
 
@@ -32,7 +32,7 @@ export const contributionDesk: Decisions = {
             `${lessonsOf(db, id).length} 节`,
             isOriginal ? '原创' : '转载',
           ].join('，'),
-          link: addressToAudit(db, id),
+          link: addressToAudit(db, auditPath(id)),
         })),
     settle(id, answer, note, context) {
       const course = context.db.get<Course & Contribution>(
@@ -61,7 +61,7 @@ export const contributionDesk: Decisions = {
           id: readAs(id, submittedAt),
           since: submittedAt,
           text: `${userOf(db, userId)?.nickName}：${subject}，${categoryOf(forumId)?.name}`,
-          link: addressToAudit(db, id),
+          link: addressToAudit(db, auditPath(id)),
         })),
     settle(id, answer, note, context) {
       const {db} = context;

@@ -1,4 +1,5 @@
 import {z} from 'zod';
+import {campaignBanner} from '../../community/campaigns/index.ts';
 import {action, json, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
@@ -88,23 +89,23 @@ function remove(context: UserContext, id: number) {
   forgetCourse(context, id);
 }
 
+/** The categories of the courses that a condition chooses, each with how many there are. */
+export function groupsOf(db: Database, condition: string, ...values: (number | string)[]) {
+  const counts = db.all<{forumId: number; n: number}>(
+    `SELECT forumId, count(*) AS n FROM course WHERE ${condition} GROUP BY forumId`,
+    ...values,
+  );
+  return categories.toReversed().flatMap(({id: groupId, name}) => {
+    const totalTopics = counts.find(({forumId}) => forumId === groupId)?.n;
+    return totalTopics ? {groupId, name, totalTopics, data: []} : [];
+  });
+}
+
 export const ownCourses = {
   /** The caller's films by category, each with how many there are. */
   getMyCourseGroup: action(filterShape, (filter, {db, userId}) => {
     const where = ownWhere(filter, userId);
-    const counts = db.all<{forumId: number; n: number}>(
-      `SELECT forumId, count(*) AS n FROM course WHERE ${where.sql} GROUP BY forumId`,
-      ...where.values,
-    );
-    const groups = categories.toReversed().flatMap(({id: groupId, name}) => {
-      const totalTopics = counts.find(({forumId}) => forumId === groupId)?.n;
-      return totalTopics ? {groupId, name, totalTopics, data: []} : [];
-    });
-    const campaign = db.get<{image: string}>(
-      "SELECT image FROM campaign WHERE type = 'VIDEO' AND startTime <= ?1 AND endTime > ?1 ORDER BY id DESC LIMIT 1",
-      Date.now(),
-    );
-    return {groups, config: {open: campaign !== undefined, image: campaign?.image ?? ''}};
+    return {groups: groupsOf(db, where.sql, ...where.values), config: campaignBanner(db, 'VIDEO')};
   }),
 
   /** Those of one category, or of all of them. */

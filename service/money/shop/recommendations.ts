@@ -8,6 +8,7 @@ import {userOf} from '../../ground/account/index.ts';
 import {ladder} from '../../people/levels/index.ts';
 import {BillKind, book, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {type Item, productNamed} from './catalogue.ts';
+import {maskedName} from './sales.ts';
 import {visitsOf} from './visits.ts';
 
 /** What a master must have to recommend things. */
@@ -182,8 +183,7 @@ export const masterRecommendGoods = {
         buyRecords: rows.map(({saleId: id, productId, goodsInfo, buyer, at: saveTime, share: profit, ...row}) => ({
           ...row,
           id,
-          // The buyer hasn't agreed that the master may know their name.
-          buyUser: {nickName: `${[...(userOf(db, buyer)?.nickName ?? '')][0] ?? ''}**`},
+          buyUser: {nickName: maskedName(db, buyer)},
           product: productNamed(db, productId)!,
           // Empty once it has been taken back.
           masterRecommendGoods: {goodsInfo: goodsInfo ?? ''},

@@ -24,8 +24,8 @@ function salesOf(db: Database, productId: number, page: ReturnType<typeof pageOf
   }));
 }
 
-/** The buyer hasn't agreed that everybody may know their name. */
-function maskedName(db: Database, userId: number) {
+/** Buyers haven't agreed that others may know their names. */
+export function maskedName(db: Database, userId: number) {
   const [first = '*'] = userOf(db, userId)?.nickName ?? '';
   return `${first}**`;
 }
