@@ -28,13 +28,11 @@ export class CoursePayVm {
   /** Asks on for an unclear payment until the page is `left`. */
   async pay(left: AbortSignal): Promise<Bought> {
     const {topicId, title, price} = this.course;
-    const words = {body: title, subject: title, orderName: title};
-    const prices = {money: price, orderMoney: price, orderPrice: price};
     // If the app ends before the payment is confirmed, the next start leads back to the course.
     const goTo = {gotoPageName: 'courseDetails', gotoPageData: {topicId}};
     const {code, message, openOrder} = await pay({
-      ...words,
-      ...prices,
+      orderName: title,
+      orderPrice: price,
       ...goTo,
       busType,
       productType,

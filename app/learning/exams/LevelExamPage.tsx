@@ -51,7 +51,7 @@ function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {
 
   async function buy() {
     const busType = 'LevelExamPayBus';
-    const order = {level, orderName: examType, subject: examType, body: examType, orderPrice: price, money: price};
+    const order = {level, orderName: examType, orderPrice: price};
     // The page to open if the payment is only heard of when the app starts again.
     const next = {gotoPageName: 'levelExamPage', gotoPageData: {examId}};
     // There is nothing to choose where nothing is paid.

@@ -159,8 +159,8 @@ function Next({paper, isAdmitted, fee}: NextProps) {
 }
 
 async function paid({examType: name}: Paper['examPaper'], price: number) {
-  const payData = {level: 0, orderName: name, subject: name, body: name, orderPrice: price, money: price};
-  const {end} = await payFor({busType: 'LevelExamPayBus', payData: {...payData, gotoPageName: 'startExamPage'}});
+  const payData = {level: 0, orderName: name, orderPrice: price, gotoPageName: 'startExamPage'};
+  const {end} = await payFor({busType: 'LevelExamPayBus', payData});
   return end === 'paid';
 }
 

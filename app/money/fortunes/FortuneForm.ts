@@ -63,8 +63,7 @@ export class FortuneForm {
 const TIME = 16;
 
 async function pay(goodsId: number, orderName: string, price: number) {
-  const money = coinsOf(price);
-  const payData = {goodsId, orderName, subject: orderName, body: orderName, orderPrice: money, money};
+  const payData = {goodsId, orderName, orderPrice: coinsOf(price)};
   const {end} = await payFor({busType: 'FortuneBus', payData, appointPayMethodKeys: [COINS]});
   return end === 'paid';
 }

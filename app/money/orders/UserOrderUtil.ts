@@ -66,10 +66,10 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
 }
 
 async function payNow(order: PayRecord) {
-  const {id, orderName, subject, body, orderPrice, money, busType, payMethod, goesTo} = order;
+  const {id, orderName, orderPrice, busType, payMethod, goesTo} = order;
   const {end} = await payFor({
     busType,
-    payData: {orderId: id, orderName, subject, body, orderPrice, money, ...shownBy(order)},
+    payData: {orderId: id, orderName, orderPrice, ...shownBy(order)},
     goesTo,
     appointPayMethodKeys: getCanUserMethod(payMethod),
   });

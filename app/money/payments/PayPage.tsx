@@ -73,10 +73,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
         </View>
       </Card>
       <Rows>
-        <Row
-          title={String(data.payData.orderName || data.payData.subject || '订单')}
-          value={store.textOf(store.orderPrice)}
-        />
+        <Row title={String(data.payData.orderName || '订单')} value={store.textOf(store.orderPrice)} />
         {data.goesTo && <Row title="寄往" note={data.goesTo} />}
         {store.takesCoupons && <CouponRow store={store} />}
       </Rows>

@@ -82,7 +82,7 @@ export class PayPageStore {
   }
 
   get orderPrice() {
-    return Number(this.data.payData.orderPrice || this.data.payData.money || 0);
+    return Number(this.data.payData.orderPrice || 0);
   }
 
   get isCoins() {

@@ -52,10 +52,9 @@ function Opened({first, paipanId}: {first: Report; paipanId: number}) {
   }, [status, paipanId]);
 
   async function pay() {
-    const money = coinsOf(price);
     const {end} = await payFor({
       busType: 'ReportBus',
-      payData: {paipanId, orderName: TITLE, subject: TITLE, body: TITLE, orderPrice: money, money},
+      payData: {paipanId, orderName: TITLE, orderPrice: coinsOf(price)},
       appointPayMethodKeys: [COINS],
     });
     if (end !== 'paid') return;

@@ -80,12 +80,8 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
     // A user who lacks coins pays for the gift alone, or buys some, and needs no second press.
     overlay.close(async () => {
       if (!gift) return (await enoughCoins(price)) && save();
-      const yuan = gift.price * giftNum;
-      const words = {orderName: `赞赏服务：${gift.prop.name} ×${giftNum}`, subject: '赞赏服务', body: '赞赏服务'};
-      const end = await payFor({
-        busType: 'RewardPayBus',
-        payData: {...wish, ...words, orderPrice: yuan, money: yuan},
-      });
+      const order = {orderName: `赞赏服务：${gift.prop.name} ×${giftNum}`, orderPrice: gift.price * giftNum};
+      const end = await payFor({busType: 'RewardPayBus', payData: {...wish, ...order}});
       if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data, thanks!);
     });
   }

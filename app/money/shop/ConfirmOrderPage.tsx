@@ -155,6 +155,5 @@ function lackOf({goodsStock, count}: Props['items'][number]) {
 function namedAs(items: Props['items']) {
   const [{productName}] = items;
   const orderName = items.length > 1 ? `${productName} 等 ${items.length} 种` : productName;
-  const money = totalOf(items) + freightOf(items);
-  return {orderName, subject: orderName, body: orderName, orderPrice: money, money, gotoPageName: 'AllOrderPage'};
+  return {orderName, orderPrice: totalOf(items) + freightOf(items), gotoPageName: 'AllOrderPage'};
 }

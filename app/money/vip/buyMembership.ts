@@ -12,7 +12,7 @@ export async function buyMembership(vipType: number, buyType: number, price: num
   const orderName = `${vipType === VIP_TYPE.svip ? 'SVIP' : 'VIP'} 会员 1 个月`;
   const {end} = await payFor({
     busType: 'VipBus',
-    payData: {vipType, buyType, orderName, subject: orderName, body: orderName, orderPrice: price, money: price},
+    payData: {vipType, buyType, orderName, orderPrice: price},
     appointPayMethodKeys: [COINS],
   });
   if (end !== 'paid') return;

@@ -50,8 +50,8 @@ export const RechargePage = observer(function RechargePage() {
     );
     if (!isReady) return;
     lastChoice.keep(RECHARGE, coins);
-    const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值', gotoPageName: 'walletPage'};
-    const end = await purchase(method, 'RechargeBus', {...words, money: coins, orderPrice: coins}, 'Recharge');
+    const wanted = {orderName: '易币充值', money: coins, orderPrice: coins, gotoPageName: 'walletPage'};
+    const end = await purchase(method, 'RechargeBus', wanted, 'Recharge');
     await touristStore.updateUser().catch(() => {});
     if (end.end === 'paid') Toast.show(`${coins} 易币已到账`);
     else if (end.end === 'open') Toast.show('支付结果确认中，到账后余额会更新');

@@ -35,8 +35,7 @@ export async function rechargeHere(missing: number) {
   let choice: Choice | undefined = choiceFor(missing);
   while ((choice = await choose(choice, missing))) {
     const {method: payType, amount} = choice;
-    const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值'};
-    const wanted = {...words, money: amount.coins, orderPrice: amount.coins, productType: 'Recharge'};
+    const wanted = {orderName: '易币充值', money: amount.coins, orderPrice: amount.coins, productType: 'Recharge'};
     const {code, message, openOrder} = await pay({...wanted, payType, busType: 'RechargeBus'});
     if (code === PayResultCode.SUCCESS) return amount.coins * 10;
     if (code === PayResultCode.IN_PROCESS) {
