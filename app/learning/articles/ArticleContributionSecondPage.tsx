@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native';
 import {phoneBound} from '../../charts/paipan/index.ts';
 import {TopicGist} from '../../community/forum/index.ts';
 import {LoginContext} from '../../ground/account/index.ts';
+import {useShown} from '../../ground/editor/useShown.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -26,7 +27,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {VipVm} from '../../people/vip/index.ts';
 import {firstTime, timeWheels} from '../contributions/index.ts';
 import {type ArticleContributionSecondPageVm, loadArticle} from './ArticleContributionSecondPageVm.ts';
-import {Covers, useShown} from './Covers.tsx';
+import {Covers} from './Covers.tsx';
 import {leaveEditor} from './goRichEditor.ts';
 import {PlateSelect} from './PlateSelect.tsx';
 

@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
+import {useShown} from '../../ground/editor/useShown.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
@@ -8,14 +9,12 @@ import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {CONTRIBUTION_GRID, contributionArt} from '../../ground/skins/pictures/contributions.ts';
 import {Drawing} from '../../ground/skins/pictures/Drawing';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {ContributionModalVm, type Newest} from './ContributionModalVm.ts';
-import {useShown} from './Covers.tsx';
 import {goRichEditor} from './goRichEditor.ts';
 
 /** Contributions begin here: an article, films, a course of them, or an earlier draft. */
@@ -66,7 +65,7 @@ const Kind = ({art, name, note, onPress}: KindProps) => (
 );
 
 function Latest({draft, onPress}: {draft: Newest; onPress(): void}) {
-  const source = useShown(draft.cover && DomainUtil.getImgUrl(draft.cover));
+  const source = useShown(draft.cover);
   return (
     <View style={styles.latest}>
       {source && <Image aria-hidden source={{uri: source}} style={styles.cover} />}

@@ -1,30 +1,12 @@
 import ImageIcon from 'lucide-react-native/icons/image';
-import {useEffect, useState} from 'react';
 import {Image, ScrollView, StyleSheet, View} from 'react-native';
-import {isKept} from '../../ground/editor/keptPictures.ts';
+import {useShown} from '../../ground/editor/useShown.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Option} from '../../ground/kit/Option.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {keptFiles} from '../../ground/platform/keptFiles';
 import {colours, type} from '../../ground/skins/look.ts';
-
-/** The address at which a picture can be shown; pictures of drafts lie on the phone. */
-export function useShown(address: string) {
-  const [shown, show] = useState<{address: string; source: string | undefined}>();
-  useEffect(() => {
-    if (!isKept(address)) return;
-    let isGone = false;
-    void keptFiles.shown(address).then(
-      source => isGone || show({address, source}),
-      () => {},
-    );
-    return () => void (isGone = true);
-  }, [address]);
-  if (!isKept(address)) return address || undefined;
-  return shown?.address === address ? shown.source : undefined;
-}
 
 type Props = {covers: readonly string[]; chosen: string; onChoose(address: string): void; onPick(): unknown};
 

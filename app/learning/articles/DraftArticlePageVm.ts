@@ -3,7 +3,6 @@ import {wordsOf} from '../../../markup/words.ts';
 import {picturesIn} from '../../ground/editor/keptPictures.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import type {DraftReference} from './goRichEditor.ts';
 import {forgetDraft, forgetServed, localDrafts} from './localDrafts.ts';
 
@@ -29,7 +28,7 @@ export class DraftArticlePageVm {
           title,
           beginning: summaryText,
           at: createTime.time,
-          cover: coverImg && DomainUtil.getImgUrl(coverImg),
+          cover: coverImg,
         }),
       ),
     {id: ({key}) => key},

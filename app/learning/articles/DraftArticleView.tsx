@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
+import {useShown} from '../../ground/editor/useShown.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {MoreRows} from '../../ground/kit/MoreRows.tsx';
@@ -13,7 +14,6 @@ import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {useShown} from './Covers.tsx';
 import type {ArticleDraftRow, DraftArticlePageVm} from './DraftArticlePageVm.ts';
 import {goRichEditor} from './goRichEditor.ts';
 

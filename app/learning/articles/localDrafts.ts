@@ -8,7 +8,7 @@ const parts = ['Subject', 'Content', 'Choices', 'Saved'] as const;
 /** The service's copy of it. */
 export type Saved = Opened & {topicId: number};
 
-export type LocalDraft = {
+type LocalDraft = {
   localCacheId: string;
   subject: string;
   html: string;

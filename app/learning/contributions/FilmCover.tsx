@@ -1,27 +1,8 @@
-import {useEffect, useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
+import {useShown} from '../../ground/editor/useShown.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {keptFiles} from '../../ground/platform/keptFiles';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
-
-/** The address that a picture takes: those of drafts lie on the device. */
-export function useAddress(cover: string) {
-  const [shown, show] = useState<{cover: string; address?: string}>();
-  const isKept = cover.startsWith('kept:');
-  useEffect(() => {
-    if (!isKept) return;
-    let isGone = false;
-    void keptFiles.shown(cover).then(
-      address => isGone || show({cover, address}),
-      () => {},
-    );
-    return () => void (isGone = true);
-  }, [cover, isKept]);
-  if (!isKept) return cover ? DomainUtil.getImgUrl(cover) : undefined;
-  return shown?.cover === cover ? shown.address : undefined;
-}
 
 type Props = {
   cover: string;
@@ -36,7 +17,7 @@ type Props = {
 /** The cover of a film in a row. */
 export function FilmCover({cover, duration = 0, place, act}: Props) {
   // Only what was uploaded comes in several sizes.
-  const uri = useAddress(cover.startsWith('/static/') ? `${cover}?size=350` : cover);
+  const uri = useShown(cover.startsWith('/static/') ? `${cover}?size=350` : cover);
   const length = duration > 0 ? lengthText(duration) : '';
   return (
     <View style={styles.cover}>

@@ -2,6 +2,7 @@ import ImageIcon from 'lucide-react-native/icons/image';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
+import {useShown} from '../../ground/editor/useShown.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -20,7 +21,6 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {Disclaimer} from './Disclaimer.tsx';
-import {useAddress} from './FilmCover.tsx';
 import {PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
 
 const PRICES = {qId: 6004618, title: '价格说明'};
@@ -38,9 +38,9 @@ export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
   const [accepted, accept] = useState(true);
   const {form} = vm;
   const {cover, forumId, payType, price} = form.values;
-  const uri = useAddress(cover);
+  const uri = useShown(cover);
   useEffect(() => void needCategories(), []);
-  const categories = courseCategoryManager.contributionCategories.toReversed();
+  const categories = courseCategoryManager.categories.toReversed();
   const hasVideos = !!videoAlbum?.totalTopics;
   const submit = async () => {
     if (!(await vm.submit())) return;

@@ -3,15 +3,12 @@ import Lock from 'lucide-react-native/icons/lock';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
+import {getVisualizeSize} from '../../ground/kit/files/getVisualizeSize.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {CourseDetails} from './records.ts';
-
-const MEGABYTE = 1024 * 1024;
-const sizeText = (bytes: number) =>
-  bytes < MEGABYTE ? `${Math.ceil(bytes / 1024)} KB` : `${(bytes / MEGABYTE).toFixed(1)} MB`;
 
 /** Documents of the lessons; locked for viewers who haven't bought the course. */
 export function Courseware({course: {courseware, hasWhole}, onBuy}: {course: CourseDetails; onBuy(): void}) {
@@ -23,7 +20,7 @@ export function Courseware({course: {courseware, hasWhole}, onBuy}: {course: Cou
           key={id}
           icon={<Sign icon={FileText} size={26} color={colours.accent} />}
           title={name}
-          note={`课件 · PDF · ${sizeText(size)}`}
+          note={`课件 · PDF · ${getVisualizeSize(size)}`}
           right={hasWhole ? undefined : <Locked />}
           onPress={() => (hasWhole ? void gotoCheck('coursewarePage', undefined, {id, name}) : onBuy())}
         />
