@@ -51,7 +51,7 @@ export function ContributionPage() {
 const Course = observer(function Course({vm}: {vm: ContributionVm}) {
   const {films, course, lacks} = vm;
   const {videos} = films;
-  const categories = courseCategoryManager.contributionCategories.toReversed();
+  const categories = courseCategoryManager.categories.toReversed();
   const frames = useCallback(async () => (films.videos[0] ? films.framesOf(films.videos[0]) : []), [films]);
   const publish = async () => {
     if (!(await agreesToCost(films.size))) return;

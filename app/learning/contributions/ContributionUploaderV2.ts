@@ -21,7 +21,7 @@ declare module '../../ground/platform/emitter.ts' {
   }
 }
 
-export type UploadState =
+type UploadState =
   /** Nothing is on its way. */
   | 'idle'
   | 'uploading'

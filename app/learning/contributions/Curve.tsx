@@ -20,7 +20,7 @@ const RIGHT = 10;
 const TOP = 8;
 
 /** The next round number, which four lines divide well. */
-export function ceilingOf(most: number) {
+function ceilingOf(most: number) {
   const unit = 10 ** Math.floor(Math.log10(Math.max(4, most)));
   return [1, 1.2, 2, 4, 8, 10].map(step => step * unit).find(ceiling => ceiling >= most)!;
 }

@@ -53,7 +53,7 @@ export const DragRows = observer(function DragRows({ids, row, onMove, onLift}: P
 });
 
 /** A menu of places, for people who can't drag, or not so far. */
-export function offerPlaces(from: number, last: number, onMove: Props['onMove']) {
+function offerPlaces(from: number, last: number, onMove: Props['onMove']) {
   const places = [
     {text: '上移', to: from - 1},
     {text: '移到最前', to: 0},

@@ -84,12 +84,12 @@ function chooseTime(video: ContributionVideo, onChange: Props['onChange']) {
 export const Settings = observer(function Settings({videos, onChange}: Props) {
   const [first] = videos;
   if (!first) return null;
-  const {contributionCategories: categories} = courseCategoryManager;
+  const {categories} = courseCategoryManager;
   const common = (words: (video: ContributionVideo) => string) =>
     videos.every(video => words(video) === words(first)) ? words(first) : '各不相同';
   const chooseCategory = async () => {
     await needCategories();
-    const data = courseCategoryManager.contributionCategories.toReversed().map(({name, id}) => ({name, value: id}));
+    const data = courseCategoryManager.pictureCategory;
     if (!data.length) return Toast.show(NETWORK_FAILURE);
     pickOption({title: '分类', data, value: first.forumId, onChange: forumId => onChange({forumId})});
   };

@@ -72,7 +72,7 @@ const stateOf = ({auditStatus, totalTopics, totalViews}: Album) => {
   return totalTopics ? `${totalTopics} 个视频 · ${totalViews} 次播放` : '还没有视频，放进视频后就会出现在课程里';
 };
 
-export function VideoAlbumsItem({set}: {set: Album}) {
+function VideoAlbumsItem({set}: {set: Album}) {
   const {auditStatus, title, cover, rejectReason} = set;
   const isOpen = auditStatus === AuditStatus.RESOLVE;
   const isRefused = auditStatus === AuditStatus.REJECT;

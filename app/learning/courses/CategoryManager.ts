@@ -3,10 +3,8 @@ import {ask} from '../../ground/network/ask.ts';
 import {onConnected} from '../../ground/platform/connection';
 import {Config} from './Config.ts';
 
-export type Category = {id: number; name: string; logo: string; selected: boolean};
+type Category = {id: number; name: string};
 
-/** The category of live rooms. Nobody contributes films to it. */
-export const LiveCategoryValue = -2;
 export const RecommendCategoryValue = -1;
 
 /** The categories of courses, as the service has them. */
@@ -26,28 +24,11 @@ class CategoryManager {
     return this.categories.map(({name, id}) => ({name, value: id})).toReversed();
   }
 
-  get contributionCategories() {
-    return this.categories.filter(({id}) => id !== LiveCategoryValue);
-  }
-
-  setCategories(categories: Category[]) {
-    this.categories = categories;
-  }
-
-  resetCategories() {
-    this.categories = this.categories.map(category => ({...category, selected: false}));
-  }
-
   /** A failure empties the list: what stood there may be gone. */
   async fetchCategories() {
     try {
       const {forms} = await ask('course', 'getForums', {gid: Config.course.gid});
-      const categories = forms.map(({forumId, forumName, forumLogo}) => ({
-        id: forumId,
-        name: forumName.trim(),
-        logo: forumLogo,
-        selected: false,
-      }));
+      const categories = forms.map(({forumId: id, forumName}) => ({id, name: forumName.trim()}));
       runInAction(() => (this.categories = categories));
     } catch (failure) {
       runInAction(() => (this.categories = []));

@@ -12,14 +12,6 @@ export const Config = addSettings({
       filterTitle: '^([0-9a-zA-Z_\\u4e00-\\u9fa5]*)$',
       /** A description with one of these signs is refused. */
       filterNot: '[`~!@#$%^+*&/?|:.<>{}()\';="\\[]',
-      /** Bits a second, where the service leaves films as they come; 0 allows any. */
-      videoBitRate: 900_000,
-      priceFree: 0,
-      isHandleVideo: true,
-      notifyUrl: '',
-      /** The business name of uploads. */
-      business: 'course',
     },
-    controller: {showVideoAlbum: false},
   },
 });

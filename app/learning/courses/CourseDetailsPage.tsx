@@ -99,7 +99,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
       }
       end={
         <CourseMaskCenter
-          videoParam={video.videoParam}
+          isFullScreen={video.isFullScreen}
           waitTime={WAIT}
           following={following && {place: video.at + 2, title: following.title}}
           next={() => void video.next()}

@@ -6,7 +6,7 @@ import {VideoModal} from '../player/index.ts';
 import type {CourseDetails} from './records.ts';
 
 /** The number by which favourites tell courses from topics and people. */
-export const COURSE_RELATION_TYPE = 4;
+const COURSE_RELATION_TYPE = 4;
 
 /** One open course: what it is to this viewer, and the player with its lessons. */
 export class CourseStore {

@@ -14,13 +14,10 @@ type Document = {
   levelMoneyArray: readonly {moneys: readonly number[]}[];
   /** Seconds after which a play counts. */
   effectiveTime: number;
-  showVideoAlbum: boolean;
-  isHandleVideo?: boolean;
-  notifyUrl?: string;
 };
 
 const name = Platform.OS === 'ios' ? 'newConfigIos.json' : 'newConfig.json';
-export const configPath = `/templates/v2/tpls/app/vellomarch/course/config/${name}?timeStamp=`;
+const configPath = `/templates/v2/tpls/app/vellomarch/course/config/${name}?timeStamp=`;
 
 const builtIn: Document = {
   isShowCourse: false,
@@ -28,7 +25,6 @@ const builtIn: Document = {
   contributionMoney: [],
   levelMoneyArray: [],
   effectiveTime: 15,
-  showVideoAlbum: false,
 };
 const document = observable.box<Document>(builtIn, {deep: false});
 
@@ -45,9 +41,6 @@ export const RemoteCourseConfig = {
       .catch(() => undefined);
     if (!fetched?.groupIds) return;
     runInAction(() => document.set({...builtIn, ...fetched}));
-    const {isHandleVideo = false, notifyUrl = '', showVideoAlbum = false} = fetched;
-    Object.assign(Config.course.contribution, {isHandleVideo, notifyUrl});
-    Object.assign(Config.course.controller, {showVideoAlbum});
   },
 
   /** Whether the logged user is shown courses. */

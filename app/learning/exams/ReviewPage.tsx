@@ -23,7 +23,7 @@ const criteria = [
 ] as const;
 
 /** A whole number from 0 to 20, as it is written. */
-export const isScore = (text: string) => /^(\d|1\d|20)$/.test(text);
+const isScore = (text: string) => /^(\d|1\d|20)$/.test(text);
 
 function faultOf(score: string) {
   if (isScore(score)) return undefined;

@@ -10,12 +10,11 @@ import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from './lengthText.ts';
 import {FilmButton, FilmSign, FilmTile} from './OnFilm.tsx';
-import type {VideoModal} from './VideoModal.ts';
 
 type Recommended = {cover: string; duration: number; title: string; nickname: string};
 
 type Props = {
-  videoParam: VideoModal['videoParam'];
+  isFullScreen: boolean;
   /** Seconds until the next lesson begins by itself. */
   waitTime: number;
   /** The place and the name of that lesson. */
@@ -34,9 +33,8 @@ type Props = {
 };
 
 /** Over a lesson that has ended: the next one, or another course to go on with. */
-export function CourseMaskCenter({videoParam, author, children, recommendCourse, onBack, ...acts}: Props) {
-  const {isFullScreen, hasNext} = videoParam;
-  const {reload, stay, play} = acts;
+export function CourseMaskCenter({isFullScreen, author, children, recommendCourse, onBack, ...acts}: Props) {
+  const {following, reload, stay, play} = acts;
   return (
     <View style={styles.mask}>
       <Press aria-label="看最后的画面" activeOpacity={1} style={styles.fill} onPress={stay} />
@@ -54,7 +52,7 @@ export function CourseMaskCenter({videoParam, author, children, recommendCourse,
           </>
         )}
       </View>
-      {hasNext ? (
+      {following ? (
         <Countdown {...acts} isFullScreen={isFullScreen} />
       ) : (
         recommendCourse && <Recommendation course={recommendCourse} isLarge={isFullScreen} onPlay={play} />

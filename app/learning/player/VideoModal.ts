@@ -3,9 +3,6 @@ import {ask, wordsOf} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import type {FilmControls} from '../../ground/platform/filmEvents.ts';
 
-export const FullscreenMode = {Disable: -1, Portrait: 1, Landscape: 0} as const;
-export type FullscreenMode = (typeof FullscreenMode)[keyof typeof FullscreenMode];
-
 export type Lesson = {id: number; title: string; duration: number; position: number; isDone: boolean};
 type Film = Reply<'course', 'playLesson'>;
 
@@ -80,17 +77,6 @@ export class VideoModal {
 
   get hasNext() {
     return this.at < this.lessons.length - 1;
-  }
-
-  /** What the masks over the picture go by. */
-  get videoParam() {
-    const {isFullScreen, hasNext, fullScreenMode} = this;
-    return {isFullScreen, hasNext, fullScreenMode};
-  }
-
-  get fullScreenMode(): FullscreenMode {
-    if (!this.isFullScreen) return FullscreenMode.Disable;
-    return this.isUpright ? FullscreenMode.Portrait : FullscreenMode.Landscape;
   }
 
   /** In ms: of a preview no more than there is to see. */

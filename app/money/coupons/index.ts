@@ -8,7 +8,6 @@ export {useCouponFor} from './useCouponFor.ts';
 export {Config as CouponConfig} from './Config.ts';
 export * from './coupons.ts';
 export {chooseCoupon} from './CouponWindow.tsx';
-export {couponRemindStore} from './CouponRemindStore.ts';
 
 /** The purpose of coupons. */
 export const CouponType = {SHOP_COUPON: 0, REWARD_COUPON: 1} as const;

@@ -40,7 +40,7 @@ const done: Record<number, string> = {
 
 /** Online payments take each other's place; coins, in which its price was named, don't. */
 const ONLINE = ['AppAlipay', 'AppWxpay'];
-export const getCanUserMethod = (payMethod: string) => {
+const getCanUserMethod = (payMethod: string) => {
   if (!payMethod) return undefined;
   if (ONLINE.includes(payMethod)) return ONLINE;
   // Begun on a phone with another store: it can be paid in any way that there is here.
@@ -94,7 +94,7 @@ function shownBy({goodsType, paiPanId}: PayRecord): Pick<PayData, 'gotoPageName'
 }
 
 /** An order that has been paid leaves the lists, and leads to what it was for. */
-export function paySuccess(order: PayRecord) {
+function paySuccess(order: PayRecord) {
   const {id, goodsType} = order;
   UserOrderStore.deleteUserOrder(id);
   Toast.show(done[goodsType] ?? '支付成功');

@@ -19,10 +19,8 @@ export {CouponRow, PayButton, PayMethods, PayWays} from './PayWays.tsx';
 export {Unclear} from './Unclear.tsx';
 export {
   COINS,
-  isPay,
   ORDERING,
   orderEnded,
-  type PayAnswer,
   type PayEnd,
   payOrder,
   purchase,

@@ -18,7 +18,7 @@ import {type PayRecord, payRecords} from './payRecords.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 import type {PayData} from './PayData.ts';
 
-export type PayAnswer = Reply<'payManager', 'queryOrder'> & {orderId: number};
+type PayAnswer = Reply<'payManager', 'queryOrder'> & {orderId: number};
 
 /** `open`: nobody knows yet; the service goes on asking. */
 export type PayEnd =
@@ -33,7 +33,7 @@ export type PayEnd =
     };
 
 /** An order as the service has kept it, with what the way to pay it needs. */
-export type Placed = Reply<'payManager', 'createOrder'>;
+type Placed = Reply<'payManager', 'createOrder'>;
 
 export const COINS = 'AppYBPay';
 export const ORDERING = {busy: true, reason: '登录后支付'};
@@ -51,8 +51,6 @@ const ends: Record<number, PayEnd['end']> = {
 const QUESTIONS = 4;
 
 let isPaying = false;
-/** True while the user is in the middle of a payment. */
-export const isPay = () => isPaying;
 
 /** Orders and pays. */
 export function purchase(

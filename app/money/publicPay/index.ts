@@ -25,13 +25,13 @@ export const PayResultCode = {
 } as const;
 type Code = (typeof PayResultCode)[keyof typeof PayResultCode];
 
-export const CheckResultCode = {
+const CheckResultCode = {
   SUCCESS: '1000',
   NOT_CHECK_ORDER: '1001',
   NOT_PAY: '1002',
   CHECK_ERROR: '1003',
 } as const;
-export const OrderReturnStatus = {WAIT_RETURN: 0, RETURN_ERROR: 1, RETURN_SUCCESS: 2} as const;
+const OrderReturnStatus = {WAIT_RETURN: 0, RETURN_ERROR: 1, RETURN_SUCCESS: 2} as const;
 
 export type PayInfo = PayData & {
   payType: string;
@@ -41,7 +41,7 @@ export type PayInfo = PayData & {
   productType?: string;
 };
 export type Order = Reply<'publicPay', 'getOrderApp'>;
-export type PayResult = {
+type PayResult = {
   code: Code;
   message: string;
   data?: unknown;

@@ -6,7 +6,6 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {coinsOf, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
-import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {purse} from '../../ground/account/index.ts';
@@ -26,12 +25,11 @@ const sections = [
 
 /** What the balance is, and how it is taken out. */
 export const BalanceExplainPage = observer(function BalanceExplainPage() {
-  const {money = coinsOf(purse.coins)} = usePageData<'balanceExplain'>();
   return (
     <Page title="余额说明" footer={<Button onPress={() => void gotoCheck('getAccountData')}>去提现</Button>}>
       <Card style={styles.balance}>
         <AdaptorText style={styles.label}>余额</AdaptorText>
-        <Price yuan={Number(money)} exact size={type.greeting} />
+        <Price yuan={coinsOf(purse.coins)} exact size={type.greeting} />
         <AdaptorText style={styles.label}>可提现 {yuanText(coinsOf(purse.withdrawable))}</AdaptorText>
       </Card>
       {sections.map(({title, text}) => (

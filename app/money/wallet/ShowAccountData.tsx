@@ -15,7 +15,7 @@ import {Config} from './Config.ts';
 import {STEP, Withdrawable} from './Withdrawable.tsx';
 
 /** Why this amount can't be paid out. */
-export function amountFault(text: string, balance: number) {
+function amountFault(text: string, balance: number) {
   const amount = text.trim();
   if (/\D/.test(amount)) return '请输入整数金额';
   if (Number(amount) > balance) return '可提现余额不足';

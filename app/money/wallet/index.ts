@@ -12,12 +12,12 @@ declare module '../../ground/shell/pages.ts' {
     walletPage: void;
     /** The page to which the arrow leads, if the bill was opened in its place. */
     bill: {backPage?: string} | void;
-    /** `money` is the balance that the opener knows; `onClose` runs when the page has gone. */
-    recharge: {money?: number | string; onClose?(): void} | void;
+    /** `onClose` runs when the page has gone. */
+    recharge: {onClose?(): void} | void;
     getAccountData: void;
     showAccountData: {payInfo: PayInfo};
     applySuccess: void;
-    balanceExplain: {money?: number} | void;
+    balanceExplain: void;
   }
 }
 

@@ -218,8 +218,7 @@ const Totals = observer(() => {
 });
 
 const Purse = observer(() => {
-  const money = purse.coins / 10;
-  const recharge = () => void gotoCheck('recharge', undefined, {money});
+  const recharge = () => void gotoCheck('recharge');
   return (
     <Words words={purseEntries.map(wordOf)}>
       <View style={styles.purse}>

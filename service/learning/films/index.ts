@@ -15,7 +15,6 @@ export {
   seedFilm,
   wholeAddress,
 } from './films.ts';
-export {readFilm} from './readFilm.ts';
 export {lengths} from './seeded/lengths.ts';
 
 type Named = {name: string; ext: string};

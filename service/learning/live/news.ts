@@ -35,7 +35,7 @@ export type LiveChatMessage = {
 };
 
 /** Whether the user may ban others, or is banned. */
-export type LiveChatCommand = {type: 0; isBanUser: boolean} | {type: 1; liveBan: LiveBan | null};
+type LiveChatCommand = {type: 0; isBanUser: boolean} | {type: 1; liveBan: LiveBan | null};
 
 export type LiveBan = {
   status: number;

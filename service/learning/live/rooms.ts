@@ -111,7 +111,7 @@ export const linesSince = (db: Database, room: Room, heard: number) =>
       lineOf(db, room.id, userId, {...wordsOf(id, userId === room.userId, content), time: at}),
     );
 
-export function roomNow(db: Database, room: Room): RoomNow {
+function roomNow(db: Database, room: Room): RoomNow {
   const record =
     recordOf(db, room.recordId) ??
     db.get<LiveRecord>(

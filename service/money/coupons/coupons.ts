@@ -121,7 +121,7 @@ export const heldCoupons = (db: Database, userId: number, type: number) =>
 export type Ware = {productId: number; typeId: number; goodsNowPrice: number; count: number};
 
 /** Something to pay for, in yuan or 易币: the reward of a question, or things from the shop. */
-export type Bargain = {price: number} & ({currencyType: number; type1id: number} | {wares: readonly Ware[]});
+type Bargain = {price: number} & ({currencyType: number; type1id: number} | {wares: readonly Ware[]});
 
 /** Whether a coupon may lower a price. */
 export const fits = ({useStatus, isDateRange, coupon}: UserCoupon, bargain: Bargain) =>
@@ -159,7 +159,7 @@ export function shopCouponsOf(db: Database, userId: number, price: number, wares
   return {userCoupons, usableUserCoupons: userCoupons.filter(each => fits(each, {price, wares}))};
 }
 
-export const takesOff = ({discountType, discountRate, amount}: Coupon, price: number) =>
+const takesOff = ({discountType, discountRate, amount}: Coupon, price: number) =>
   discountType === DiscountType.DISCOUNT ? Math.round((price - price * discountRate) * 100) / 100 : amount;
 
 /** Sets a coupon aside for an order, or says why it can't serve there. Answers what it takes off. */
