@@ -13,7 +13,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {enoughCoins, LoginContext} from '../../ground/account/index.ts';
 import {refreshUser} from './changes.ts';
-import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
+import {checkNickName, NAME_FAULTS, NAME_RULE, SAME_NAME} from './checks.ts';
 
 type Allowance = Reply<'personalData', 'getNickNameEditNum'>;
 
@@ -73,7 +73,7 @@ export function ChangeNamePage() {
       title="修改昵称"
       name="个人资料修改:昵称"
       footer={
-        <Button disabled={name === present} onPress={save}>
+        <Button sends onPress={save}>
           保存
         </Button>
       }
@@ -88,6 +88,7 @@ export function ChangeNamePage() {
           value={name}
           onChangeText={write}
           error={fault}
+          lacks={name === present && SAME_NAME}
         />
         <AdaptorText style={styles.note}>{NAME_RULE}</AdaptorText>
         {allowance && <AdaptorText style={styles.note}>{wordsOf(allowance)}</AdaptorText>}

@@ -7,6 +7,7 @@ import {Config} from './Config.ts';
 const {nickNameRegular1, nickNameRegular2} = Config.page.personalDataPage.nicknamePage;
 const [wide, narrow] = [nickNameRegular1, nickNameRegular2].map(source => new RegExp(source, 'u'));
 
+export const SAME_NAME = '这就是现在的昵称，换一个吧';
 export const NAME_RULE = '用 2 到 6 个汉字，或 4 到 12 个字母、数字';
 
 /** Why the service keeps the present name, by its number for it. */

@@ -5,7 +5,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {LoginContext, LoginManager, userZyDataStore} from '../../ground/account/index.ts';
-import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
+import {checkNickName, NAME_FAULTS, NAME_RULE, SAME_NAME} from './checks.ts';
 
 const ASKED = 'updateNameModal';
 
@@ -47,7 +47,7 @@ async function rename(name: string) {
     askForName(name);
   };
   if (!checkNickName(name)) return again('昵称格式不对');
-  if (name === LoginContext.getLoginUser().nickName) return again('这就是现在的昵称，换一个吧');
+  if (name === LoginContext.getLoginUser().nickName) return again(SAME_NAME);
   try {
     const {result} = await ask(
       'personalData',
