@@ -1,14 +1,17 @@
 import {expect, test, vi} from 'vitest';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOnline, loseReplies} from '../../testing/network.ts';
+import {goOnline, loseReplies, reroute} from '../../testing/network.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
 import {LiveMessageManager} from './LiveMessageManager.ts';
 
 const {service, logIn} = await startApp({seed: true});
 const {db} = service;
 
-test('a lost connection loses nothing that is said in the room, and doubles nothing', async () => {
+const read = () => LiveMessageManager.liverMessageList.flatMap(({content}) => content || []);
+
+/** A broadcast of the user who is logged in, and how somebody else says something in it. */
+function broadcast() {
   const userId = logIn('沈知微');
   const {id: roomId} = db.get<{id: number}>('SELECT id FROM liveRoom WHERE userId = ?', userId)!;
   const recordId = db.insert('liveRecord', {
@@ -22,8 +25,14 @@ test('a lost connection loses nothing that is said in the room, and doubles noth
   });
   db.update('liveRoom', roomId, {state: 1, recordId});
   const asker = memberId(db, '林小满');
-  const say = (content: string) => db.insert('liveBarrage', {recordId, userId: asker, content, at: Date.now()});
-  const read = () => LiveMessageManager.liverMessageList.flatMap(({content}) => content || []);
+  return {
+    roomId,
+    say: (content: string) => db.insert('liveBarrage', {recordId, userId: asker, content, at: Date.now()}),
+  };
+}
+
+test('a lost connection loses nothing that is said in the room, and doubles nothing', async () => {
+  const {roomId, say} = broadcast();
 
   say('早到的话');
   await LiveMessageManager.enter(roomId, () => {});
@@ -47,5 +56,27 @@ test('a lost connection loses nothing that is said in the room, and doubles noth
   goOnline();
   await LiveMessageManager.sendMessage('下一卦');
   expect(db.get("SELECT count(*) AS n FROM liveBarrage WHERE content = '下一卦'")).toEqual({n: 1});
+  LiveMessageManager.leave();
+});
+
+test('a phone that comes in twice at once misses nothing that is said between the two answers', async () => {
+  const {roomId, say} = broadcast();
+  await IO.socket().open();
+  const reach = globalThis.fetch;
+  let letPass = () => {};
+  const gate = new Promise<void>(resolve => (letPass = resolve));
+  let asked = 0;
+  reroute(async (...request) => {
+    if (++asked === 2) await gate;
+    return reach(...request);
+  });
+  // Otherwise it is the first heartbeat that asks the second time.
+  const entering = [1, 2].map(() => LiveMessageManager.enter(roomId, () => {}));
+  await Promise.race(entering);
+  say('听得见吗');
+  letPass();
+  await Promise.all(entering);
+  await LiveMessageManager.enter(roomId, () => {});
+  expect(read()).toEqual(['听得见吗']);
   LiveMessageManager.leave();
 });

@@ -82,7 +82,8 @@ class PLiveMessageManager {
     const reply = await ask('liveRoom', 'getActiveRoom', {roomId, heard});
     const {room, ban, isBanUser, pages, missed} = reply;
     if (roomId !== this.liverRoomId) return room;
-    this.heard = Math.max(this.heard, reply.heard);
+    // Who asks before the first answer is told of no line, and has to ask for those that came after it.
+    if (heard >= 0 || this.heard < 0) this.heard = Math.max(this.heard, reply.heard);
     runInAction(() => {
       missed.forEach(message => this.pushLiverMessage(message));
       Object.assign(this, {isBanUser, pages, userCount: room.count});
