@@ -1,5 +1,5 @@
-const AHEAD = 8 * 3_600_000;
-const DAY = 86_400_000;
+import {DAY, HOUR} from './limits.ts';
+const AHEAD = 8 * HOUR;
 
 /** Days begin at midnight in Beijing, wherever the service runs: "2026-12-23". */
 export const dayOf = (time: number) => new Date(time + AHEAD).toISOString().slice(0, 10);

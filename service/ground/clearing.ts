@@ -2,8 +2,6 @@ import {dayOf} from './beijing.ts';
 import type {JobContext} from './jobs.ts';
 import {HOUR} from './limits.ts';
 
-export const DAY = 24 * HOUR;
-
 const MOST = 500;
 
 /**

@@ -1,6 +1,7 @@
 import {afterAll, beforeEach, expect, onTestFinished, test, vi} from 'vitest';
 import {type Service, startService} from '../server.ts';
 import {openJobs, schedule} from './jobs.ts';
+import {HOUR, MINUTE} from './limits.ts';
 
 const service: Service = await startService({port: 0, seed: false});
 afterAll(() => service.stop());
@@ -53,7 +54,7 @@ test('a job that fails leaves nothing behind, holds up no other, and is tried ag
   schedule(db, 'note', 3, now, {name: 'whole'});
   await jobs.run(now);
   expect(done()).toEqual(['whole']);
-  await jobs.run(now + 3_600_000);
+  await jobs.run(now + HOUR);
   expect(fault).toHaveBeenCalledTimes(2);
   db.run('DELETE FROM job');
   await jobs.close();
@@ -81,11 +82,11 @@ test('a question that is put off for a minute is asked again, whichever millisec
   const now = Date.now() + 10_000;
   let asked = 0;
   const jobs = open(async () => {
-    if (++asked === 1) schedule(db, 'ask', 2, now + 60_000);
+    if (++asked === 1) schedule(db, 'ask', 2, now + MINUTE);
   });
   schedule(db, 'ask', 2, now);
   await jobs.run(now);
-  await jobs.run(now + 60_000);
+  await jobs.run(now + MINUTE);
   expect(asked).toBe(2);
   await jobs.close();
 });
@@ -99,13 +100,13 @@ test('a routine that has much to do goes on part by part, and others have their 
     setImmediate(() => turns.push('other'));
     return ++parts % 3 > 0;
   };
-  const jobs = openJobs(service, [{routines: {manyParts: {every: 60_000, run}}}]);
+  const jobs = openJobs(service, [{routines: {manyParts: {every: MINUTE, run}}}]);
   const now = Date.now() + 70_000;
   await jobs.run(now);
   await jobs.run(now + 1000);
   expect(turns.slice(0, 5)).toEqual(['part', 'other', 'part', 'other', 'part']);
   expect(parts).toBe(3);
-  await jobs.run(now + 60_000);
+  await jobs.run(now + MINUTE);
   expect(parts).toBe(6);
   await jobs.close();
 });

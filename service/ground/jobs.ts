@@ -3,6 +3,7 @@ import type {Database} from './database.ts';
 import {setImmediate as othersFirst} from 'node:timers/promises';
 import {PATIENCE} from './some.ts';
 import {transact} from './transact.ts';
+import {MINUTE} from './limits.ts';
 
 export const jobTables = [
   `CREATE TABLE job (
@@ -61,7 +62,6 @@ export const unschedule = (db: Database, kind: string, name: string | number) =>
 type Row = {id: number; kind: string; name: string; data: string; tries: number};
 
 const LOOK = 1000;
-const MINUTE = 60_000;
 /** A fault may last: the pauses grow up to an hour. */
 const pause = (tries: number) => Math.min(2 ** tries, 60) * MINUTE;
 

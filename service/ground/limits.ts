@@ -2,6 +2,7 @@ import {refuse} from './refusal.ts';
 
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
 
 /**
  * How often an action may be called: `action(shape, handle, {most: 60, span: HOUR})`. Actions that are given the same object share

@@ -1,5 +1,6 @@
 import {createCipheriv, createDecipheriv, hash} from 'node:crypto';
 import type {Database} from './database.ts';
+import {HOUR} from './limits.ts';
 
 export const replyTables = [
   `CREATE TABLE reply (
@@ -30,7 +31,7 @@ export const replyTables = [
 ];
 
 /** Attempts of one call follow each other within seconds; an hour is ample. */
-const KEEP = 3_600_000;
+const KEEP = HOUR;
 const CIPHER = 'aes-256-gcm';
 /** Each key seals one reply only. */
 const NONCE = Buffer.alloc(12);

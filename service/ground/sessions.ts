@@ -1,5 +1,6 @@
 import {createHash, createHmac, randomBytes, randomInt} from 'node:crypto';
 import type {Database} from './database.ts';
+import {DAY, HOUR} from './limits.ts';
 
 /** A device shows with this who its user is. The names are those that the app stores and sends. */
 export type LoginData = {uid: number; hash: string; jsessionId: string; autoLoginToken: string};
@@ -26,9 +27,9 @@ export const sessionTables = [
 ];
 
 /** A session not used for this long is over. */
-const LIFETIME = 180 * 86_400_000;
+const LIFETIME = 180 * DAY;
 /** How exactly `usedAt` is kept: writing it at every request would turn each read into a write. */
-const USE_STEP = 3_600_000;
+const USE_STEP = HOUR;
 
 /** Opens a session for this user on this device, in place of the device's earlier one. Only digests are kept. */
 export function openSession(db: Database, userId: number, device: string, isGuest = false): LoginData {

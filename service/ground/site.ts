@@ -7,6 +7,7 @@ import {credentialsOf} from './form.ts';
 import {missingPage} from './html/missingPage.ts';
 import {type Reader, readerOf} from './html/reader.ts';
 import {isOpen, type Session, sessionOf} from './sessions.ts';
+import {DAY} from './limits.ts';
 
 /**
  * A feature's own addresses, for everything that isn't an action: pictures, films, pages for browsers. `site.forMembers` tells the
@@ -23,7 +24,6 @@ type Handler<Params> = (
 export type Site = ReturnType<typeof openSite>;
 
 const FOREVER = 'public, max-age=31536000, immutable';
-const DAY = 86_400_000;
 
 export function openSite(server: FastifyInstance, db: Database) {
   return {

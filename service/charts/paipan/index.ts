@@ -1,4 +1,5 @@
-import {clearing, DAY} from '../../ground/clearing.ts';
+import {clearing} from '../../ground/clearing.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {dictionaryPage, wordPage} from './dictionary.ts';
 import {forgetCharts} from './forgetting.ts';

@@ -1,5 +1,6 @@
 import {openAction, text, whole} from '../../ground/action.ts';
-import {clearing, DAY} from '../../ground/clearing.ts';
+import {clearing} from '../../ground/clearing.ts';
+import {DAY} from '../../ground/limits.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 
 /** How often an entry of the quick test leads to a chart, and a chart to a question. */

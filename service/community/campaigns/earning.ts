@@ -1,6 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {some} from '../../ground/some.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {CampaignType} from './campaign.ts';
 
 type Deed = 'UP' | 'COLLECT' | 'SHARE' | 'EFFECTIVE_VIEW';
@@ -42,7 +43,7 @@ export function countDeed(db: Database, type: CampaignType, topicId: number, dee
 /** A tenth of a coin. Incomes are counted in hundredths. */
 const TENTH = 10;
 /** Everything earned before this has been paid long ago. */
-const SETTLED = 60 * 86_400_000;
+const SETTLED = 60 * DAY;
 const MOST = 100;
 
 /**

@@ -1,4 +1,5 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
+import {DAY, MINUTE} from '../../ground/limits.ts';
 import {bannerOf} from './banner.ts';
 import {payCampaigns} from './earning.ts';
 import {seedCampaigns} from './seed.ts';
@@ -7,9 +8,6 @@ import {openCampaigns} from './taking.ts';
 
 export {countDeed} from './earning.ts';
 export {campaignBanner, type Contribution, provideContributions, takePart} from './taking.ts';
-
-const MINUTE = 60_000;
-const DAY = 86_400_000;
 
 export const campaigns: Feature = {
   tables: campaignTables,

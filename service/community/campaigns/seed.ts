@@ -1,8 +1,7 @@
 import type {Database} from '../../ground/database.ts';
+import {DAY} from '../../ground/limits.ts';
 import {countDeed, payCampaigns} from './earning.ts';
 import {openCampaigns} from './taking.ts';
-
-const DAY = 86_400_000;
 
 /** The first community's campaigns: a running one for articles and one for videos, one to come and one that is over. */
 export function seedCampaigns(db: Database) {

@@ -1,7 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
-import {HOUR} from '../../ground/limits.ts';
+import {DAY} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {BillKind, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
@@ -10,7 +10,6 @@ import {tell} from '../../ground/messages/index.ts';
 import {askOneMaster, mustTakeOrders} from '../offers/index.ts';
 import {readings} from '../../people/levels/index.ts';
 
-const DAY = 24 * HOUR;
 /** So long a buyer has to put their question. */
 const TO_ASK = 7 * DAY;
 

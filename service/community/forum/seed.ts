@@ -2,6 +2,7 @@ import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {type Chart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {memberId, seedEach, type MemberName} from '../../ground/account/index.ts';
+import {DAY, HOUR, MINUTE} from '../../ground/limits.ts';
 import {boardOf, boards} from './boards.ts';
 import {fateOf} from './fate.ts';
 import {wordsOf} from '../../../markup/words.ts';
@@ -11,8 +12,6 @@ import {seededClips} from './seededClips.ts';
 import {births, masterCircle, seededCircles} from './seededCircles.ts';
 import {chain, seededTopics} from './seededTopics.ts';
 
-const DAY = 86_400_000;
-const HOUR = 3_600_000;
 const MASTERS = 125;
 const writers: MemberName[] = ['程砚秋', '温如许', '林小满', '陆怀舟', '顾南乔', '许清川', '苏晚晴', '赵一鸣'];
 
@@ -44,7 +43,7 @@ export function seedForum(db: Database) {
   seedEach(db, [...seededTopics, ...seededArticles, ...seededClips, ...seededCircles].entries(), ([index, topic]) => {
     const {forum: forumId, by, days, subject, text, answers = [], sold, closedFor = 0} = topic;
     const {tags, isDigesting, isToping, isAnonymous, price} = topic;
-    const at = now - days * DAY - index * 7 * 60_000;
+    const at = now - days * DAY - index * 7 * MINUTE;
     const id = write(by, text, at, {isAnonymous, price});
     db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
     const {gid, isClosed} = boardOf(forumId) ?? boards.find(({forums}) => forums.some(each => each.id === forumId))!;

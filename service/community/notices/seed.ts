@@ -1,6 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-
-const DAY = 86_400_000;
+import {DAY} from '../../ground/limits.ts';
 
 export function seedNotices(db: Database) {
   const publish = (subject: string, content: string, days: number) =>

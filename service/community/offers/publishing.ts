@@ -1,7 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
-import {HOUR, MINUTE} from '../../ground/limits.ts';
+import {DAY, HOUR, MINUTE} from '../../ground/limits.ts';
 import {
   type Chart,
   earningsOf,
@@ -18,7 +18,6 @@ import {rewardOf} from './ending.ts';
 import {leastLevel, type OfferLevel, offerLevels} from '../../people/levels/index.ts';
 import {type Offer, offerOf, type Place, placesOf, ReleaseMode, takePlace} from './offers.ts';
 
-const DAY = 24 * HOUR;
 const RUNS = 3 * DAY;
 /** So long the asker can choose masters before everybody may answer. */
 const CHOICE = 10 * MINUTE;

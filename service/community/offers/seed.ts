@@ -1,12 +1,11 @@
 import {hold, purseOf} from '../../ground/ledger/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {schedule} from '../../ground/jobs.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {rewardOf} from './ending.ts';
 import {offerLevels} from '../../people/levels/index.ts';
 import {ReleaseMode} from './offers.ts';
-
-const DAY = 86_400_000;
 
 /** The questions that the first community has published already. */
 export function seedOffers(db: Database) {

@@ -1,6 +1,7 @@
 import {LIUYAO} from '../../charts/paipan/index.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {SharedMap} from '../../ground/SharedMap.ts';
+import {DAY} from '../../ground/limits.ts';
 import {masterReplysOf} from './answers.ts';
 import type {AnswerRow} from './AnswerRow.ts';
 import {Evaluation, ORDER} from './kinds.ts';
@@ -19,7 +20,6 @@ const sorted = ({chart}: Scene, order: number) => {
 };
 
 const AVATARS = 5;
-const DAY = 86_400_000;
 
 export type Asked = {
   limit: number;

@@ -1,8 +1,9 @@
 import type {Database} from '../../ground/database.ts';
 import {type Emblem, emblemOf, levelOf, userOf} from '../../ground/account/index.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {Scene} from './scene.ts';
 
-const MONTH = 30 * 86_400_000;
+const MONTH = 30 * DAY;
 /** People who hide their name are still known by what they are to the question. */
 const HIDDEN: Person = {id: 0, nickName: '求测人', name: '求测人', headPhotoSource: ''};
 

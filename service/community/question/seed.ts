@@ -1,12 +1,10 @@
 import type {Database} from '../../ground/database.ts';
 import {memberId, missing, seedEach} from '../../ground/account/index.ts';
+import {HOUR, MINUTE} from '../../ground/limits.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {Evaluation} from './kinds.ts';
 import {keepReadings, tally} from './readings.ts';
 import {type SeededAnswer, type SeededRemark, type SeededSub, seededTalk} from './seededTalk.ts';
-
-const HOUR = 3_600_000;
-const MINUTE = 60_000;
 
 const REMARKS: Record<SeededRemark[1], {evaluation: number; isask: number}> = {
   准: {evaluation: Evaluation.accurate, isask: 0},

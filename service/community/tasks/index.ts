@@ -1,6 +1,7 @@
 import {action, flag, openAction, refuse, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
-import {clearing, DAY} from '../../ground/clearing.ts';
+import {clearing} from '../../ground/clearing.ts';
+import {DAY} from '../../ground/limits.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {countDeed} from '../campaigns/index.ts';

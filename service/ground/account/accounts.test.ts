@@ -4,6 +4,7 @@ import {createServer} from 'node:http';
 import type {AddressInfo} from 'node:net';
 import {afterAll, afterEach, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../server.ts';
+import {MINUTE} from '../limits.ts';
 import {avatarOf} from './avatar.ts';
 import {paintPuzzle} from './puzzlePicture.ts';
 
@@ -19,7 +20,6 @@ let phone = 'phone 0';
 let phones = 0;
 beforeEach(() => void (phone = `phone ${++phones}`));
 
-const MINUTE = 60_000;
 const PASSWORD = 'correct-horse';
 
 type Fields = Record<string, string | number>;

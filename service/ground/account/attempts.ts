@@ -1,7 +1,5 @@
 import type {Database} from '../database.ts';
-import {HOUR, type Limit} from '../limits.ts';
-
-const DAY = 24 * HOUR;
+import {DAY, HOUR, type Limit} from '../limits.ts';
 
 /** Questions whether somebody has an account here. */
 export const LOOKUPS: Limit = {most: 60, span: HOUR};

@@ -1,7 +1,6 @@
 import type {Database} from '../database.ts';
+import {DAY} from '../limits.ts';
 import {seedUser} from './users.ts';
-
-const DAY = 86_400_000;
 
 /** People of the first community, by the name that other features' seeds call them. */
 const members = {

@@ -3,6 +3,7 @@ import {syncBuiltinESMExports} from 'node:module';
 import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../server.ts';
 import {PASSWORD, TestPhone} from '../../testing/TestPhone.ts';
+import {MINUTE} from '../limits.ts';
 import {userOf} from './users.ts';
 
 let service: Service;
@@ -12,7 +13,6 @@ beforeAll(async () => {
 afterAll(() => service.stop());
 afterEach(() => void vi.useRealTimers());
 
-const MINUTE = 60_000;
 const pass = (ms: number) => vi.useFakeTimers({toFake: ['Date'], now: Date.now() + ms});
 const wrong = (code: string) => String((Number(code) + 1) % 1_000_000).padStart(6, '0');
 const lettersTo = (address: string) => service.outbox.sent.filter(({to}) => to === address);

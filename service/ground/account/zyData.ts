@@ -1,8 +1,9 @@
 import {action} from '../action.ts';
+import {DAY} from '../limits.ts';
 import {circleLevelOf, levelOf} from './levels.ts';
 import {standingOf} from './users.ts';
 
-const MONTH = 30 * 86_400_000;
+const MONTH = 30 * DAY;
 
 /** Below this a rate says more about luck than about the master. */
 export const LEAST_CHARTS = 10;

@@ -19,6 +19,7 @@ import {createUser} from '../account/index.ts';
 import {addressOf, type FileRow} from './index.ts';
 import {schedule} from '../jobs.ts';
 import {testService} from '../../testing/service.ts';
+import {DAY} from '../limits.ts';
 
 const {service, db, host, hashOf} = await testService();
 const {files} = service;
@@ -151,7 +152,7 @@ test('a record shows files of its own user only, and what nothing shows is gone 
   expect(() => files.use(users[1], [id], 'feedback 1')).toThrow('没有找到上传的文件');
   const [used] = files.use(users[0], String(id), 'feedback 1');
   expect(() => files.use(users[0], [id], 'feedback 2')).toThrow('没有找到上传的文件');
-  files.sweep(Date.now() + 2 * 86_400_000);
+  files.sweep(Date.now() + 2 * DAY);
   expect(files.usedBy('feedback 1')).toHaveLength(1);
   files.release('feedback 1');
   files.sweep();

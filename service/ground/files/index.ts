@@ -2,6 +2,7 @@ import {z} from 'zod';
 import {action, json, refuse, text} from '../action.ts';
 import type {Feature} from '../feature.ts';
 import {schedule} from '../jobs.ts';
+import {HOUR} from '../limits.ts';
 import type {FileRow} from './store.ts';
 import {fileTables} from './tables.ts';
 
@@ -21,7 +22,7 @@ export const files: Feature = {
       schedule(db, 'keepAnew', '', Date.now(), {after: file.id, upTo});
     },
   },
-  routines: {sweepFiles: {every: 3_600_000, run: context => context.files.sweep()}},
+  routines: {sweepFiles: {every: HOUR, run: context => context.files.sweep()}},
 };
 
 export const fileUpload = {

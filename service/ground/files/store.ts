@@ -18,6 +18,7 @@ import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
 import {some} from '../some.ts';
+import {DAY} from '../limits.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
 
@@ -35,7 +36,6 @@ export type FileRow = {
 };
 
 const MEGABYTE = 1024 * 1024;
-const DAY = 86_400_000;
 /** So much may one user bring in a day. */
 const DAILY = 2000 * MEGABYTE;
 export const MOST_BYTES = 1000 * MEGABYTE;

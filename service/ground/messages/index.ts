@@ -1,5 +1,6 @@
 import type {Feature} from '../feature.ts';
-import {clearing, DAY} from '../clearing.ts';
+import {clearing} from '../clearing.ts';
+import {DAY} from '../limits.ts';
 import {LEFT, userOf} from '../account/index.ts';
 import {messageTables, OF_NEW_OFFERS} from './tables.ts';
 

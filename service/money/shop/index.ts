@@ -1,4 +1,5 @@
-import {clearing, DAY} from '../../ground/clearing.ts';
+import {clearing} from '../../ground/clearing.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {productPicture} from './drawings.ts';
 import {forgetUser, parcelArrives, shopDesk} from './parcels.ts';

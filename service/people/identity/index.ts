@@ -1,5 +1,6 @@
 import {openAction, whole} from '../../ground/action.ts';
-import {clearing, DAY} from '../../ground/clearing.ts';
+import {clearing} from '../../ground/clearing.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 

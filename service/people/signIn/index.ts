@@ -1,6 +1,7 @@
 import {action, refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
-import {clearing, DAY} from '../../ground/clearing.ts';
+import {clearing} from '../../ground/clearing.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
