@@ -36,7 +36,9 @@ export const SnapShot = {
   getLastSnapshot: () => last,
 
   async snapshot(view: HostInstance, {attentionType, isShake, isMusic, isNotSave = false}: CaptureOptions = {}) {
-    if (!isNotSave && !(await PermissionUtil.checkWriteStoragePermission())) return undefined;
+    // An album that is closed to all apps, as on a child's phone, is refused in another way.
+    const mayKeep = isNotSave || (await PermissionUtil.checkWriteStoragePermission().catch(() => false));
+    if (!mayKeep) return undefined;
     const picture = await capture?.(view).catch(() => undefined);
     if (!picture) return undefined;
     try {
