@@ -1,4 +1,4 @@
-import {mkdtempSync, readFileSync, rmSync, statSync} from 'node:fs';
+import {mkdtempSync, readFileSync, rmSync, statSync, writeFileSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
@@ -70,9 +70,10 @@ test('a deleted message loses its words, and the other phones of its user still 
   expect(changed.systemMessages).toEqual([{pmId: systemPm.pmId, isDeleted: 1}]);
 });
 
-test('codes leave the outbox after an hour', () => {
+test('codes leave the outbox after an hour, also when a full disk has cut one of its lines', () => {
   const file = join(dataDir, 'letters.ndjson');
   const outbox = new Outbox(file);
+  writeFileSync(file, '{"time":"2026-');
   outbox.send({channel: 'sms', to: '13800000001', code: '123456', text: ''});
   outbox.forgetOld();
   expect(readFileSync(file, 'utf8')).toContain('123456');

@@ -2,7 +2,10 @@ import {appendFileSync, existsSync, readFileSync, renameSync, writeFileSync} fro
 import {HOUR} from './limits.ts';
 
 /** A notice has no code. */
-export type Letter = {time: string; channel: 'sms' | 'mail' | 'weChat'; to: string; code: string; text: string};
+type Letter = {time: string; channel: 'sms' | 'mail' | 'weChat'; to: string; code: string; text: string};
+
+/** Where a full disk has cut a letter, the next one stands on the same line: its time counts. */
+const timeOf = (line: string) => Date.parse(/.*"time":"([^"]*)/.exec(line)?.[1] ?? '');
 
 /**
  * Takes the codes and notices that a provider would send by SMS, mail or WeChat. They go to the terminal, and to a file with one
@@ -30,7 +33,7 @@ export class Outbox {
   forgetOld(now = Date.now()) {
     if (!this.file || !existsSync(this.file)) return;
     const lines = readFileSync(this.file, 'utf8').split('\n').filter(Boolean);
-    const recent = lines.filter(line => Date.parse((JSON.parse(line) as Letter).time) > now - HOUR);
+    const recent = lines.filter(line => timeOf(line) > now - HOUR);
     if (recent.length === lines.length) return;
     writeFileSync(`${this.file}.new`, recent.map(line => `${line}\n`).join(''), {mode: 0o600});
     renameSync(`${this.file}.new`, this.file);
