@@ -12,9 +12,9 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
-import {couponHolder, type UserCoupon} from './coupons.ts';
+import {couponHolder, CouponType, type UserCoupon} from './coupons.ts';
 import {CouponItem} from './CouponItem.tsx';
-import {couponRemindStore} from './CouponRemindStore.ts';
+import {noteSeen} from './newCoupons.ts';
 
 const TabStatus = {EXPIRE_STATUS: -1, NOT_USED_STATUS: 0, USED_STATUS: 1} as const;
 const tabs = [
@@ -22,8 +22,7 @@ const tabs = [
   {name: '已使用', status: TabStatus.USED_STATUS, empty: '没有用过的优惠券'},
   {name: '已过期', status: TabStatus.EXPIRE_STATUS, empty: '没有过期的优惠券'},
 ];
-const SHOP = 0;
-const REWARD = 1;
+const {SHOP_COUPON: SHOP, REWARD_COUPON: REWARD} = CouponType;
 
 /** The user's coupons, by what they are for and whether they still serve. */
 export function CouponCardPag() {
@@ -54,7 +53,7 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
       new PagedList<UserCoupon>(
         async () => {
           const {userCoupons} = await ask('userCoupon', 'listUserCoupon', {couponType, tabStatus});
-          couponRemindStore.seen(userCoupons);
+          noteSeen(userCoupons);
           return userCoupons;
         },
         // All of them come at once.

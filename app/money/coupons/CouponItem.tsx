@@ -2,16 +2,14 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import type {UserCoupon} from './coupons.ts';
+import {isOpen, type UserCoupon} from './coupons.ts';
 import {CouponFace} from './CouponFace.tsx';
 
-const NOT_USED = 0;
 const states: Record<number, string> = {1: '已使用', 2: '订单占用中'};
 
 /** A coupon in the user's list, with the way to take it into use. */
 export function CouponItem({userCoupon, onUse}: {userCoupon: UserCoupon; onUse(): void}) {
-  const {useStatus, isExpired} = userCoupon;
-  const isUsable = useStatus === NOT_USED && !isExpired;
+  const isUsable = isOpen(userCoupon);
   return (
     <View style={styles.coupon}>
       <CouponFace
@@ -23,7 +21,7 @@ export function CouponItem({userCoupon, onUse}: {userCoupon: UserCoupon; onUse()
               去使用
             </Button>
           ) : (
-            <AdaptorText style={[styles.right, styles.state]}>{states[useStatus] ?? '已过期'}</AdaptorText>
+            <AdaptorText style={[styles.right, styles.state]}>{states[userCoupon.useStatus] ?? '已过期'}</AdaptorText>
           )
         }
       />

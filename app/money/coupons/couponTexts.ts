@@ -1,8 +1,7 @@
 import {timestampFormatDateStr as dateText} from '../../ground/shell/timeTexts.ts';
 import {I18n} from '../../ground/shell/I18n.ts';
-import {type Coupon, CurrencyType, DiscountType, type UserCoupon} from './coupons.ts';
+import {type Coupon, CouponType, CurrencyType, DiscountType, type UserCoupon} from './coupons.ts';
 
-const REWARD = 1;
 const INFINITE_EXPIRE = -1;
 
 /** Without the digits that arithmetic leaves behind: 5.7, not 5.699999999999999. */
@@ -29,7 +28,7 @@ export const kindOf = ({discountType}: Coupon) =>
 
 /** The price from which on it serves. */
 export function thresholdOf({type, discountType, fullReductionAmount, currencyType}: Coupon) {
-  const category = type === REWARD ? '悬赏' : '商品';
+  const category = type === CouponType.REWARD_COUPON ? '悬赏' : '商品';
   if (discountType !== DiscountType.FULL_REDUCTION) return `${category}任意金额可用`;
   return `${category}满 ${figure(fullReductionAmount)} ${currencyType === CurrencyType.RMB ? '元' : '易币'}可用`;
 }
@@ -68,7 +67,7 @@ export function whyNot({isDateRange, availableTime, coupon}: UserCoupon, {price,
 
 /** The things that it serves for. */
 export function scopeOf({type, isGeneric, products, productTypes, paiPanTypes}: Coupon) {
-  if (isGeneric) return type === REWARD ? '全部悬赏求测' : '全部商城商品';
+  if (isGeneric) return type === CouponType.REWARD_COUPON ? '全部悬赏求测' : '全部商城商品';
   if (products.length) return '指定商城商品';
   if (productTypes.length) return quoted(productTypes.map(({typeName}) => typeName));
   return paiPanTypes.length ? `${quoted(paiPanTypes.map(({type1}) => type1))}测算` : '';

@@ -4,8 +4,14 @@ import type {Reply} from '../../ground/network/contract.ts';
 export type UserCoupon = Reply<'userCoupon', 'listCouponWindowCoupons'>['userCoupons'][number];
 export type Coupon = UserCoupon['coupon'];
 
+/** The purpose of coupons. */
+export const CouponType = {SHOP_COUPON: 0, REWARD_COUPON: 1} as const;
 export const CurrencyType = {YP: 0, RMB: 1} as const;
 export const DiscountType = {FULL_REDUCTION: 0, VERTICAL_REDUCTION: 1, DISCOUNT: 2} as const;
+
+const NOT_USED = 0;
+/** It can still be used, if not here and now. */
+export const isOpen = ({useStatus, isExpired}: UserCoupon) => useStatus === NOT_USED && !isExpired;
 
 /** What a coupon takes off a price, in yuan or 易币. */
 export const calcCouponAmount = ({discountType, discountRate, amount}: Coupon, price: number) =>

@@ -7,6 +7,7 @@ import {
   couponHolder,
   CurrencyType,
   getMaxCouponAmount,
+  isOpen,
   requestOfferCouponList,
   requestShopCouponList,
   type UserCoupon,
@@ -34,9 +35,6 @@ export type PayPageData = {
 const LEAST = 0.01;
 
 type Coupons = {usableUserCoupons: UserCoupon[]; userCoupons: UserCoupon[]};
-
-const NOT_USED = 0;
-const isOpen = ({useStatus, isExpired}: UserCoupon) => useStatus === NOT_USED && !isExpired;
 
 /** The currency of the coupons that serve; phones' stores have fixed prices. */
 const currencyOf = (method: string) =>

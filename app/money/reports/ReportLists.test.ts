@@ -22,14 +22,14 @@ test('a report that was bought moves to its list, and is new until it is opened'
   });
 
   await unreadReports.load();
-  expect(unreadReports.num).toBe(1);
+  expect(unreadReports.value).toBe(1);
 
   // Twice, as a quick finger does it.
   for (const entry of [done.rows[0], done.rows[0]]) reports.open(entry);
   expect(reports.unread[0]).toBe(0);
   await reports.remove(done.rows[0]);
   expect(done.rows).toHaveLength(0);
-  await vi.waitFor(() => expect(unreadReports.num).toBe(0));
+  await vi.waitFor(() => expect(unreadReports.value).toBe(0));
   expect(db.get('SELECT isHidden FROM report JOIN chart ON id = chartId WHERE userId = ?', userId)).toEqual({
     isHidden: 1,
   });

@@ -27,13 +27,10 @@ export function initReports() {
     emitter.addListener(login, () => void import('./tellOfReports.ts').then(({tellOfReports}) => tellOfReports()));
   addBadgeCount(
     'personal',
-    () => (Config.personal.showUserExclusiveReport ? unreadReports.num : 0),
+    () => (Config.personal.showUserExclusiveReport ? (unreadReports.value ?? 0) : 0),
     'userExclusiveReport',
   );
-  emitter.addListener(ListenerManager.NAME.login, isLogged => {
-    unreadReports.clean();
-    if (isLogged) void unreadReports.load();
-  });
+  emitter.addListener(ListenerManager.NAME.login, isLogged => void (isLogged && unreadReports.load()));
   const needed = needsLoginFor('登录后查看自己的报告');
   initPowerConfig({gotoConfig: {exclusiveReportClassify: needed, userExclusiveReport: needed}});
 }

@@ -3,7 +3,7 @@ import {observer} from 'mobx-react-lite';
 import {type ReactElement, useEffect} from 'react';
 import {Page} from '../../ground/kit/Page.tsx';
 import {FailedState, LoadingState} from '../../ground/kit/States.tsx';
-import type {Kept} from './Kept.ts';
+import type {Kept} from '../../ground/shell/Kept.ts';
 
 type Props = {kept: Kept<unknown>; title: string; failure: string; children(): ReactElement};
 

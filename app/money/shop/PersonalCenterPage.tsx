@@ -22,7 +22,7 @@ import {LoginContext} from '../../ground/account/index.ts';
 import {CouponType} from '../coupons/index.ts';
 import {askShop} from './askShop.ts';
 import {showCustomerService} from './customerService.tsx';
-import {Kept} from './Kept.ts';
+import {Kept} from '../../ground/shell/Kept.ts';
 
 const counts = new Kept(() => askShop('v2shopuser', 'userCenter'));
 

@@ -1,7 +1,7 @@
 import {makeAutoObservable} from 'mobx';
 import type {Params} from '../../ground/network/contract.ts';
 import {askShop} from './askShop.ts';
-import {Kept} from './Kept.ts';
+import {Kept} from '../../ground/shell/Kept.ts';
 import type {Address} from './records.ts';
 
 /** The addresses to which the user has parcels sent. */

@@ -1,6 +1,6 @@
 import {makeAutoObservable, observable} from 'mobx';
 import {askShop} from './askShop.ts';
-import {Kept} from './Kept.ts';
+import {Kept} from '../../ground/shell/Kept.ts';
 import type {Led, Line} from './records.ts';
 
 /** The things that the user has put aside. They follow the user to every phone; what is left out of the next order doesn't. */

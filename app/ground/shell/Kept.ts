@@ -1,6 +1,6 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
-import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {currentLogin} from '../../ground/shell/login.ts';
+import {emitter, ListenerManager} from './ListenerManager.ts';
+import {currentLogin} from './login.ts';
 
 /** The service's data for a user. Nobody sees those of the one before. */
 export class Kept<T> {
