@@ -56,8 +56,9 @@ function earlierId(press: string) {
 }
 
 /**
- * Every request of the app goes through here. It repeats a request that got no answer, at another host where there is one, gives a
- * repeated press the answer to the first one, and lets guests log in where the service wants a user. It fails with `Silence`.
+ * Every action that the app asks for goes through here. It repeats a request that got no answer, at another host where there is
+ * one, gives a repeated press the answer to the first one, and lets guests log in where the service wants a user. It fails with
+ * `Silence`.
  */
 export async function deliver(sending: Sending): Promise<Answer> {
   const answer = await bring(sending);
