@@ -14,5 +14,5 @@ export const LoginInvitation = observer(function LoginInvitation({text}: {text: 
   if (LoginContext.isLogging()) return <LoadingState text="正在登录" />;
   if (loginStore.isUnanswered)
     return <FailedState text={NETWORK_FAILURE} onPress={() => loginManager.autoLogin().catch(() => {})} />;
-  return <EmptyState text={text} action="登录 / 注册" onPress={() => loggedIn('')} />;
+  return <EmptyState isMain text={text} action="登录 / 注册" onPress={() => loggedIn('')} />;
 });

@@ -13,6 +13,8 @@ type StateProps = {
   /** The way on: what its button says and does. */
   action?: string;
   onPress?(): unknown;
+  /** It is the main thing to do on the page. */
+  isMain?: boolean;
 };
 
 /** Nothing to show: a sentence, and where there is one a way to change that. */
@@ -42,7 +44,7 @@ export function LoadingState({text}: {text?: string}) {
 
 type Drawn = {picture: 'empty' | 'failed' | 'loading'; isSeen?: boolean};
 
-function State({text, action, onPress, picture, isSeen = true}: StateProps & Drawn) {
+function State({text, action, onPress, picture, isMain = false, isSeen = true}: StateProps & Drawn) {
   return (
     <View style={[styles.state, !isSeen && styles.unseen]}>
       <Trigram of={picture} />
@@ -50,7 +52,7 @@ function State({text, action, onPress, picture, isSeen = true}: StateProps & Dra
         {text}
       </AdaptorText>
       {action !== undefined && onPress && (
-        <Button kind="soft" onPress={onPress}>
+        <Button kind={isMain ? 'main' : 'soft'} onPress={onPress}>
           {action}
         </Button>
       )}

@@ -15,6 +15,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
+import {GiftPicture} from '../../money/rewards/index.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {type LiveChatMessage, LiveMessageManager} from './LiveMessageManager.ts';
 
@@ -170,6 +171,7 @@ const GiftBanner = observer(function GiftBanner() {
         </AdaptorText>
         <AdaptorText style={styles.given}>{`赠送了${name}`}</AdaptorText>
       </View>
+      <GiftPicture name={name} size={40} />
       {number && <AdaptorText style={styles.number}>{`×${number}`}</AdaptorText>}
     </View>
   );

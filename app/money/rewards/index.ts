@@ -3,6 +3,8 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import type {Rewarded, Saved, Thanks} from './RewardSheet.tsx';
 
+export {GiftPicture} from './GiftPicture.tsx';
+
 const LAST = 'lastThanks';
 
 /**
