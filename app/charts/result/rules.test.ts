@@ -92,7 +92,7 @@ test('the notes below a question say what is known, and neither gaps nor seconds
     categoryText({type1: 0, type2: 0, type1Name: '忽略', type2Name: '忽略'}),
     categoryText({type1: 15, type2: -1, type1Name: '求职应聘', type2Name: '忽略'}),
     timeText('2020-01-02 10:30', '腊月初八'),
-  ]).toEqual(['', 'Ruvazu用户 男 30岁', '女 教师', '', '求职应聘', '2020-01-02 周四 10:30 · 腊月初八']);
+  ]).toEqual(['', 'Ruvazu 用户 男 30岁', '女 教师', '', '求职应聘', '2020-01-02 周四 10:30 · 腊月初八']);
   expect([isMovingTime({qigua: 4, input: '1,2,false,true'}), isMovingTime({qigua: 4, input: '1,2,false'})]).toEqual([
     true,
     false,

@@ -7,8 +7,8 @@ const {service, logIn, told} = await startApp({seed: true});
 test.each([
   ['装卦口诀.pdf', 1000, '装卦口诀.pdf', undefined],
   ['讲义.PDF', 1000, '讲义.PDF', undefined],
-  ['讲义.docx', 1000, '', '请选择PDF'],
-  ['讲义.pdf', 21 * 1024 * 1024, '', '只允许选择小于20M的PDF'],
+  ['讲义.docx', 1000, '', '请选择 PDF'],
+  ['讲义.pdf', 21 * 1024 * 1024, '', '只允许选择小于20M的 PDF'],
 ])('courseware %s of %i bytes', (name, size, kept, fault) => {
   const live = new LiveVm();
   live.setCourseware({name, size, path: 'file:///a'});

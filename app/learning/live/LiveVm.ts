@@ -139,10 +139,10 @@ export class LiveVm {
     const fault = !document
       ? ''
       : document.size > bytes
-        ? `只允许选择小于${bytes / 1024 / 1024}M的PDF`
+        ? `只允许选择小于${bytes / 1024 / 1024}M的 PDF`
         : /\.pdf$/i.test(document.name)
           ? ''
-          : '请选择PDF';
+          : '请选择 PDF';
     this.missing = {...this.missing, courseware: fault || undefined};
     if (fault) return;
     this.courseware = document;

@@ -129,7 +129,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
           <Missing>{missing.category}</Missing>
           <Missing>{missing.price}</Missing>
           <View style={styles.row}>
-            <Choice label="课件" value={live.courseWareName || '非必填项，仅支持PDF文件'} onPress={chooseCourseware} />
+            <Choice label="课件" value={live.courseWareName || '选填，仅支持 PDF'} onPress={chooseCourseware} />
           </View>
           <Missing>{missing.courseware}</Missing>
           <View style={styles.row}>
@@ -164,10 +164,10 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
           <Press
             reach={10}
             onPress={() =>
-              void gotoCheck('usualQuestionDetail', undefined, {qId: Config.agreement, title: 'Ruvazu平台开播协议'})
+              void gotoCheck('usualQuestionDetail', undefined, {qId: Config.agreement, title: 'Ruvazu 平台开播协议'})
             }
           >
-            <AdaptorText style={styles.link}>《Ruvazu平台开播协议》</AdaptorText>
+            <AdaptorText style={styles.link}>《Ruvazu 平台开播协议》</AdaptorText>
           </Press>
         </View>
         <Button disabled={live.cameraFault !== '' && !LiveApplication.isScreen} onPress={() => live.onStartBroadcast()}>

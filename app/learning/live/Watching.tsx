@@ -65,7 +65,7 @@ export const Watching = observer(function Watching({room, onFloat}: {room: Activ
     );
   const share = () =>
     shareManger.showShareModal({
-      title: `【Ruvazu直播】${room.title}`,
+      title: `【Ruvazu 直播】${room.title}`,
       desc: `${user.nickName}大师正在直播，快来看看吧~`,
       thumbImage: DomainUtil.getImgUrl(room.coverImg),
       webpageUrl: DomainUtil.getUrl(`/liveRoom/show/125/10/${room.id}.html`),

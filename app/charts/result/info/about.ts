@@ -3,7 +3,7 @@ import {shortDate} from '../../../ground/shell/timeTexts.ts';
 
 /** The person whom the chart is about; empty when nobody has said. */
 export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
-  return [name && (isHideGZInfo ? 'Ruvazu用户' : name), sexName, age && `${age}岁`, profession]
+  return [name && (isHideGZInfo ? 'Ruvazu 用户' : name), sexName, age && `${age}岁`, profession]
     .filter(Boolean)
     .join(' ');
 }
