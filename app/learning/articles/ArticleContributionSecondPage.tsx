@@ -10,11 +10,9 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {CheckBox} from '../../ground/kit/CheckBox.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
@@ -25,7 +23,7 @@ import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VipVm} from '../../people/vip/index.ts';
-import {firstTime, timeWheels} from '../contributions/index.ts';
+import {Disclaimer, firstTime, timeWheels} from '../contributions/index.ts';
 import {type ArticleContributionSecondPageVm, loadArticle} from './ArticleContributionSecondPageVm.ts';
 import {Covers} from './Covers.tsx';
 import {leaveEditor} from './goRichEditor.ts';
@@ -64,17 +62,8 @@ const Form = observer(function Form({vm}: Props) {
       }
       footer={
         <>
-          <View style={styles.terms}>
-            <CheckBox
-              isChecked={vm.dutyFlag}
-              rightText="我已阅读并接受"
-              onClick={() => vm.updateDutyFlag(!vm.dutyFlag)}
-            />
-            <Press onPress={() => leadTo('usualQuestionDetail', TERMS)}>
-              <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>《免责声明》</AdaptorText>
-            </Press>
-          </View>
-          <Button disabled={sending === 'draft'} onPress={publish}>
+          <Disclaimer terms={TERMS} checked={vm.dutyFlag} onChange={isAccepted => vm.updateDutyFlag(isAccepted)} />
+          <Button disabled={sending === 'draft'} sends onPress={publish}>
             发布
           </Button>
         </>
@@ -172,8 +161,6 @@ const styles = StyleSheet.create({
   author: {flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 10},
   name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
   line: {height: 1, marginVertical: 12, backgroundColor: colours.hairline},
-  terms: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4},
-  link: {fontSize: type.text},
   campaign: {
     flexDirection: 'row',
     alignItems: 'center',

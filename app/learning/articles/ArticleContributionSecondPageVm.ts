@@ -238,7 +238,6 @@ export class ArticleContributionSecondPageVm {
 
   async publishArticle() {
     if (!this.checkPublishTiming()) return false;
-    if (!this.dutyFlag) return this.refuse('请阅读并勾选免责声明');
     if (!this.choices.forumId) return this.refuse('请选择发布板块');
     const isSent = await this.send('publish');
     if (isSent) this.forget();

@@ -8,12 +8,14 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 export const TERMS = {qId: 5993906, title: '投稿免责声明'};
 
-/** The terms that contributors accept. */
-export const Disclaimer = ({checked, onChange}: {checked: boolean; onChange(checked: boolean): void}) => (
+type Props = {checked: boolean; onChange(checked: boolean): void; terms?: typeof TERMS};
+
+/** The terms that contributors accept; without others those for films. */
+export const Disclaimer = ({checked, onChange, terms = TERMS}: Props) => (
   <Lacking words={!checked && '请先阅读并接受《免责声明》'}>
     <View style={styles.row}>
       <CheckBox isChecked={checked} rightText="我已阅读并接受" onClick={() => onChange(!checked)} />
-      <Press onPress={() => leadTo('usualQuestionDetail', TERMS)}>
+      <Press onPress={() => leadTo('usualQuestionDetail', terms)}>
         <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>《免责声明》</AdaptorText>
       </Press>
     </View>

@@ -5,6 +5,7 @@ import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
 import type {Album} from './VideoAlbumsAddVm.ts';
 
+export {Disclaimer} from './Disclaimer.tsx';
 export {GroupCard} from './GroupCard.tsx';
 export {OwnWorks} from './OwnWorks.ts';
 export {contributionPlaces} from './places.ts';
