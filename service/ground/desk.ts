@@ -1,6 +1,7 @@
 import {randomBytes} from 'node:crypto';
 import {chmodSync, writeFileSync} from 'node:fs';
 import type {FastifyInstance} from 'fastify';
+import {DAY} from './limits.ts';
 import {Refusal, refuse} from './action.ts';
 import type {Database} from './database.ts';
 import type {JobContext} from './jobs.ts';
@@ -25,8 +26,6 @@ export const readAs = (id: number, changedAt: number) => `${id}.${changedAt.toSt
 export function checkRead(given: string, id: number, changedAt: number) {
   if (given !== readAs(id, changedAt)) refuse('作者刚刚改过，请再看一遍');
 }
-
-const DAY = 86_400_000;
 
 const passUntil = (db: Database, address: string, until: number) =>
   `${until}.${db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `${address} ${until}`)!.signature}`;

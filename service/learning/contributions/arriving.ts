@@ -1,14 +1,13 @@
 import {action, type Context, Refusal, refuse, text, whole} from '../../ground/action.ts';
 import type {FileRow} from '../../ground/files/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
+import {DAY} from '../../ground/limits.ts';
 import {transact} from '../../ground/transact.ts';
 import {AuditStatus, lessonsOf, pagesOf, paperOf, removePapers} from '../courses/index.ts';
 import {keepFilm, removeFilm} from '../films/index.ts';
 import {type Awaited, awaitedOf, contributionOf, ownCourse, stopAwaiting, usedBy} from './contribution.ts';
 import {forgetCourse} from './removing.ts';
 import {refuseContribution} from './settling.ts';
-
-const DAY = 86_400_000;
 
 /** Once all of its files have been read, a contribution waits for the operator. */
 export function complete({db}: Pick<Context, 'db'>, courseId: number) {

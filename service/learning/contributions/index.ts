@@ -1,6 +1,7 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import {DAY} from '../../ground/limits.ts';
 import {AuditStatus} from '../courses/index.ts';
 import {removeFilm} from '../films/index.ts';
 import {readArrived, updateCourseSection} from './arriving.ts';
@@ -20,7 +21,6 @@ export {coursesInCampaigns} from './inCampaigns.ts';
 /** What masters do with courses of their own. */
 export const contributing = {...ownCourses, insertCourse, updateCourseSection, getAwaited};
 
-const DAY = 86_400_000;
 /** Its author has lost the phone with the rest of it, or the wish. */
 const PATIENCE = 30 * DAY;
 

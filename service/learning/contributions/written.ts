@@ -2,11 +2,10 @@ import {z} from 'zod';
 import {refuse, type UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, isPicture} from '../../ground/files/index.ts';
+import {DAY, HOUR} from '../../ground/limits.ts';
 import {vipInUse} from '../../people/vip/index.ts';
 import {categoryOf, pricesOf} from '../courses/index.ts';
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 /** The app offers twelve hours and more, so an author who takes an hour to send it is still in time. */
 const SOONEST = 11 * HOUR;
 const LATEST = 31 * DAY;

@@ -1,11 +1,10 @@
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
+import {DAY} from '../../ground/limits.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {memberId, seedEach} from '../../ground/account/index.ts';
 import {lengths, seedFilm} from '../films/index.ts';
 import {seededCourses} from './seededCourses.ts';
-
-const DAY = 86_400_000;
 
 export function seedCourses(db: Database) {
   const now = Date.now();

@@ -1,5 +1,6 @@
 import {action, flag, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import {schedule} from '../../ground/jobs.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import {CONDUCT, CRAFT, draw, paperOf} from './papers.ts';
 import {QuestionType} from './questions/question.ts';
 import {answersOf, closeOverdue, ExamState, GRACE, handIn, questionsOf, summaryOf} from './sheets.ts';
@@ -7,7 +8,6 @@ import type {Sheet} from './Sheet.ts';
 import {mustRepeatConduct} from './entering.ts';
 import {takeTicket} from './tickets.ts';
 
-const MINUTE = 60_000;
 /** As much as somebody may write about one chart. */
 const LONGEST = 2000;
 

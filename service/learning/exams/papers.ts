@@ -1,12 +1,12 @@
 import {randomInt} from 'node:crypto';
 import {levelOf} from '../../ground/account/index.ts';
+import {DAY} from '../../ground/limits.ts';
 import {advanced, severalAdvanced} from './questions/advanced.ts';
 import {basics, severalBasics} from './questions/basics.ts';
 import {cases, reports} from './questions/cases.ts';
 import {conduct, severalConduct} from './questions/conduct.ts';
 import type {Question} from './questions/question.ts';
 
-const DAY = 24 * 60 * 60_000;
 export const FULL = 100;
 
 type Part = {pool: readonly Question[]; count: number; worth: number};

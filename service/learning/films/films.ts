@@ -5,13 +5,12 @@ import {join} from 'node:path';
 import {type Context, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {FileStore} from '../../ground/files/index.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import type {Session} from '../../ground/sessions.ts';
 import {passTo} from '../../ground/site.ts';
 import {copyFilm, type Facts, readFilm} from './readFilm.ts';
 
 export type Film = Facts & {id: number; name: string; kind: string; seeded: string | null; at: number};
-
-const MINUTE = 60_000;
 
 export const filmOf = (db: Database, id: number) => db.get<Film>('SELECT * FROM film WHERE id = ?', id)!;
 export const filmNamed = (db: Database, name: string) => db.get<Film>('SELECT * FROM film WHERE name = ?', name);

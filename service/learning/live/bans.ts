@@ -1,6 +1,7 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import {DAY} from '../../ground/limits.ts';
 import type {LiveBan} from './news.ts';
 import {hasCome, roomOf} from './rooms.ts';
 
@@ -32,7 +33,7 @@ export function ban({db, push}: Pick<JobContext, 'db' | 'push'>, {roomId, ...row
   push(row.userId, {pageName: 'live', roomId, kind: 'command', command: {type: 1, liveBan}});
 }
 
-const LONGEST = 86_400_000;
+const LONGEST = DAY;
 
 export const liveBan = {
   /** The caller's own ban; the broadcaster may ask for anybody's. */

@@ -2,6 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {userOf} from '../../ground/account/index.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import {categoryOf} from '../courses/index.ts';
 import type {LiveChatMessage, LiveNews, RoomNow} from './news.ts';
 
@@ -41,7 +42,7 @@ export type LiveRecord = {
 type Told = Pick<JobContext, 'db' | 'push'>;
 
 /** So long a broadcast that has broken off may come back. */
-const PATIENCE = 60_000;
+const PATIENCE = MINUTE;
 
 export const roomOf = (db: Database, id: number) =>
   db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', id) ?? refuse('没有找到这个直播间');

@@ -1,7 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
-
-const HOUR = 3_600_000;
+import {HOUR, MINUTE} from '../../ground/limits.ts';
 
 /** Broadcasts that are over: who, what, in which category, how many hours ago, how many minutes long, and how many watched. */
 const past: readonly [MemberName, string, number, number, number, number, number][] = [
@@ -23,7 +22,7 @@ export function seedLive(db: Database) {
       roomId,
       maxViews: viewers - 2,
       startTime,
-      stopTime: startTime + minutes * 60_000,
+      stopTime: startTime + minutes * MINUTE,
     });
     for (const viewer of members.filter(id => id !== userId).slice(0, viewers))
       db.insert('liveViewer', {recordId, userId: viewer});

@@ -4,8 +4,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '../coupons/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
-
-const DAY = 86_400_000;
+import {DAY} from '../../ground/limits.ts';
 
 const tables = [
   `-- What those get who publish a question while a campaign runs: coins, or a coupon.

@@ -1,5 +1,6 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {DAY, HOUR} from '../../ground/limits.ts';
 
 export const CouponType = {SHOP_COUPON: 0, REWARD_COUPON: 1} as const;
 export const CurrencyType = {YP: 0, RMB: 1} as const;
@@ -69,8 +70,7 @@ type HeldRow = {
   expirationTime: number | null;
 };
 
-const SOON = 3 * 86_400_000;
-const HOUR = 3_600_000;
+const SOON = 3 * DAY;
 
 function toCoupon(row: CouponRow, now: number) {
   const isExpired = row.endTime !== null && row.endTime < now;

@@ -1,8 +1,9 @@
 import type {Database} from '../../ground/database.ts';
 import {memberId, seedEach} from '../../ground/account/index.ts';
+import {DAY} from '../../ground/limits.ts';
 import {CouponType, CurrencyType, DiscountType, giveCoupon} from './coupons.ts';
 
-const MONTH = 30 * 86_400_000;
+const MONTH = 30 * DAY;
 const {REWARD_COUPON, SHOP_COUPON} = CouponType;
 const {FULL_REDUCTION, VERTICAL_REDUCTION, DISCOUNT} = DiscountType;
 

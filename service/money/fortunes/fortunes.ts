@@ -10,6 +10,7 @@ import {
 import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
+import {DAY} from '../../ground/limits.ts';
 import {baziOf, type Birth} from '../../charts/paipan/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {VipType, vipInUse} from '../../people/vip/index.ts';
@@ -79,7 +80,7 @@ export function readFortune({kind, birth, about}: FortuneRow) {
   };
 }
 
-const MONTH = 30 * 86_400_000;
+const MONTH = 30 * DAY;
 /** One of each a month, of those that a membership brings. */
 const FREE: Record<number, readonly KindName[]> = {[VipType.VIP]: ['name', 'phone'], [VipType.SVIP]: kindNames};
 

@@ -4,6 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import type {Ware} from '../coupons/index.ts';
 import type {Account, BillKind} from '../../ground/ledger/index.ts';
+import {DAY} from '../../ground/limits.ts';
 
 /** The app's order. No price is taken from it unless the buyer is free to choose one. */
 export const wantedShape = {
@@ -126,7 +127,7 @@ export const provideGoods = (goods: Readonly<Record<string, Goods>>) => void (kn
 
 export const goodsOf = (busType: string) => (Object.hasOwn(known, busType) ? known[busType] : refuse('没有这种商品'));
 
-const WEEK = 7 * 86_400_000;
+const WEEK = 7 * DAY;
 
 /** Whether the buyer of a paid order may ask for their money. */
 export function isReturnable(db: Database, order: Pick<Order, 'id' | 'busType' | 'paidAt'>) {

@@ -2,6 +2,7 @@ import {hasLeft} from '../../ground/account/index.ts';
 import {Refusal, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
+import {DAY, HOUR, MINUTE} from '../../ground/limits.ts';
 import {transact} from '../../ground/transact.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CurrencyType, endCoupon, takeCoupon, takeCouponAgain} from '../coupons/index.ts';
@@ -22,10 +23,8 @@ export type OrderRow = Omit<Order, 'wanted' | 'about'> & {
   seenAt: number | null;
 };
 
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 /** When a payment is asked about again whose answer never came: soon at first, then less and less often. */
-const nextQuestion = (age: number) => Math.min(Math.max(age, MINUTE), 60 * MINUTE);
+const nextQuestion = (age: number) => Math.min(Math.max(age, MINUTE), HOUR);
 
 export const nameOf = (orderId: number) => `order ${orderId}`;
 

@@ -1,5 +1,6 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {DAY} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, chartRow} from '../../charts/paipan/index.ts';
 import {figuresOn, mastersFor} from './figures.ts';
@@ -21,7 +22,7 @@ const OWN_REPORTS = `FROM chart LEFT JOIN report ON chartId = chart.id
   WHERE chart.userId = ? AND ${WITH_REPORT} AND coalesce(isHidden, 0) = 0`;
 
 /** An offer is news for so long; a report that was bought until it has been read. */
-const NEWS = 7 * 86_400_000;
+const NEWS = 7 * DAY;
 
 type ListedRow = Chart & Omit<ReportRow, 'chartId'>;
 

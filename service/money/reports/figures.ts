@@ -1,4 +1,5 @@
 import type {Database} from '../../ground/database.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 
 type AnswerRow = {userId: number; content: string; at: number};
@@ -11,8 +12,6 @@ export const textsOf = (db: Database, chartId: number) =>
   [...Map.groupBy(answersTo(db, chartId), ({userId}) => userId).values()].map(own =>
     own.map(({content}) => content).join('\n'),
   );
-
-const MINUTE = 60_000;
 
 /** How much was said about a question, in numbers. */
 export function figuresOn(db: Database, {id, offerStartTime, saveTime}: Chart) {

@@ -2,6 +2,7 @@ import {action, refuse, slowUserAction, type UserContext, whole} from '../../gro
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
+import {DAY} from '../../ground/limits.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
@@ -27,8 +28,6 @@ type Row = {
   note: string | null;
 };
 type Sale = {id: number; goodsId: number; isCommented: number};
-
-const DAY = 86_400_000;
 
 /** Which orders a list shows, by the number that the app asks with. */
 const ORDERS = {ALL: 0, UNPAID: 1, PAID: 2, PENDING_FEEDBACK: 3, FINISHED: 4} as const;

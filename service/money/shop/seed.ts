@@ -1,5 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
+import {DAY} from '../../ground/limits.ts';
 import {pictureIdOf, pictureOfChoice, type Thing} from './drawings.ts';
 
 type Choice = [desc: string, model: string, price: number, nowPrice: number, stock: number];
@@ -404,7 +405,6 @@ const recommended: [MemberName, product: string, title: string, reason: string, 
   ],
 ];
 
-const DAY = 86_400_000;
 /** Books travel free. */
 const freightOf = (type: number) => (type === 2 ? 0 : 8);
 

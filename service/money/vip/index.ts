@@ -1,4 +1,5 @@
 import {action, refuse} from '../../ground/action.ts';
+import {DAY} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Database} from '../../ground/database.ts';
 import {userOf} from '../../ground/account/index.ts';
@@ -8,7 +9,6 @@ import type {Goods} from '../orders/index.ts';
 
 const {VIP, SVIP} = VipType;
 const BuyType = {open: 0, renew: 1, resetRenew: 2} as const;
-const DAY = 86_400_000;
 const MONTH = 30 * DAY;
 /** Marks the coupons that a membership has brought, behind the kinds that others are given as. */
 const GIVEN_WITH = 10;

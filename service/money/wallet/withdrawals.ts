@@ -1,6 +1,7 @@
 import {action, refuse, text, type UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
+import {HOUR} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {bankNames, bankOfCard} from './banks.ts';
@@ -51,7 +52,6 @@ type BankAccount = {
 const LEAST = 20;
 const STEP = 10;
 const CARD = /^\d{12,24}$/;
-const HOUR = 3_600_000;
 
 /** People write the number of a card as it stands there, in groups. */
 const digitsOf = (card: string) => card.replace(/\s/g, '');
