@@ -12,7 +12,6 @@ import {COINS, isStore, providerOf, type Verdict} from './providers.ts';
 
 export type OrderRow = Omit<Order, 'wanted' | 'about'> & {
   productType: string;
-  cents: number;
   wanted: string;
   about: string;
   state: Verdict;
