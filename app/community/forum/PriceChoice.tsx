@@ -4,7 +4,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {coinText} from '../../ground/kit/money.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import type {Terms} from './Terms.ts';
 
 const PAID = 5000;
@@ -25,12 +25,14 @@ type Props = {
 export const PriceChoice = observer(function PriceChoice({terms, paid, taste, oneLine}: Props) {
   return (
     <View>
-      <Chips
-        oneLine={oneLine}
-        names={PRICES.map(price => (price ? coinText(price) : '免费'))}
-        chosen={PRICES.indexOf(terms.price)}
-        onChoose={index => terms.setPrice(PRICES[index])}
-      />
+      <View style={oneLine && styles.strip}>
+        <Chips
+          oneLine={oneLine}
+          names={PRICES.map(price => (price ? coinText(price) : '免费'))}
+          chosen={PRICES.indexOf(terms.price)}
+          onChoose={index => terms.setPrice(PRICES[index])}
+        />
+      </View>
       {terms.price > 0 && (
         <>
           {paid && (
@@ -54,6 +56,8 @@ export const PriceChoice = observer(function PriceChoice({terms, paid, taste, on
 });
 
 const styles = StyleSheet.create({
+  // It scrolls from edge to edge, and begins in line with the text.
+  strip: {marginHorizontal: -space.margin},
   paid: {
     minHeight: 84,
     marginTop: 10,

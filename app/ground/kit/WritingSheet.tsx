@@ -9,6 +9,7 @@ import {Lacking} from './Lacking.tsx';
 import {Lacks, LacksInUse} from './lacks.ts';
 import {useOverlay} from './overlay.tsx';
 import {showSheet} from './Sheet.tsx';
+import {inFront} from './Press.tsx';
 import {useDraft} from './useDraft.ts';
 import {readable} from '../shell/I18n.ts';
 
@@ -17,7 +18,7 @@ type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
   draft: readonly [name: string, id: string | number];
   /** What the button says that sends the text. */
   action?: string;
-  /** Choices that go with the text, such as 匿名. They stand above the button. */
+  /** Choices that go with the text, such as 匿名. They stand beside the button. */
   choices?: ReactNode;
   /** More to say, below the text. */
   children?: ReactNode;
@@ -40,33 +41,31 @@ export function WritingSheet({draft, action = '发送', choices, children, onSen
     overlay.close();
   };
   const sheet = (
-    <View role="dialog" aria-label={readable(placeholder, true)} style={[styles.sheet, {paddingBottom: inset + 10}]}>
-      <View style={styles.row}>
-        <Lacking words={!text.trim() && '请写点什么'} style={styles.written}>
-          <Input
-            autoFocus
-            multiline
-            aria-label={placeholder}
-            placeholder={placeholder}
-            maxLength={maxLength}
-            value={text}
-            onChangeText={write}
-            style={styles.input}
-          />
-        </Lacking>
-        <View style={styles.acts}>
-          {maxLength !== undefined && text.length > maxLength - NEAR && (
-            <AdaptorText style={styles.count}>
-              {text.length}/{maxLength}
-            </AdaptorText>
-          )}
-          {choices}
-          <Button small sends onPress={send}>
-            {action}
-          </Button>
-        </View>
-      </View>
+    <View role="dialog" aria-label={readable(placeholder, true)} style={[styles.sheet, {paddingBottom: inset + 8}]}>
+      <Lacking words={!text.trim() && '请写点什么'}>
+        <Input
+          autoFocus
+          multiline
+          aria-label={placeholder}
+          placeholder={placeholder}
+          maxLength={maxLength}
+          value={text}
+          onChangeText={write}
+          style={styles.input}
+        />
+      </Lacking>
       {children}
+      <View style={styles.acts}>
+        <View style={styles.choices}>{choices}</View>
+        {maxLength !== undefined && text.length > maxLength - NEAR && (
+          <AdaptorText style={styles.count}>
+            {text.length}/{maxLength}
+          </AdaptorText>
+        )}
+        <Button small sends onPress={send}>
+          {action}
+        </Button>
+      </View>
     </View>
   );
   return <LacksInUse value={lacks}>{sheet}</LacksInUse>;
@@ -76,20 +75,18 @@ WritingSheet.show = (props: Props) => showSheet(<WritingSheet {...props} />);
 
 const styles = StyleSheet.create({
   sheet: {
-    gap: 10,
-    padding: 10,
-    paddingRight: space.margin,
+    gap: 6,
+    padding: space.margin,
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
     backgroundColor: colours.card,
   },
-  row: {flexDirection: 'row', gap: 12},
-  written: {flex: 1},
-  acts: {justifyContent: 'flex-end', gap: 8},
-  count: {alignSelf: 'center', fontSize: type.caption, color: colours.faint, fontVariant: ['tabular-nums']},
+  acts: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 4},
+  choices: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 20},
+  count: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
   input: {
-    flex: 1,
-    minHeight: 108,
+    minHeight: 96,
+    maxHeight: 160,
     padding: 12,
     borderRadius: 10,
     fontSize: type.body,
