@@ -268,3 +268,19 @@ test('a phone that gives an order up leaves alone what another phone has begun t
   await pay(payUrl, 'pay');
   expect(await ask('queryOrder', {orderId, payState: 1000})).toMatchObject({payState: 1000});
 });
+
+test('nobody can pay an order any more that an early answer has ended', async () => {
+  const {ask} = newBuyer();
+  const wanted = {busType: 'TestBus', payType: 'AppAlipay'};
+  const {orderId} = await ask('createOrder', wanted);
+  const alipay = standIn(db, 'AppAlipay');
+  const slow = Promise.withResolvers<'cancelled'>();
+  const askIt = vi.fn(alipay.ask).mockImplementationOnce(() => slow.promise);
+  providePayments({AppAlipay: {...alipay, ask: askIt}});
+  const asked = ask('queryOrder', {orderId, payState: 2000});
+  await vi.waitFor(() => expect(askIt).toHaveBeenCalled());
+  await ask('createOrder', {...wanted, orderId});
+  slow.resolve('cancelled');
+  expect(await asked).toMatchObject({payState: 6001});
+  expect(db.all("SELECT 1 FROM standInPayment WHERE orderId = ? AND state = 'open'", orderId)).toEqual([]);
+});

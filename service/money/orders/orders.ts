@@ -125,13 +125,20 @@ export async function settle(context: JobContext, id: number, mayTakeCoins = fal
   if (order.payType === COINS && !isFree && !mayTakeCoins) return {verdict: 'open'};
   const verdict = isFree || order.payType === COINS ? 'paid' : await providerOf(order.payType)!.ask(id);
   if (verdict === 'open') return {verdict};
-  return transact(context, push => {
+  const outcome = transact(context, push => {
     const fresh = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', id)!;
     // Somebody may have asked at the same time.
     if (fresh.state !== 'open') return outcomeOf(fresh);
     if (verdict === 'paid') return paid(fresh, {db, push});
     return end(context, order, verdict);
   });
+  return closedUnlessPaid(order, outcome);
+}
+
+/** Another phone may have begun to pay the order anew just before it ended: that money would be lost. */
+async function closedUnlessPaid({id, payType}: Payment, outcome: Outcome) {
+  if (outcome.verdict !== 'paid') await providerOf(payType)?.close(id);
+  return outcome;
 }
 
 /** The money is there, or can be taken from the purse. */
@@ -150,7 +157,11 @@ export async function cancel(context: JobContext, order: Payment): Promise<Outco
   const {id, payType} = order;
   await providerOf(payType)?.close(id);
   const outcome = await settle(context, id);
-  return outcome.verdict === 'open' ? context.db.transaction(() => end(context, order, 'cancelled')) : outcome;
+  if (outcome.verdict !== 'open') return outcome;
+  return closedUnlessPaid(
+    order,
+    context.db.transaction(() => end(context, order, 'cancelled')),
+  );
 }
 
 /**
