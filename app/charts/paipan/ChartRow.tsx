@@ -55,7 +55,7 @@ export function ChartRow({
   const {figure, desc} = chart;
   const content = (
     <>
-      {left}
+      {left && <View style={styles.left}>{left}</View>}
       <View style={styles.tile}>
         {figure ? <Hexagram lines={figure.lines} quiet={quiet} /> : <Kind type={chart.paiPanTypeId} />}
         {chart.picture && <Image source={{uri: DomainUtil.getImgUrl(chart.picture)}} style={styles.picture} />}
@@ -119,13 +119,18 @@ const Kind = ({type: kind}: {type: number}) =>
     <Sign icon={Picture} size={24} color={colours.soft} />
   );
 
+/** How high it is. */
+const TILE = 52;
+
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', justifyContent: 'flex-start', gap: 12, padding: space.padding},
   end: {position: 'absolute', top: space.padding, right: space.padding},
   pressed: {backgroundColor: colours.ground},
+  // Beside the middle of the tile.
+  left: {height: TILE, justifyContent: 'center'},
   tile: {
     width: 48,
-    height: 52,
+    height: TILE,
     flexShrink: 0,
     alignItems: 'center',
     justifyContent: 'center',

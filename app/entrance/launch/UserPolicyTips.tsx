@@ -122,7 +122,8 @@ const styles = StyleSheet.create({
   },
   title: {fontSize: type.title, fontWeight: '600', textAlign: 'center', color: colours.ink, marginBottom: 12},
   text: {fontSize: type.side, lineHeight: 22, color: colours.soft, marginHorizontal: 24},
-  link: {marginHorizontal: 0},
+  // Undoes the room for a finger, which would part the words.
+  link: {marginHorizontal: -6},
   buttons: {
     flexDirection: 'row',
     minHeight: 50,
