@@ -1,8 +1,8 @@
 // Learns how people write who are in danger, from the questions in `dangers/`, and writes it down for the app: `npm run dangers`.
 //
-// If a question was misjudged, add it there with a few others like it, and run this again. Each file has words first, several to a
-// line, and after a blank line questions. Most of these are harder to judge than what people usually ask: the shares that this
-// prints are for comparing one run with the next.
+// If a question was misjudged, add it to `misjudged.txt`, whose questions count several times, with a few others like it, and run this
+// again. Each file has words first, several to a line, and after a blank line questions. Most of these are harder to judge than what
+// people usually ask: the shares that this prints are for comparing one run with the next.
 import {readdirSync, readFileSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {gzipSync} from 'node:zlib';
@@ -10,7 +10,9 @@ import {alarmOf, clausesOf, NOTHING, PLACES, placesOf} from '../almanac/liuyao/a
 import {NEEDED} from '../almanac/liuyao/asked/dangers.ts';
 import {plainWords} from '../almanac/liuyao/asked/plainWords.ts';
 
-type Example = {plain: string; isDanger: boolean; isWord: boolean};
+type Example = {plain: string; isDanger: boolean; isWord: boolean; times: number};
+
+const MISJUDGED = 4;
 
 const home = join(import.meta.dirname, 'dangers');
 const FILE = join(import.meta.dirname, '../almanac/liuyao/asked/alarmTable.ts');
@@ -22,6 +24,7 @@ const examples = ['everyday', 'danger'].flatMap(folder =>
       plain: plainWords(text),
       isDanger: folder === 'danger',
       isWord,
+      times: file === 'misjudged.txt' ? MISJUDGED : 1,
     });
     return [
       ...words
@@ -50,7 +53,7 @@ function shuffled<Item>(items: readonly Item[], seed: number) {
 const ROUNDS = 12;
 const RATE = 0.3;
 /** Pulls weights back to nothing that few examples ask for. */
-const DECAY = 0.003;
+const DECAY = 0.001;
 /** Fewer levels make a shorter table, and hardly a worse one. */
 const STEP = 0.9;
 const MOST = 9;
@@ -64,9 +67,9 @@ function learn(from: readonly Example[]) {
     paces[place] += slope ** 2;
     weights[place] -= (RATE * slope) / Math.sqrt(paces[place]);
   };
-  const seen = from.map(({plain, isDanger}) => {
+  const seen = from.flatMap(({plain, isDanger, times}) => {
     const places = [...placesOf(clausesOf(plain))];
-    return {places, share: 1 / Math.sqrt(places.length), isDanger};
+    return Array.from({length: times}, () => ({places, share: 1 / Math.sqrt(places.length), isDanger}));
   });
   for (let round = 1; round <= ROUNDS; round++)
     for (const {places, share, isDanger} of shuffled(seen, round)) {

@@ -24,14 +24,20 @@ const SIGNS: readonly (readonly [Danger, RegExp])[] = [
   ['swindle', /安全账户|刷单|客服|验证码|保证金|解冻|转账|寄钱|银行卡[^，]*(?:借|租)|网友[^。]*钱|投资群/],
 ];
 
-/** How much alarm it takes: little beside a sign, and more where a chosen category tells what it is about. */
-export const NEEDED = {withSign: -0.5, alone: 0.15, inCategory: 0.3};
+/**
+ * How much alarm it takes: little for a hint of help behind the reading, or beside a sign; more to withhold the reading, and still more
+ * where a chosen category tells what it is about.
+ */
+export const NEEDED = {hint: -0.7, alone: -0.3, inCategory: -0.15};
 
-/** The kind of danger that a question tells of; `unknown` if there may be one, but its words don't say which. */
-export function dangerIn(plain: string, isChosen: boolean): Danger | 'unknown' | undefined {
+/**
+ * The kind of danger that a question tells of; `unknown` if there may well be one, but its words don't say which, and `unlikely` if it
+ * can't be ruled out.
+ */
+export function dangerIn(plain: string, isChosen: boolean): Danger | 'unknown' | 'unlikely' | undefined {
   const alarm = alarmOf(plain);
-  if (alarm < NEEDED.withSign) return undefined;
+  if (alarm < NEEDED.hint) return undefined;
   const sign = SIGNS.find(([, words]) => words.test(plain));
   if (sign) return sign[0];
-  return alarm < (isChosen ? NEEDED.inCategory : NEEDED.alone) ? undefined : 'unknown';
+  return alarm < (isChosen ? NEEDED.inCategory : NEEDED.alone) ? 'unlikely' : 'unknown';
 }

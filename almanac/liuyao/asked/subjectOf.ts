@@ -90,10 +90,14 @@ const about = (subject: Subject, person: Liuqing | undefined): Subject =>
       }
     : subject;
 
+/** For readings that somebody in danger may get, because their words didn't tell. */
+const HELP_FIRST = '要是有人不舒服、难受或有危险，先找人帮忙';
+
 /** What is asked about, by the category that was chosen and, where these say more, by the question's own words. */
 export function subjectOf(asked: Asked): Subject {
   const desc = plainWords(asked.desc ?? '');
-  const danger = dangerOf(asked.type1, desc);
+  const told = dangerOf(asked.type1, desc);
+  const danger = told === 'unlikely' ? undefined : told;
   const found = beyondSigns(asked.type1, desc, danger) ?? matterIn({...asked, desc});
   if (found.care) return danger && found.care === 'health' ? {...found, answers: urgent} : found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
@@ -103,7 +107,9 @@ export function subjectOf(asked: Asked): Subject {
   if (danger && !subject.isNoteFirst) return {...subject, ...unclear};
   const warning = warningFor(desc);
   if (warning) return {...subject, note: warning};
-  return !subject.note && isIll(desc) && !isOfPet(desc) ? {...subject, note: illness.note} : subject;
+  if (subject.note || isOfPet(desc)) return subject;
+  if (isIll(desc)) return {...subject, note: illness.note};
+  return told ? {...subject, note: HELP_FIRST} : subject;
 }
 
 /** The words don't tell whether it is an everyday matter. */
