@@ -19,6 +19,15 @@ const WORDS: readonly [Liuqing, string][] = [
 export const PEOPLE = WORDS.map(([, words]) => words).join('|');
 const PETS = '泰迪|金毛|柯基|比熊|布偶|哈士奇|边牧|拉布拉多|猫|狗|宠物|兔|鹦鹉|仓鼠|乌龟';
 
+/**
+ * One after another, as in "朋友的妈妈". The back reference takes each word whole: to try "孩子爸" also as two people would double the
+ * time with every such word in a question.
+ */
+const CHAIN = `(?:(?=(${PEOPLE}))\\1家?的?)+`;
+const MINE = '(?:我家|我的|我)?';
+/** How a question may begin before it names somebody. */
+const OPENING = `^(?:请问|想问|问)?${MINE}`;
+
 const relationOf = (word: string) => WORDS.find(([, words]) => new RegExp(`^(?:${words})`).test(word))![0];
 
 /**
@@ -49,30 +58,30 @@ export function decidesIn(words: string, named?: Liuqing): Liuqing | undefined {
 
 const ABOUT_THEM =
   '能|会|今[天年]|明[天年]|后天|下周|下个月|最近|近来|一个人|自己|开车|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
-const SUBJECT = new RegExp(`^(?:请问|想问|问|我家|我的|我)?(?:(?:${PEOPLE})家?的?)+(?:${ABOUT_THEM})`);
+const SUBJECT = new RegExp(`${OPENING}${CHAIN}(?:${ABOUT_THEM})`);
 
 /** "儿子能考上吗" is about the son, "朋友介绍的工作" about the job. */
 export const isAboutPerson = (words: string) => SUBJECT.test(words);
 
 const GIVES = '介绍|给|送|借|让|叫|说';
-const TOLD = new RegExp(`^(?:我家|我的|我)?(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的))(?!.*我该)`);
+// "请问老师" only addresses a teacher.
+const TOLD = new RegExp(`^${MINE}(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的))(?!.*我该)`);
 /** "弟弟被人拉去搞传销": where no matter is named, it is about the one who is spoken of. */
 export const tellsOfPerson = (words: string) => TOLD.test(words);
 
 const ASKED_FOR = new RegExp(`[替帮代](?:我|一?个)?[^，。]{0,2}(?:${PEOPLE}|人)[^，。]{0,4}[问算占测看]`);
-const OF_OTHERS = new RegExp(
-  `^(?:请问|想问|问)?(?:我家|我的|我)?(?:(?:${PEOPLE})家?的?)+(?!.{0,3}(?:${GIVES}))(?!.*我)`,
-);
-const SPOUSE = new RegExp(`^(?:请问|想问|问)?(?:我家|我的|我)?(?:${[WORDS[0][1], WORDS[1][1]].join('|')})`);
+const OF_OTHERS = new RegExp(`${OPENING}${CHAIN}(?!.{0,3}(?:${GIVES}))(?!.*我)`);
+const SPOUSE = new RegExp(`${OPENING}(?:${[WORDS[0][1], WORDS[1][1]].join('|')})`);
 /** "闺蜜和她男友能复合吗": the asker has no part in it. A friend who is asked for money or love is the other side. */
 export const isForFriend = (words: string, mayBeOtherSide: boolean) =>
   ASKED_FOR.test(words) || (!mayBeOtherSide && OF_OTHERS.test(words) && !SPOUSE.test(words));
 
 /** Nobody but a pet: "妈妈的猫", though not "儿子带狗出门". */
 export const isOfPet = (words: string) =>
-  new RegExp(PETS).test(words) &&
-  !/[狗猫](?:咬|抓[伤破])/.test(words) &&
-  !new RegExp(PEOPLE).test(words.replace(new RegExp(`(?:${PEOPLE})+家?养?的`, 'g'), ''));
+  PET.test(words) && !/[狗猫](?:咬|抓[伤破])/.test(words) && !PERSON.test(words.replace(OWNERS, ''));
+const PET = new RegExp(PETS);
+const PERSON = new RegExp(PEOPLE);
+const OWNERS = new RegExp(`(?:(?=(${PEOPLE}))\\1)+家?养?的`, 'g');
 
 const SICK_PET = /不吃|不喝|吐|拉稀|没精神|发抖|瘸|蔫|抽搐|病/;
 /** It needs a vet, not an ambulance. People who also speak of themselves may mean more. */

@@ -251,3 +251,8 @@ test.each([
 ])('%s %s: whether the asker is a party to it', (type2, desc, isForFriend) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc}).isForFriend).toBe(isForFriend);
 });
+
+test('no question takes for ever to read', () => {
+  // "孩子爸" is one person, and could be two: with each further one there would be twice as many ways to read it.
+  expect(subjectOf({type1: 0, desc: '孩子爸'.repeat(30)}).care).toBeUndefined();
+});
