@@ -23,6 +23,9 @@ async function unfold(phone: Phone) {
 test('an answer reaches the asker while they look at their question, and their judgement the master', async () => {
   const asker = await app.phoneOf(userId);
   const master = await app.phoneOf('沈知微');
+  const reader = await app.phoneOf('方大有');
+  await reader.goto(link);
+  await reader.getByText('还没有回答').waitFor();
   await asker.goto(link);
   await asker.getByText('有了回答会马上告诉您').waitFor({state: 'attached'});
   await master.goto(link);
@@ -43,7 +46,7 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.tap('发布');
   await master.getByText('我的回答').waitFor();
 
-  await asker.getByText(text).waitFor({state: 'attached'});
+  for (const phone of [asker, reader]) await phone.getByText(text).waitFor({state: 'attached'});
   // The readings below it can be judged as well.
   await asker.getByText('评价', {exact: true}).first().click();
   await asker.tap('准');

@@ -6,6 +6,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {threadOf} from './Thread.ts';
 
@@ -122,10 +123,18 @@ export class Offer {
       ask('paiPanGrab', 'getPaiPanGrabData', {paiPanId}).catch(() => undefined),
       isOwner ? ask('dovAroZevoint', 'getPanAptData', {paiPanId}).catch(() => undefined) : undefined,
     ]);
+    const heard = this.told && this.othersAnswers(this.told);
     runInAction(() => {
       this.told = seats?.data ?? this.told;
       this.standing = standing ?? this.standing;
     });
+    // The asker gets each answer with the message about it. Other readers hear of the seats alone.
+    if (!isOwner && heard !== undefined && this.told && this.othersAnswers(this.told) > heard)
+      await threadOf(this.page).list.reload();
+  }
+
+  private othersAnswers({paiPanGrabUsers}: Seats) {
+    return paiPanGrabUsers.filter(({master, replyState}) => replyState && master.id !== currentLogin.userId()).length;
   }
 
   /**
