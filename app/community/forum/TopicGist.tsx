@@ -4,6 +4,9 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 type Props = {subject: string; summaryText: string; picture?: string};
 
+/** Chinese signs at the end of a sentence have room of their own. Paragraphs are joined by a blank. */
+const AFTER_SENTENCE = /([。！？；…”）])\s+/g;
+
 /** A topic in a list. */
 export const TopicGist = ({subject, summaryText, picture}: Props) => (
   <View style={styles.gist}>
@@ -12,7 +15,7 @@ export const TopicGist = ({subject, summaryText, picture}: Props) => (
         {subject}
       </AdaptorText>
       <AdaptorText byPeople numberOfLines={2} style={styles.summary}>
-        {summaryText}
+        {summaryText.replace(AFTER_SENTENCE, '$1')}
       </AdaptorText>
     </View>
     {picture && <Image aria-hidden source={{uri: picture}} style={styles.picture} />}

@@ -9,6 +9,7 @@ import {Press} from './Press.tsx';
 import {keepsFocus} from './press/keepsFocus.ts';
 import {type Lack, useLack} from './lacks.ts';
 import {Sign} from './Sign.tsx';
+import {growing} from './webStyle.ts';
 
 export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
   ref?: Ref<TextInputInstance>;
@@ -166,7 +167,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
   },
   // On phones it would grow with its text, out of a sheet and off the screen.
-  multiline: {minHeight: 96, maxHeight: 160, paddingVertical: 12, textAlignVertical: 'top'},
+  multiline: {minHeight: 96, maxHeight: 160, paddingVertical: 12, textAlignVertical: 'top', ...growing},
   atEnd: {fontSize: type.text, paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
   heading: {paddingHorizontal: 0, fontSize: type.title, fontWeight: '600'},
   clear: {alignItems: 'center'},

@@ -11,6 +11,7 @@ import {useOverlay} from './overlay.tsx';
 import {showSheet} from './Sheet.tsx';
 import {inFront} from './Press.tsx';
 import {useDraft} from './useDraft.ts';
+import {growing} from './webStyle.ts';
 import {readable} from '../shell/I18n.ts';
 
 type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
@@ -93,5 +94,6 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     textAlignVertical: 'top',
     backgroundColor: colours.ground,
+    ...growing,
   },
 });

@@ -18,5 +18,8 @@ export const noLoneSign = webStyle({textWrapStyle: 'pretty'});
 /** For short names: browsers would break Chinese words anywhere, also where a slash or a space offers a better place. */
 export const wholeWords = webStyle({wordBreak: 'keep-all', overflowWrap: 'anywhere'});
 
+/** For places to write in that grow with their text, as they do on phones. */
+export const growing = webStyle({fieldSizing: 'content'});
+
 /** For inputs whose surroundings show the focus. */
 export const noOutline = webStyle({outlineStyle: 'none'});
