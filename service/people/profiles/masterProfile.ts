@@ -1,7 +1,7 @@
 import {typeData, typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {checkRead, type Decisions, readAs} from '../../ground/desk.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
@@ -11,7 +11,7 @@ export const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 export const MOST_TYPES = 6;
 const MOST_YEARS = 99;
 
-type Profile = {profile: string; proposed: string; examineStatus: number; since: number | null};
+type Profile = {profile: string; proposed: string; examineStatus: number; since: number | null; writtenAt: number};
 
 const rowOf = (db: Database, userId: number) => db.get<Profile>('SELECT * FROM masterProfile WHERE userId = ?', userId);
 
@@ -54,7 +54,7 @@ export function publishProfile(
   if (typesAt <= at) setGoodTypes(db, userId, types);
 }
 
-type Columns = Partial<Profile & {writtenAt: number; sinceAt: number; typesAt: number}>;
+type Columns = Partial<Profile & {sinceAt: number; typesAt: number}>;
 
 /** Changes some of it and leaves the rest. */
 function change(db: Database, userId: number, columns: Columns) {
@@ -114,28 +114,29 @@ export const profileDesk: Decisions = {
     answers: {pass: '通过', reject: '不通过，后面写原因'},
     waiting: ({db}) =>
       db
-        .all<{userId: number; proposed: string}>(
-          'SELECT userId, proposed FROM masterProfile WHERE examineStatus = ? AND proposed <> ?',
+        .all<Profile & {userId: number}>(
+          "SELECT * FROM masterProfile WHERE examineStatus = ? AND proposed <> ''",
           ExamineStatus.EXAMINING,
-          '',
         )
-        .map(({userId, proposed}) => ({id: userId, text: `${userOf(db, userId)?.nickName}：${proposed}`})),
+        .map(({userId, proposed, writtenAt}) => ({
+          id: readAs(userId, writtenAt),
+          since: writtenAt,
+          text: `${userOf(db, userId)?.nickName}：${proposed}`,
+        })),
     settle(id, answer, note, context) {
       const {db} = context;
-      const row = rowOf(db, Number(id));
+      const userId = Number.parseInt(id, 10);
+      const row = rowOf(db, userId);
       if (!row?.proposed || row.examineStatus !== ExamineStatus.EXAMINING) refuse('这份简介已经处理过了');
+      checkRead(id, userId, row.writtenAt);
       if (answer === 'pass')
-        db.run(
-          "UPDATE masterProfile SET profile = proposed, proposed = '', examineStatus = ? WHERE userId = ?",
-          ExamineStatus.EXAMINED,
-          Number(id),
-        );
-      else db.run('UPDATE masterProfile SET examineStatus = ? WHERE userId = ?', ExamineStatus.REJECT, Number(id));
+        change(db, userId, {profile: row.proposed, proposed: '', examineStatus: ExamineStatus.EXAMINED});
+      else change(db, userId, {examineStatus: ExamineStatus.REJECT});
       notify(context, {
-        to: Number(id),
+        to: userId,
         subject: answer === 'pass' ? '大师简介已通过' : '大师简介没有通过',
         text: answer === 'pass' ? '大家现在能在您的主页看到它。' : note || '请修改后再提交。',
-        target: {page: 'UserDataPage', data: {userId: Number(id)}},
+        target: {page: 'UserDataPage', data: {userId}},
       });
     },
   },

@@ -32,17 +32,28 @@ test('an answer to an open reward is read below its question, not on the page of
 test('others read a new introduction once it has passed', async () => {
   const introOf = async (reader: MemberName | '') =>
     (await as(reader, 'privateUser/getUserData', {userId: shen})).userData.userProfile.profile;
+  const waiting = () => profileDesk.profiles.waiting(service)[0].id;
   const before = await introOf('');
   await as('沈知微', 'masterProfile/saveProfile', {profile: '加我微信，包准包灵，不准退款', workYear: 20});
   expect([await introOf('沈知微'), await introOf('')]).toEqual(['加我微信，包准包灵，不准退款', before]);
-  settle(profileDesk, 'profiles', shen, 'reject', '请不要留联系方式');
+  settle(profileDesk, 'profiles', waiting(), 'reject', '请不要留联系方式');
   expect(await introOf('')).toBe(before);
   await as('沈知微', 'masterProfile/saveProfile', {profile: '学六爻二十一年，断错了也认。', workYear: 21});
-  settle(profileDesk, 'profiles', shen, 'pass');
+  settle(profileDesk, 'profiles', waiting(), 'pass');
   expect(await introOf('')).toBe('学六爻二十一年，断错了也认。');
   expect(await as('林小满', 'masterProfile/saveProfile', {profile: '我也是大师，请来问我'})).toMatchObject({
     isSucc: -1,
   });
+});
+
+test('an introduction that its master has changed since the operator read it doesn’t pass unread', async () => {
+  await as('沈知微', 'masterProfile/saveProfile', {profile: '学六爻二十二年，断错了也认。'});
+  db.run('UPDATE masterProfile SET writtenAt = writtenAt - 60000 WHERE userId = ?', shen);
+  const [{id}] = profileDesk.profiles.waiting(service);
+  await as('沈知微', 'masterProfile/saveProfile', {profile: '加我微信，包准包灵，不准退款'});
+  expect(() => settle(profileDesk, 'profiles', id, 'pass')).toThrow();
+  const {userData} = await as('', 'privateUser/getUserData', {userId: shen});
+  expect(userData.userProfile.profile).not.toContain('微信');
 });
 
 test('a report costs whoever has written the thing, not whom the reporter names', async () => {
