@@ -142,7 +142,7 @@ const castAnother = () =>
 
 /** Picks the chart that the user has just cast while they were choosing. */
 async function choose(charts: GroupedCharts, id: number) {
-  await charts.load();
+  await charts.showNewest();
   const row = charts.open?.charts.rows.find(chart => chart.id === id);
   if (row && !chartPicker.has(row)) chartPicker.toggle(row);
 }

@@ -81,13 +81,22 @@ export class GroupedCharts {
     this.openId = id;
   }
 
+  /** Leaves the category or the group that was chosen: a new chart stands in none. */
+  showNewest() {
+    this.selection.end();
+    this.flat = undefined;
+    this.category = undefined;
+    this.openId = DEFAULT;
+    return this.load();
+  }
+
   startSelecting(row?: OwnRow) {
     if (this.flat || this.state !== 'ready') return;
     this.selection.start();
     if (row) this.selection.ids.add(row.id);
   }
 
-  /** From now on the list is flat. */
+  /** From now on the list is flat, until a new chart has to be seen. */
   choose(category: string, type1: number) {
     this.selection.end();
     this.category = category;

@@ -51,6 +51,19 @@ test('marks, moves and deletes never touch a chart of another group than the one
   expect([charts.openId, charts.shown]).toEqual([0, ids.slice(0, 10)]);
 });
 
+test('a chart that is cast meanwhile is in sight, whatever group or category was open', async () => {
+  await PaiPanGroupManage.savePaiPanGroup('工作', GroupType.MY_PAI_PAN);
+  await charts.load();
+  charts.enter(charts.groups[1]);
+  const first = await save('刚起的一卦');
+  await charts.showNewest();
+  expect(charts.shown[0]).toBe(first);
+  charts.choose('学业考试', 6);
+  const second = await save('又起的一卦');
+  await charts.showNewest();
+  expect([charts.category, charts.shown[0]]).toEqual([undefined, second]);
+});
+
 test('a group without a name is refused, and told in the service’s words', async () => {
   await expect(PaiPanGroupManage.savePaiPanGroup('  ', GroupType.MY_COLLECT)).rejects.toThrow();
   expect(told).toEqual(['分组名为 1 至 12 个字']);
