@@ -1,9 +1,9 @@
 import {z} from 'zod';
 import type {Database} from '../../ground/database.ts';
+import {DAY} from '../../ground/limits.ts';
 import {type MemberName, memberId, seedEach} from '../../ground/account/index.ts';
 import {castingShape, FOUR_PILLARS, readCasting, saveChart} from '../paipan/index.ts';
 
-const DAY = 86_400_000;
 const COINS = 2;
 /** Open to all masters. */
 const GRAB = 4;

@@ -1,5 +1,6 @@
 import {beforeEach, expect, test} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
+import {HOUR} from '../../ground/limits.ts';
 import {testService} from '../../testing/service.ts';
 import {readCharts} from '../cases/index.ts';
 
@@ -177,7 +178,6 @@ test('a question waits for its first answer from an hour after its reward began 
   ];
   const offer = (id: number, from: number, until: number) =>
     db.update('chart', id, {paipantype: 0, offerStartTime: Date.now() + from, offerStopTime: Date.now() + until});
-  const HOUR = 3_600_000;
   offer(fresh, -HOUR / 2, HOUR);
   for (const id of [waiting, answered]) offer(id, -2 * HOUR, HOUR);
   offer(over, -2 * HOUR, -1);

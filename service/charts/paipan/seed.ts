@@ -1,10 +1,8 @@
 import {z} from 'zod';
 import {type MemberName, memberId} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
+import {DAY, HOUR} from '../../ground/limits.ts';
 import {castingShape, readCasting, saveChart} from './casting.ts';
-
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 
 const COINS = 2;
 const TIME = 5;

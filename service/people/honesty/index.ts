@@ -4,9 +4,8 @@ import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {noteReached, reachedIn} from '../../ground/jobs.ts';
 import {some} from '../../ground/some.ts';
-import {HOUR} from '../../ground/limits.ts';
+import {DAY, HOUR} from '../../ground/limits.ts';
 
-const DAY = 24 * HOUR;
 const FULL = 100;
 /** So long an occasion counts. */
 const MEMORY = 180 * DAY;

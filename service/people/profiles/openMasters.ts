@@ -1,9 +1,10 @@
 import {openAction} from '../../ground/action.ts';
+import {DAY} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {emblemOf, levelOf} from '../../ground/account/index.ts';
 import {LEAST_HONEST} from '../levels/index.ts';
 
-const WEEK = 7 * 86_400_000;
+const WEEK = 7 * DAY;
 
 type Row = {
   userId: number;

@@ -1,8 +1,9 @@
 import {dayOf, weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
+import {DAY} from '../../ground/limits.ts';
 import {emblemOf, levelOf} from '../../ground/account/index.ts';
 
-const WEEK = 7 * 86_400_000;
+const WEEK = 7 * DAY;
 const PLACES = 50;
 /** Masters with fewer answers in the week take no part, or one lucky guess would lead the list. */
 export const LEAST_ANSWERS = 5;
