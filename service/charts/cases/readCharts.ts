@@ -4,7 +4,7 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
 import {some} from '../../ground/some.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {type Chart, FOUR_PILLARS, LIUYAO, liuyaoOf, MOST_OPEN_LEVEL} from '../paipan/index.ts';
+import {type Chart, FOUR_PILLARS, isDeleted, isOpenToAll, isPersonal, LIUYAO, liuyaoOf} from '../paipan/index.ts';
 import {keepBirth} from './births.ts';
 import {BITS, COLUMNS} from './tables.ts';
 
@@ -12,9 +12,6 @@ import {BITS, COLUMNS} from './tables.ts';
 export const WORDS_OF_READERS = 'chart';
 export const WORDS_OF_OWNER = 'ownChart';
 
-const PUBLISHED = 0;
-const DELETED = 2;
-const PERSONAL = 2;
 /** How it turned out has shown, in the asker's words. */
 const SHOWN = 3;
 
@@ -55,13 +52,13 @@ function read(db: Database, chart: Chart) {
 }
 
 function readChart(db: Database, chart: Chart) {
-  const {id, paiPanTypeId, paipanState, desc, myDescribe, name, type1, type2} = chart;
+  const {id, paiPanTypeId, desc, myDescribe, name, type1, type2} = chart;
   const guaxiang = paiPanTypeId === LIUYAO ? liuyaoOf(chart) : undefined;
   const {type1Name, type2Name} = typeNames(type1, type2);
   const hexagrams = [guaxiang?.zhugua.name, guaxiang?.biangua.name];
   const open = [desc, ...(type1 ? [type1Name, type2Name] : []), ...hexagrams].filter(Boolean).join('\n');
   makeFindable(db, WORDS_OF_READERS, id, open);
-  makeFindable(db, WORDS_OF_OWNER, id, paipanState === DELETED ? '' : [open, name, myDescribe].join('\n'));
+  makeFindable(db, WORDS_OF_OWNER, id, isDeleted(chart) ? '' : [open, name, myDescribe].join('\n'));
   db.run('DELETE FROM caseChart WHERE chartId = ?', id);
   db.run('DELETE FROM caseBirth WHERE chartId = ?', id);
   if (!isCase(db, chart)) return;
@@ -71,10 +68,10 @@ function readChart(db: Database, chart: Chart) {
 }
 
 /** Published, and its end is known. */
-function isCase(db: Database, {id, userId, paipantype, paipanState, releaseMode, priceLevel}: Chart) {
-  if (paipantype !== PUBLISHED || paipanState === DELETED) return false;
-  // Asked of one master, or for so much that only examined masters get to read it: not a case for everybody.
-  if (releaseMode === PERSONAL || priceLevel > MOST_OPEN_LEVEL) return false;
+function isCase(db: Database, chart: Chart) {
+  const {id, userId} = chart;
+  // What was asked of certain masters, or for so much that only examined ones get to read it, is no case for everybody.
+  if (!isOpenToAll(chart) || isPersonal(chart) || isDeleted(chart)) return false;
   return Boolean(
     db.get(
       `SELECT 1 FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED}

@@ -2,14 +2,22 @@ import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
-import {type Chart, chartPage, chartRow, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
+import {
+  type Chart,
+  chartPage,
+  chartRow,
+  DELETED,
+  isOwn,
+  offerStateOf,
+  ownChart,
+  PaipanType,
+  readableChart,
+} from '../paipan/index.ts';
 import {chartsOf, chartsWith, countOf, GroupType, rowOf, searchShape} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
 
 const chartIds = () => list(whole());
-const DELETED = 2;
-const PUBLISHED = 0;
 const MOST_IN_POST = 10;
 const PATIENCE = HOUR;
 
@@ -57,7 +65,7 @@ export const ofCharts = {
   getUnReplyPaiPan: action({appId: whole(0)}, (_, {db, userId}) => ({
     unReplyPaiPans: db
       .all<Chart>(
-        `SELECT * FROM chart WHERE userId = ? AND paipantype = ${PUBLISHED} AND paipanState <> ${DELETED}
+        `SELECT * FROM chart WHERE userId = ? AND paipantype = ${PaipanType.PUBLISHED} AND paipanState <> ${DELETED}
            AND offerStartTime < ? AND offerStopTime > ? AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id)
          ORDER BY offerStopTime`,
         userId,
@@ -75,7 +83,7 @@ export const ofCharts = {
     const ids = [...new Set(paiPanIds.split(',').filter(Boolean).map(Number))].slice(0, MOST_IN_POST);
     const guaXiangArray = ids.map(id => {
       const chart = readableChart(db, id, userId);
-      if (!isOwn(chart, userId) && chart.paipantype !== PUBLISHED) refuse('别人没有公开的排盘不能放进帖子');
+      if (!isOwn(chart, userId) && chart.paipantype !== PaipanType.PUBLISHED) refuse('别人没有公开的排盘不能放进帖子');
       const page = chartPage(db, chart, undefined);
       return {...page, paipan: {...page.paipan, shareKey: ''}};
     });

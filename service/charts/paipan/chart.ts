@@ -10,7 +10,8 @@ import {pictureFields} from './pictureFields.ts';
 import {qimenFields} from './qimen.ts';
 import type {CastChart, Chart} from './CastChart.ts';
 
-const DELETED = 2;
+/** The `paipanState` of a chart whose owner has taken it back. Whoever talked below it still reads it. */
+export const DELETED = 2;
 
 export const PaipanType = {
   /** A question that everybody may read. */
@@ -23,7 +24,6 @@ export const PaipanType = {
 /** Questions that cost more are for those alone who have passed the exam. */
 export const MOST_OPEN_LEVEL = 3;
 
-/** Its owner has taken it back. Whoever talked below it still reads it. */
 export const isDeleted = ({paipanState}: Pick<Chart, 'paipanState'>) => paipanState === DELETED;
 
 /** Whether the chart is this user's, who hasn't deleted it. */
@@ -75,8 +75,10 @@ export function offerStateOf({paipantype, offerStopTime}: Pick<Chart, 'paipantyp
 export const earningsOf = ({offerAmount}: Pick<Chart, 'offerAmount'>, {places}: {places: number}) =>
   Math.floor((offerAmount * 10) / places);
 
-/** The `releaseMode` of a question to certain masters. */
 const PERSONAL = 2;
+
+/** Asked of masters whom the asker has chosen, and not of whoever comes first. */
+export const isPersonal = ({releaseMode}: Chart) => releaseMode === PERSONAL;
 
 /** How long an open reward keeps the question on top, and what this viewer can earn: nothing if the question was put to others. */
 export function offerNow(db: Database, chart: Chart, viewer: number | undefined) {
@@ -86,7 +88,7 @@ export function offerNow(db: Database, chart: Chart, viewer: number | undefined)
       : undefined;
   if (!offer) return {earnings: 0, topExpiryTime: 0};
   const place = 'SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = ?';
-  const isForOthers = chart.releaseMode === PERSONAL && !db.get(place, chart.id, viewer);
+  const isForOthers = isPersonal(chart) && !db.get(place, chart.id, viewer);
   return {earnings: isForOthers ? 0 : earningsOf(chart, offer), topExpiryTime: offer.topUntil};
 }
 

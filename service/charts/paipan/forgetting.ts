@@ -1,9 +1,8 @@
 import type {UserContext} from '../../ground/action.ts';
-import {PaipanType} from './chart.ts';
+import {DELETED, PaipanType} from './chart.ts';
 import {LIUYAO, PICTURES} from './chartTypes.ts';
 import {record} from './pictureFields.ts';
 
-const DELETED = 2;
 const BY_LINES = 2;
 /** Stands for a birth that nobody shall find out any more. */
 const NO_TIME = '1900-01-01 12:00';

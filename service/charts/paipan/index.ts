@@ -9,13 +9,16 @@ import {chartTables} from './tables.ts';
 export {birthShape, readBirth} from './birth.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {
-  chartPage,
-  earningsOf,
   AS_CASE,
+  chartPage,
+  DELETED,
+  earningsOf,
   hidesOwner,
   isDeleted,
   isNameless,
+  isOpenToAll,
   isOwn,
+  isPersonal,
   MOST_OPEN_LEVEL,
   offerStateOf,
   ownChart,
