@@ -4,7 +4,7 @@ import {deedIn} from './subjects/others.ts';
 
 /**
  * Most people choose no category, or "anything else". Where their words name a matter, that is what they want to know about. The
- * first that fits is taken, so those that mention others stand above them: "离婚官司" is a lawsuit.
+ * first that fits is taken, so those that mention others stand above them: "离婚官司" is a lawsuit. `typeData.ts` has the numbers.
  */
 const KINDS: readonly [type2: number, words: RegExp][] = [
   [1702, /听说[^。]*(?:真|假)|真的假的/],

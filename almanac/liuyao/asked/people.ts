@@ -1,5 +1,5 @@
 import type {Liuqing} from '../branches.ts';
-import {withoutFigures} from './plainWords.ts';
+import {clausesIn, withoutFigures} from './plainWords.ts';
 
 /** Words for people, as 《增删卜易》 sorts them. Longer words that hold shorter ones come first. */
 const WORDS: readonly [Liuqing, string][] = [
@@ -49,7 +49,7 @@ const DECIDES = /同意|反对|答应|接受|点头|松口|签字|支持|原谅/
  * Others may be named before the one whose consent it takes: "想让爸妈搬来，老婆能接受吗". A school or an office is none of them.
  */
 export function decidesIn(words: string, named?: Liuqing): Liuqing | undefined {
-  const clause = words.split(/[，。？！,?!]/).findLast(each => DECIDES.test(each));
+  const clause = clausesIn(words).findLast(each => DECIDES.test(each));
   if (!clause) return named;
   const who = clause.slice(0, clause.search(DECIDES)).replace(/[会能肯愿意不还是否他她们]/g, '');
   if (/家里/.test(who)) return '父母';
@@ -103,7 +103,7 @@ const NOT_HOME = new RegExp(
 /** Somebody can't be found. A silent lover or debtor is only silent: there it takes plainer words. */
 export const isMissing = (words: string, takesPlainWords: boolean) => {
   // "外婆养的小狗走丢了，外婆哭了一天"
-  const lost = words.split(/[，。？！,?!]/).find(clause => GONE.test(clause));
+  const lost = clausesIn(words).find(clause => GONE.test(clause));
   if (isOfPet(words) || (lost && isOfPet(lost))) return false;
   if (GONE.test(words) || (SURELY_MISSING.test(words) && SOMEBODY.test(words))) return true;
   return !takesPlainWords && ((OUT_OF_REACH.test(words) && SOMEBODY.test(words)) || NOT_HOME.test(words));

@@ -52,7 +52,9 @@ export function plainWords(desc: string) {
   return plain.trim().replace(/(?<![a-z,])\s+|\s+(?![a-z])/gi, '，');
 }
 
+export const clausesIn = (plain: string) => plain.split(/[，。？！,?!]/).filter(Boolean);
+
 /** What is asked comes last, what has led to it before. */
-export const askingIn = (plain: string) => plain.split(/[，。？！,?!]/).findLast(Boolean) ?? '';
+export const askingIn = (plain: string) => clausesIn(plain).at(-1) ?? '';
 
 export const withoutFigures = (plain: string) => plain.replace(FIGURES, '·');

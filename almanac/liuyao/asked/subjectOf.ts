@@ -7,6 +7,8 @@ import {
   CHILD,
   CHILDREN,
   FAMILY,
+  FORTUNE_OF_DAYS,
+  FORTUNE_OF_YEARS,
   ILLNESS,
   JOURNEY,
   LAWSUIT,
@@ -69,7 +71,7 @@ export type Asked = {type1: number; type2?: number; desc?: string};
  * Fortunes are about the person who is named, and matters of any kind may be. Elsewhere people are only mentioned: "室友借的钱" is
  * about the money.
  */
-const FORTUNES = new Set([9, 10]);
+const FORTUNES = new Set([FORTUNE_OF_YEARS, FORTUNE_OF_DAYS]);
 
 const MEANT: Record<Liuqing, string> = {
   父母: '您问的是长辈，看父母爻',
