@@ -23,7 +23,7 @@ import {
   WOMEN,
 } from './categories.ts';
 import {FAMILY_AGREES, hasTwoWays} from './kindIn.ts';
-import {personIn} from './people.ts';
+import {personIn, PETS} from './people.ts';
 import {askingIn} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
@@ -161,25 +161,21 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [[LAWSUIT], /拘留|坐牢|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
   [[0, OTHER], /(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/, match],
-  [
-    [OTHER],
-    /想[^，。]{0,3}(?:养|买|接)[^，。]{0,4}(?:猫|狗|兔|宠物|鹦鹉|仓鼠|乌龟)|(?:猫|狗)[^，。]{0,3}找[^，。]{0,3}伴/,
-    newPet,
-  ],
+  [[OTHER], new RegExp(`想[^，。]{0,3}(?:养|买|接)[^，。]{0,4}${PETS}|${PETS}[^，。]{0,3}找[^，。]{0,3}伴`), newPet],
   [[0, OTHER], soundOf('工作|单位|岗位'), ofJobs[2]],
   [[0, OTHER], soundOf('合同|协议|证书|文件|车|(?<!健身)房'), soundPaper],
   [[0, OTHER], soundOf('[买淘]的|买了'), soundThing],
   [[0, OTHER], soundOf('店|健身房|机构|公司|中介|师傅|教练|平台|人|友|他|她'), soundPeople],
   [[0, OTHER], soundOf(''), soundThing],
   [[STUDY], /合适|合不合|值不值|好不好|要不要/, choice],
-  [[0, OTHER], /^(?!.*(?:猫|狗|宠物)).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)/, wellbeing],
+  [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
   [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得住|留得[下住]|岗位/, staying],
   [[WEATHER], /天气/, fineDay],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
   [
     [OTHER],
-    /^(?=.*(?:猫|狗|宠物|兔|泰迪|金毛|柯基|鹦鹉)).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|咬|改|绝育|洗澡|剪毛|美容)/s,
+    new RegExp(`^(?=.*${PETS}).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|咬|改|绝育|洗澡|剪毛|美容)`, 's'),
     petTraining,
   ],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],

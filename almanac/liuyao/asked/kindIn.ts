@@ -1,4 +1,4 @@
-import {personIn} from './people.ts';
+import {personIn, PETS} from './people.ts';
 import {askingIn} from './plainWords.ts';
 import {deedIn} from './subjects/others.ts';
 
@@ -8,7 +8,7 @@ import {deedIn} from './subjects/others.ts';
  */
 const KINDS: readonly [type2: number, words: RegExp][] = [
   [1702, /听说[^。]*(?:真|假)|真的假的/],
-  [1303, /(?:猫|狗|宠物|鹦鹉|兔子|乌龟)[^，。]*(?:走失|走丢|丢了|不见了|跑了|跑出去|去哪|哪里去|找(?:得)?[回到])/],
+  [1303, new RegExp(`${PETS}[^，。]*(?:走失|走丢|丢了|不见了|跑了|跑出去|去哪|哪里去|找(?:得)?[回到])`)],
   [
     1301,
     /[丢掉]在|[丢掉]哪|弄丢|[丢掉]的[^，。]*找|丢了(?!工作|饭碗|人|脸)|放哪|找不到了|不见了|找(?:得)?回来|(?:快递|包裹)[^。]*没(?:拿|收)到|(?:落|忘)在[^，。]{1,6}(?:[上里店]|能找)/,
@@ -46,7 +46,7 @@ const KINDS: readonly [type2: number, words: RegExp][] = [
     /生意|开[^，。]{0,6}店|创业|赚钱|有人买|签单|订单|大单|签下|转让|收成|养殖|承包|谈得?(?:下来|拢|成|进去)|[竞中投招]标/,
   ],
   [1201, /^(?!.*[他她]).*能不能回(?:老)?家|旅游|旅行|自驾|坐飞机|一路平安/],
-  [2804, /猫|狗|宠物|鹦鹉|仓鼠|兔子|乌龟/],
+  [2804, new RegExp(PETS)],
 ];
 
 /** Within the categories of love, which are the same for men and women. */

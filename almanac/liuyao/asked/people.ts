@@ -17,7 +17,9 @@ const WORDS: readonly [Liuqing, string][] = [
 ];
 
 export const PEOPLE = WORDS.map(([, words]) => words).join('|');
-const PETS = '泰迪|金毛|柯基|比熊|布偶|哈士奇|边牧|拉布拉多|猫|狗|宠物|兔|鹦鹉|仓鼠|乌龟';
+/** Whoever was born in the year of the dog says "我属狗". */
+export const PETS =
+  '(?<!属)(?:泰迪|金毛|柯基|比熊|布偶|哈士奇|边牧|拉布拉多|猫|狗|宠物|兔子|鹦鹉|仓鼠|乌龟)(?!年[运出生])';
 
 /**
  * One after another, as in "朋友的妈妈". The back reference takes each word whole: to try "孩子爸" also as two people would double the
@@ -110,14 +112,17 @@ export const isMissing = (words: string, takesPlainWords: boolean) => {
 };
 
 const ILL =
-  /(?<!毛)病(?!毒)|癌|肿瘤|手术|住院|出院|化疗|放疗|抢救|昏迷|ICU|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|剖[腹宫]产|分娩|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
+  /(?<!毛)病(?!毒)|癌|肿瘤|出院|昏迷|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
 /** Somebody who would leave their job to care for a patient asks about the job. */
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
-export const isIll = (words: string) => ILL.test(withoutFigures(words)) && !CARES_FOR.test(words);
+export const isIll = (words: string) => {
+  const plain = withoutFigures(words);
+  return (ILL.test(plain) || IN_TREATMENT.test(plain)) && !CARES_FOR.test(words);
+};
 
-const TREATED = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|支架|化疗|放疗|移植|确诊|(?<!没)(?<!没有)查出/i;
+const IN_TREATMENT = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|(?:[做装放][^，。]{0,3}|心脏)支架|化疗|放疗|确诊/i;
 /** Patients in hospital aren't told to see a doctor soon. */
-export const isTreated = (words: string) => TREATED.test(words);
+export const isTreated = (words: string) => IN_TREATMENT.test(words) || /移植|(?<!没)(?<!没有)查出/.test(words);
 
 const EXPECTED =
   /准时|跑船|出差|旅行|自驾|去[^，。]{1,6}玩|打工|上班|上学|读书|留学|实习|当兵|部队|夏令营|外卖|快递|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|钓鱼|赶集|逛街|串门|聚会|加班|[早晚]饭|中午|下班|开会|到家|家住|祭祖|扫墓|走亲戚|住几天|娘家/;

@@ -28,6 +28,7 @@ test.each([
   ['侄女放学没到家，老师说早就走了', 0, '子孙', 'search'],
   ['孩子放学到现在没回来', 301, '子孙', 'search'],
   ['同事三天没来上班，电话不接', 1703, '兄弟', 'search'],
+  ['叔叔做完支架，恢复得好不好', 2801, '父母', 'health'],
 ])('whose life is at stake: %s', (desc, type2, line, care) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc})).toMatchObject({line, care});
 });
@@ -94,6 +95,8 @@ test.each([
   ['论文能按时发表吗', 0, '父母', '这件事'],
   ['今年财运好不好', 901, '妻财', '财运'],
   ['爷爷回老家祭祖，哪天回来', 1601, '父母', '要等的人'],
+  ['我家金毛走丢一个星期，还能见到它吗', 0, '子孙', '宠物'],
+  ['属狗的今年运势怎么样', 0, '世', '自身'],
 ])('what is asked about: %s', (desc, type2, line, name) => {
   const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});
   expect(subject).toMatchObject({line, name});
