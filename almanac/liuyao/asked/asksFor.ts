@@ -3,9 +3,8 @@ import type {Subject} from './Subject.ts';
 const [WHERE, WHEN, PURSE] = [[1302], [802, 1502], 401];
 
 /** Their own words tell whether somebody thinks in days or in months, and of which week, month or year. */
-const DAYS =
-  /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|后天|[这本下](?:个)?(?:周|星期|礼拜)|周末|[这本下]个?月|月[底末]/;
-const MONTHS = /[今明]年|[上下后]半年|年[底前内末]|过年/;
+const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|后天|周末/;
+const MONTHS = /[上下后]半年|过年/;
 const ONE_DAY =
   /[上下中]午|傍晚|年会|评优|国庆|中秋|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|\d+[号日]/;
 
@@ -25,13 +24,14 @@ type Asks = Pick<Subject, 'asks' | 'isQuick' | 'within' | 'notBefore' | 'isToday
 /** What its own words ask for beyond a verdict: a date or a direction, and how soon. */
 export function asksFor(type2: number, desc: string): Asks {
   const isWhen = ASKS_WHEN.test(desc) || (WHEN.includes(type2) && !ONE_DAY.test(desc) && !/[吗不]$/.test(desc));
+  const spans = SPANS.filter(([, words]) => words.test(desc)).map(([each]) => each);
+  const isOfDays = DAYS.test(desc) || spans.some(({within, notBefore}) => (within ?? notBefore) !== 'year');
   const span = {
-    ...(DAYS.test(desc) ? {isQuick: true} : MONTHS.test(desc) ? {isQuick: false} : {}),
-    ...SPANS.find(([, words]) => words.test(desc))?.[0],
+    ...((isOfDays || spans[0] || MONTHS.test(desc)) && {isQuick: isOfDays}),
+    ...spans[0],
     ...(/^今[天晚]/.test(desc) && {isToday: true}),
     // Somebody who asks about a certain day, or how a week will be for money, wants to hear of no other time.
-    ...((ONE_DAY.test(desc) || (type2 === PURSE && SPANS.some(([, words]) => words.test(desc)))) &&
-      !isWhen && {isState: true}),
+    ...((ONE_DAY.test(desc) || (type2 === PURSE && spans[0])) && !isWhen && {isState: true}),
   };
   if (WHERE.includes(type2) || /哪里|哪儿|什么地方|哪个方向/.test(desc)) return {...span, asks: 'where'};
   return isWhen ? {...span, asks: 'when'} : span;

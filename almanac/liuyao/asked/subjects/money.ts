@@ -86,8 +86,6 @@ export const harvest: Subject = {
   answers: ['收成好', '收成还行', '收成偏少', '收成差'],
 };
 
-const LUCK = '涨跌不由卦定，只用亏得起的钱';
-
 /** Even a good chart mustn't send anybody to gamble. */
 export const gambling: Subject = {
   ...money,
@@ -105,7 +103,7 @@ export const ofShares: Subject[] = [
     name: '行情',
     isDealing: false,
     isOutOfHand: true,
-    note: LUCK,
+    note: '涨跌不由卦定，只用亏得起的钱',
     answers: ['行情有上涨的势头', '可能有小幅上涨', '行情偏弱，难有起色', '行情走弱'],
   },
 ];
