@@ -40,39 +40,31 @@ import {
 } from './subjects/care.ts';
 import {
   anything,
-  outlook,
   awaited,
-  charged,
-  fineDay,
+  choice,
   firstOfTwo,
-  fortuneIn,
   goodDay,
-  landlord,
-  letting,
-  lostPapers,
-  match,
-  newPet,
-  ofDays,
-  ofHouses,
-  ofJourneys,
-  ofLawsuits,
-  ofLostThings,
-  ofMessages,
-  ofNames,
-  ofNumbers,
-  ofOtherMatters,
-  ofWeather,
-  ofYears,
-  selling,
-  sellingGoods,
+  outlook,
   soundPaper,
   soundPeople,
   soundThing,
+  undertaking,
+} from './subjects/anything.ts';
+import {fortuneIn, ofDays, ofNames, ofNumbers, ofYears, wellbeing} from './subjects/fortunes.ts';
+import {
+  landlord,
+  letting,
+  lostPapers,
+  newPet,
+  ofHouses,
+  ofLostThings,
+  selling,
+  sellingGoods,
   unbuilt,
   vacancy,
-  undertaking,
-  wellbeing,
 } from './subjects/home.ts';
+import {charged, ofLawsuits} from './subjects/law.ts';
+import {fineDay, match, ofJourneys, ofMessages, ofWeather} from './subjects/outside.ts';
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
 import {
   bargain,
@@ -90,8 +82,6 @@ import {
 import {consent, deedIn, others} from './subjects/others.ts';
 import {ofCareer, ofJobs, ofStudy, staying} from './subjects/work.ts';
 import {SWINDLED} from './warningFor.ts';
-
-const choice = ofOtherMatters[1];
 
 /** By the first level, in the order of the second; a question without a second level is taken for the first of them. */
 const subjects: Record<number, readonly Subject[]> = {
@@ -115,7 +105,7 @@ const subjects: Record<number, readonly Subject[]> = {
   [NUMBERS]: ofNumbers,
   [SHARES]: ofShares,
   [NAMES]: ofNames,
-  [OTHER]: [...ofOtherMatters, others, pet],
+  [OTHER]: [anything, choice, others, pet],
 };
 
 const SOUND =

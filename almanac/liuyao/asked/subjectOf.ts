@@ -61,7 +61,8 @@ import {
   urgent,
   violence,
 } from './subjects/care.ts';
-import {charged, ofJourneys, reached} from './subjects/home.ts';
+import {charged} from './subjects/law.ts';
+import {ofJourneys, reached} from './subjects/outside.ts';
 import {warningFor} from './warningFor.ts';
 
 /** What somebody asks, as their chart keeps it. */

@@ -1,0 +1,68 @@
+import type {Subject} from '../Subject.ts';
+import {own} from './anything.ts';
+
+const journey: Subject = {
+  ...own,
+  name: '行程',
+  isState: true,
+  note: '天气和安全以当地的通知为准',
+  answers: ['行程顺利', '大体顺利，有一两处耽搁', '变数多，行程要留余地', '阻碍多，改期更省心'],
+};
+
+export const ofJourneys: Subject[] = [
+  journey,
+  journey,
+  {
+    name: '签证',
+    line: '父母',
+    isDealing: true,
+    answers: ['签证批得下来', '批得下来，要等或补材料', '材料上有阻碍', '这次不容易批'],
+  },
+];
+
+const outside = {isQuick: true, isOutOfHand: true} as const;
+
+export const ofWeather: Subject[] = [
+  {
+    ...outside,
+    name: '雨',
+    line: '父母',
+    answers: ['会下雨，而且不小', '有雨，下不久', '多云为主，零星几点', '下不起来'],
+  },
+  {
+    ...outside,
+    name: '晴',
+    line: '妻财',
+    answers: ['会放晴', '会转晴，中间还有云', '一时晴不了', '近期难见太阳'],
+  },
+];
+
+/** Somebody wants a fine day, and doesn't say that it is raining. */
+export const fineDay: Subject = {...ofWeather[1], answers: ['天气晴好', '晴间多云', '云多，晴不稳', '难见太阳']};
+
+const message = {name: '消息', line: '父母', isQuick: true, isAwaited: true} as const;
+
+export const ofMessages: Subject[] = [
+  {...message, answers: ['会有消息', '有回音，比预想的晚', '消息少，要主动去问', '等不来，换个渠道去问']},
+  {...message, isState: true, answers: ['消息是真的', '大体是真的，细节有出入', '消息虚，先核实', '消息靠不住']},
+];
+
+/** Customers and old friends, for whom nobody calls the police. */
+export const reached: Subject = {
+  ...message,
+  name: '对方',
+  line: '应',
+  note: '担心对方安危就报警（110）',
+  answers: ['联系得上', '联系得上，回得慢', '不容易联系上', '眼下联系不上'],
+};
+
+export const match: Subject = {
+  ...own,
+  name: '您支持的一方',
+  other: '对手',
+  isContest: true,
+  isQuick: true,
+  isDated: true,
+  isOutOfHand: true,
+  answers: ['您支持的一方能赢', '您支持的一方赢面大一些', '您支持的一方赢面小一些', '您支持的一方很难赢'],
+};
