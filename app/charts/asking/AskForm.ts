@@ -26,7 +26,7 @@ type Given = {question: string; sex: number; phone: string; date: string};
 type Faults = Partial<Record<keyof Given, string>>;
 
 const RESULT = 'publicResultPage';
-export const PHONE_LENGTH = 11;
+const PHONE_LENGTH = 11;
 
 const text = (key: string) => t(`bus.asking.${key}`);
 const timeText = (time = Date.now()) => minuteText(toMoment(time));

@@ -16,7 +16,7 @@ const BOTTOM = [2, 1, 0, 11];
 const SIDE = LEFT.length;
 
 /** The palace that stands in a cell. From the first one on they go around against the clock. */
-export const palaceIn = (cell: number, firstGongIndex: number) => (firstGongIndex - cell + 12) % 12;
+const palaceIn = (cell: number, firstGongIndex: number) => (firstGongIndex - cell + 12) % 12;
 
 /** The twelve palaces on their ring, with the person in the middle. */
 export function ZiweiBoard({chart: {gong12, mingzuInfo}}: {chart: ZiweiGuaxiang}) {

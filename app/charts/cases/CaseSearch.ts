@@ -15,7 +15,7 @@ const wordsIn = ({spirit, relation, branch, words}: Wish) => [spirit, relation, 
 
 /** Marks that separate words, however somebody writes them. */
 const SEPARATORS = /[`~!@#$%^&*()_\-+=<>?:"{}|,./;'\\[\]·！￥…（）—《》？：“”【】、；‘，。\s]+/;
-export const splitWords = (text: string) => text.split(SEPARATORS).filter(Boolean);
+const splitWords = (text: string) => text.split(SEPARATORS).filter(Boolean);
 
 const ANY = -1;
 const FORM = 'isUseCaseBaseV2';

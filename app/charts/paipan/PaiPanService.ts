@@ -25,10 +25,10 @@ declare module '../../ground/platform/emitter.ts' {
 
 const NEEDS_LOGIN = 403;
 
-export type SaveAnswer = Reply<'lyPaipan', 'savePaipan'>;
+type SaveAnswer = Reply<'lyPaipan', 'savePaipan'>;
 
 /** A six-line cast for `saveLyPaiPan`. */
-export type LyPaiPanParams = {
+type LyPaiPanParams = {
   name?: string;
   sex: number;
   age: number;

@@ -63,7 +63,7 @@ export async function sendCast<Action extends 'qigua' | 'savePaipan'>(
 }
 
 /** Most refusals are about the time; the others say what they are about. */
-export function warnRefusal(answer: object) {
+function warnRefusal(answer: object) {
   const {succText, data} = answer as {succText?: string; data?: {fault?: string}};
   Log.warn(data?.fault && data.fault !== 'time' ? succText : t('bus.qigua.timeTip'));
 }

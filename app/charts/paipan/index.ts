@@ -15,7 +15,7 @@ declare module '../../ground/shell/pages.ts' {
 // Charts, for the whole app.
 export {initCharts} from './initCharts.ts';
 export * from './chart.ts';
-export {type LyPaiPanParams, PaiPanService, type SaveAnswer} from './PaiPanService.ts';
+export {PaiPanService} from './PaiPanService.ts';
 export * from './prices.ts';
 export {checkPhoneBind, needsPhone, phoneBound} from './checkPhoneBind.ts';
 
@@ -38,7 +38,6 @@ export {
   type CastOutcome,
   HttpConfig,
   type LyCast,
-  warnRefusal,
 } from './castChart.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
 export {isEncodable, isSendable} from './isSendable.ts';

@@ -3,7 +3,7 @@ import type {Wuxing} from '../../../almanac/liuyao/index.ts';
 
 /** The relation of one element to another. */
 const REL5 = {REL5_SHEN: 1, REL5_BI: 0, REL5_HAO: -1, REL5_XIE: -2, REL5_KE: -3} as const;
-export type Rel5 = (typeof REL5)[keyof typeof REL5];
+type Rel5 = (typeof REL5)[keyof typeof REL5];
 
 /** The order in which each brings forth the next, and the last the first again. */
 const wuxings = [

@@ -2,7 +2,7 @@
 // instead: this one brings all views along.
 export type {UnsavedChart} from './linkToChart.ts';
 export {type News, type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
-export {getShareData, shareManger, type ShareRecord} from './shareRecord.ts';
+export {getShareData, shareManger} from './shareRecord.ts';
 export {getAuditText, releaseParts} from './releaseRules.ts';
 
 export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';

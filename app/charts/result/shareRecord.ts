@@ -5,7 +5,7 @@ import {Config as App} from '../../ground/shell/Config.ts';
 import {readable, t} from '../../ground/shell/I18n.ts';
 import {slot} from '../../ground/shell/slot.ts';
 
-export type ShareRecord = {title: string; desc: string; webpageUrl: string; thumbImage: string};
+type ShareRecord = {title: string; desc: string; webpageUrl: string; thumbImage: string};
 
 /** The sheet on which users choose where to share. Until a feature brings it, nothing offers to share. */
 export const shareManger = slot({

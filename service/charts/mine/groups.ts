@@ -6,7 +6,7 @@ import {READABLE} from '../paipan/index.ts';
 import {chartsOf, countsOf, GroupType, type OwnRow, type Wanted} from './lists.ts';
 
 export type Group = {id: number; groupName: string; count: number};
-export type FilledGroup = Group & {myPaiPan: OwnRow[]};
+type FilledGroup = Group & {myPaiPan: OwnRow[]};
 
 const DEFAULT: Group = {id: 0, groupName: '默认分组', count: 0};
 const LONGEST = 12;

@@ -22,7 +22,7 @@ const second = person.extend({name: z.string(), sex: z.number(), theTime: z.stri
 const birthInput = person.extend({labelId: z.number(), hePan: second.optional()});
 
 /** What a chart of a birth keeps besides the fields that all charts have. */
-export type BirthInput = z.infer<typeof birthInput>;
+type BirthInput = z.infer<typeof birthInput>;
 
 export const birthOf = ({input}: Pick<CastChart, 'input'>): BirthInput => birthInput.parse(JSON.parse(input));
 

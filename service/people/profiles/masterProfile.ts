@@ -6,7 +6,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 
-export const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
+const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 /** More of them say nothing. */
 export const MOST_TYPES = 6;
 const MOST_YEARS = 99;

@@ -5,7 +5,7 @@ import {Config} from '../Config.ts';
 /** The entries of the methods that ask for more than one thing. A method's entry has the form in which it is sent. */
 export const noNumbers = {evenQigua1: '', evenQigua2: '', movingTime: false, evenNumbersSum: false};
 /** Stands for a hexagram that hasn't been chosen. */
-export const NO_NAME = '0';
+const NO_NAME = '0';
 export const noNames = {zhuguaCode: NO_NAME, bianguaCode: NO_NAME};
 
 export const read = <Entry>(empty: Entry, entry: string): Entry => (entry ? JSON.parse(entry) : empty);

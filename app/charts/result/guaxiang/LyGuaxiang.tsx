@@ -14,7 +14,7 @@ import {Pillars} from './Pillars.tsx';
 import {Shensha} from './Shensha.tsx';
 import {YaoRow} from './YaoRow.tsx';
 
-export type LyGuaxiangProps = ShenshaContainer & {
+type LyGuaxiangProps = ShenshaContainer & {
   Data: Guaxiang;
   /** The chart's id, once it is saved. */
   paipanId?: number;

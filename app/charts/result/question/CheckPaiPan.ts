@@ -15,7 +15,7 @@ export type Checks = {
   age?: number | null;
 };
 
-export type FullData = Pick<QuestionForm, 'description' | 'name' | 'sex' | 'age' | 'sexName'> & {
+type FullData = Pick<QuestionForm, 'description' | 'name' | 'sex' | 'age' | 'sexName'> & {
   type1?: number;
   type2?: number;
   type1Name?: string;

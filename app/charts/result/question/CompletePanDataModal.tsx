@@ -76,7 +76,7 @@ export class CompletePanData {
   }
 }
 
-export type CompletedPanData = ReturnType<CompletePanData['record']>;
+type CompletedPanData = ReturnType<CompletePanData['record']>;
 type ReturnValue = (record: CompletedPanData) => void;
 
 let open: OverlayHandle | undefined;
