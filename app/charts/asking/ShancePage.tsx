@@ -9,14 +9,12 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {type DateInput, FormLine, pickDate, PickerField, RadioSexButton} from '../inputs/index.ts';
+import {type DateInput, FormLine, pickDate, PickerField, RadioSexButton, USUAL_BIRTH} from '../inputs/index.ts';
 import {useEntryEnds} from '../paipan/index.ts';
 import {AskForm, today} from './AskForm.ts';
 import {DAY, LIFE, PHONE, YEAR} from './kinds.ts';
 
 const MOST = 20;
-/** The birth date at which the wheels start: nobody who asks was born today. */
-const USUAL_BIRTH = '1990-01-01';
 
 const text = (key: string) => t(`bus.asking.${key}`);
 
@@ -88,7 +86,7 @@ const Day = (day: DayProps) => (
     title={day.title}
     label={day.title}
     chosen={day.value ? [day.value] : undefined}
-    onPress={() => pickDate({...day, isHiddenHour: true, value: day.value || USUAL_BIRTH})}
+    onPress={() => pickDate({...day, isHiddenHour: true, usual: USUAL_BIRTH})}
   />
 );
 

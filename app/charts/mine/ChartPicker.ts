@@ -1,7 +1,7 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {PaiPanTypeId} from '../paipan/index.ts';
+import {PaiPanTypeId, RUNNING} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
 type Wish = {
@@ -20,7 +20,7 @@ export function whyNotPicked({paiPanTypeId, offerAmount, offerState}: OwnRow, mo
   if (most > 1) return undefined;
   if (paiPanTypeId === PaiPanTypeId.xs) return '图片类排盘不能选择';
   if (paiPanTypeId === PaiPanTypeId.qm) return '奇门排盘不能选择';
-  if (offerAmount > 0 || offerState === 1) return '已经悬赏的排盘不能选择';
+  if (offerAmount > 0 || offerState === RUNNING) return '已经悬赏的排盘不能选择';
   return undefined;
 }
 

@@ -8,7 +8,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Drawn} from '../../ground/kit/press/drawn.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import {ChartRow, timestampFormat, TO_ONE_MASTER, qimenKind} from '../paipan/index.ts';
+import {ChartRow, qimenKind, RUNNING, timestampFormat, TO_ONE_MASTER} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
 type Props = {
@@ -58,8 +58,10 @@ const VERIFIED = 3;
 export function standing({isOwner, paipanType, offerState, offerAmount, ...counts}: OwnRow) {
   const {totalreplynum, feedbackreplynum, isVerification} = counts;
   const waiting = totalreplynum - feedbackreplynum;
-  if (offerState === 1 && paipanType === TO_ONE_MASTER) return {text: totalreplynum ? '大师已解读' : '等待大师解读'};
-  if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
+  if (offerState === RUNNING && paipanType === TO_ONE_MASTER)
+    return {text: totalreplynum ? '大师已解读' : '等待大师解读'};
+  if (offerState === RUNNING)
+    return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
   if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: isOwner};
   // Their word on the whole matter tells more than that each answer has got its own.
   if (isVerification) return {text: isVerification === VERIFIED ? '已有结果' : '还没结果'};

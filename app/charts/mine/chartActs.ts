@@ -1,12 +1,10 @@
 import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {openChart} from '../paipan/index.ts';
+import {openChart, RUNNING} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 import {GroupType} from './GroupType.ts';
 import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
 import {shareChart} from './shareChart.ts';
-
-const RUNNING = 1;
 
 /** The acts for a chart from its row, wherever a list of the user's shows it. */
 export function chartActs(chart: OwnRow, kind: GroupType) {

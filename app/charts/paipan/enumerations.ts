@@ -12,8 +12,13 @@ export const sexNames: Record<number, string> = {[SexEnum.man]: '男', [SexEnum.
 
 export const ReleaseMode = twoWay({default: 0, peoples: 1, personal: 2, grab: 4});
 
-/** The `paipantype` of a chart that its owner has put to a single master. */
+/** The `paipantype` of a chart that nobody has been asked about, and of one that was put to a single master. */
+export const PLAIN = 1;
 export const TO_ONE_MASTER = 2;
+
+/** The `offerState` of a question while masters can answer it for its reward, and afterwards. */
+export const RUNNING = 1;
+export const ENDED = 2;
 
 export const Grade = twoWay({LOW_GRADE: 1, HIGH_GRADE: 2});
 

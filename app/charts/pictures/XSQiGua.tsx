@@ -71,7 +71,8 @@ const House = observer(function House({form}: {form: PictureForm}) {
   const pickYear = () =>
     pickDate({
       title: '建成时间',
-      value: form.completeTime || '2010-01-01',
+      value: form.completeTime,
+      usual: '2010-01-01',
       isHiddenHour: true,
       onChange: form.setCompleteTime,
     });

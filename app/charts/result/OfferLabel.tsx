@@ -1,6 +1,6 @@
 import {type Ref, useImperativeHandle, useState} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {TO_ONE_MASTER} from '../paipan/index.ts';
+import {ENDED, PLAIN, RUNNING, TO_ONE_MASTER} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {Config} from './Config.ts';
@@ -8,17 +8,11 @@ import {isIOS} from '../../ground/shell/device.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-const NO_OFFER = 1;
-const RUNNING = 1;
-const ENDED = 2;
-
 export type OfferLabelRef = {update(paiPanType: number, offerState: number, money: number): void};
 
 type Props = {
   ref?: Ref<OfferLabelRef>;
-  /** 1 for a chart without a reward, 2 for one that was put to a single master. */
   paiPanType?: number;
-  /** 1 while the reward is open. */
   offerState?: number;
   money?: number;
   /** It is what one answer earns, and not the whole reward. */
@@ -28,12 +22,12 @@ type Props = {
 };
 
 /** Tells whether a chart's reward is still to be had, and how much it is. The first values stay until `update`. */
-export function OfferLabel({ref, paiPanType = NO_OFFER, offerState = ENDED, money, topDistance = 0, ...props}: Props) {
+export function OfferLabel({ref, paiPanType = PLAIN, offerState = ENDED, money, topDistance = 0, ...props}: Props) {
   const [offer, setOffer] = useState({paiPanType, offerState, money});
   useImperativeHandle(ref, () => ({
     update: (paiPanType, offerState, money) => setOffer({paiPanType, offerState, money}),
   }));
-  if (offer.paiPanType === NO_OFFER) return null;
+  if (offer.paiPanType === PLAIN) return null;
   const isRunning = offer.offerState === RUNNING;
   const state = isRunning ? (isIOS() ? 'onDoing' : 'ongoing') : 'end';
   return (

@@ -1,11 +1,9 @@
 import type {ReactNode} from 'react';
-import type {PaiPanPage} from '../paipan/index.ts';
+import {type PaiPanPage, PLAIN} from '../paipan/index.ts';
 import {PaiPanInfo} from './info/PaiPanInfo.tsx';
 import {OfferLabel} from './OfferLabel.tsx';
 import {rewardOf} from './rewardOf.ts';
 import {UserInfo} from './UserInfo.tsx';
-
-const PLAIN = 1;
 
 type Props = {
   data: PaiPanPage;

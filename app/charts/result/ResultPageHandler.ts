@@ -1,7 +1,7 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import type {HostInstance} from 'react-native';
 import {showCalendarModal} from '../calendar/index.ts';
-import {type PaiPanPage, PaiPanService} from '../paipan/index.ts';
+import {type PaiPanPage, PaiPanService, PLAIN, RUNNING} from '../paipan/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
@@ -44,7 +44,6 @@ const nothingMissing: Checks = {
   age: NO_CHECK,
 };
 
-const PLAIN = 1;
 /** So long a page takes to show something else. */
 const DRAWN = 300;
 
@@ -237,7 +236,7 @@ export class ResultPageHandler {
 
   async share() {
     if (!this.isSave) return Log.warn(t('bus.reply.resultPage.tip1'));
-    const isOffering = this.paipan.offerState === 1;
+    const isOffering = this.paipan.offerState === RUNNING;
     if (isOffering) logEvent('offerResultPageShare', '悬赏结果页_分享');
     else logEvent('resultPageShare', '排盘结果页_分享');
     if (!(await this.openToLinks())) return;

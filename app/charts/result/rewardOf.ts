@@ -1,7 +1,5 @@
 import {coinsOf} from '../../ground/kit/money.ts';
-import type {PaiPan} from '../paipan/index.ts';
-
-const RUNNING = 1;
+import {type PaiPan, RUNNING} from '../paipan/index.ts';
 
 type Offered = Pick<PaiPan, 'offerState' | 'offerAmount' | 'earnings' | 'isOwner'>;
 

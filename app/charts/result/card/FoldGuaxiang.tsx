@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, useEffect, useState} from 'react';
 import {Animated, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {isLyPaiPan} from '../../paipan/index.ts';
+import {isLyPaiPan, RUNNING} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Reachable} from '../../../ground/kit/overlays/Reachable.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
@@ -49,7 +49,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
   useEffect(() => action.firstShow(), [action]);
   const {paipan, guaxiang} = data;
   const {isHead = false, reward = true} = props;
-  const isRunning = reward && paipan.offerState === 1;
+  const isRunning = reward && paipan.offerState === RUNNING;
   /** What the asker says goes before the hexagrams; they know it themselves. */
   const told = !paipan.isOwner && paipan.myDescribe;
   const lines = isHead ? LONGEST_HEAD : 1;

@@ -1,13 +1,10 @@
 import {StyleSheet, View} from 'react-native';
-import type {PaiPan} from '../../paipan/index.ts';
+import {type PaiPan, PLAIN, RUNNING} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {TimeLeft} from '../../../ground/kit/TimeLeft.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {rewardOf} from '../rewardOf.ts';
-
-const PLAIN = 1;
-const RUNNING = 1;
 
 /** The reward for answers, and how long it runs. */
 export function Reward({paipan}: {paipan: PaiPan}) {

@@ -1,4 +1,4 @@
-import {hasCategory, joined, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
+import {getWeekDayText, hasCategory, joined, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
 import {shortDate} from '../../../ground/shell/timeTexts.ts';
 
 /** The person whom the chart is about; empty when nobody has said. */
@@ -8,12 +8,10 @@ export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isH
     .join(' ');
 }
 
-const WEEKDAYS = '日一二三四五六';
-
 /** Wall-clock time in China: nothing here may read it in the phone's own zone. Whole it still holds next year. */
 export function timeText(theTime: string, nongli?: string, isWhole = false) {
   const date = theTime.slice(0, 10);
-  const weekday = WEEKDAYS[new Date(`${date}T00:00:00Z`).getUTCDay()];
+  const weekday = getWeekDayText(new Date(`${date}T00:00:00Z`).getUTCDay());
   return joined([weekday && `${isWhole ? date : shortDate(date)} 周${weekday} ${theTime.slice(11, 16)}`, nongli]);
 }
 
