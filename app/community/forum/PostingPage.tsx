@@ -95,7 +95,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
   const kind = kindOf(gid, isLong);
   const isArticle = kind === kinds.article;
   const fateKind = fateKindOf(topicType);
-  const [form] = useState(() => new TopicForm(board, kind.draft, forumId, topicType));
+  const [form] = useState(() => new TopicForm(board, kind.draft, forumId, topicType, boards));
   const {price} = form.terms;
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
   // Browsers give a text no more lines by themselves.
@@ -118,7 +118,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
       contentSent();
       paidSent();
       picturesSent();
-      form.forgetCharts();
+      form.forget();
       if (isLong) await leaveEditor(gid);
       Toast.show('已发布');
       router.replace('topicPage', {topicId});
@@ -186,7 +186,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
       )}
       {kind === kinds.topic && (
         <Rows>
-          <Row title="写长文章" note="可以排版，图文混排" onPress={() => void writeLong(gid, subject, content)} />
+          <Row title="写长文章" note="可以排版，图文混排" onPress={() => void writeLong(gid, subject, content, form)} />
         </Rows>
       )}
       <Charts form={form} />
@@ -219,12 +219,14 @@ const sendToComputer = (gid: number) =>
 const BEGUN = 'longBegun';
 
 /** The typed text goes on in the editor, unless another text waits there. Its draft stays until the article is out. */
-async function writeLong(gid: number, subject: string, content: string) {
+async function writeLong(gid: number, subject: string, content: string, {charts, choices}: TopicForm) {
   const {draft} = kinds.long;
   const waiting = await Promise.all([`${draft}Subject`, `${draft}Content`].map(name => drafts.get<string>(name, gid)));
   if (content && !waiting.some(Boolean)) {
     drafts.firmWind(`${draft}Subject`, subject, gid);
     drafts.firmWind(`${draft}Content`, withBreaks(typed(content)), gid);
+    drafts.save(`${draft}Charts`, charts, gid);
+    drafts.save(`${draft}Choices`, choices, gid);
     drafts.save(BEGUN, true, gid);
   }
   router.replace('richEditorPage', {draft, id: gid, next: {page: 'postingPage', data: {gid, isLong: true}}});
@@ -235,7 +237,8 @@ async function leaveEditor(gid: number) {
   router.pop();
   if (!(await drafts.get<boolean>(BEGUN, gid))) return;
   const {draft} = kinds.topic;
-  for (const name of [`${draft}Subject`, `${draft}Content`, BEGUN]) drafts.clear(name, gid);
+  const names = ['Subject', 'Content', 'Charts', 'Choices'].map(part => draft + part);
+  for (const name of [...names, BEGUN]) drafts.clear(name, gid);
 }
 
 const Charts = observer(function Charts({form}: {form: TopicForm}) {

@@ -13,7 +13,10 @@ const CHARTS = 10;
 /** The parts of a board where one can write. The newest topics of all parts are no part of their own. */
 export const forumsOf = ({forums}: Board) => forums.filter(({id}) => id !== recommendForumId);
 
-/** The choices for a topic that is being written, but for its words. Its charts wait for the next time, as the words do. */
+/** What is chosen besides the words: a hidden name that was forgotten would be told to everybody. */
+export type Choices = {gid: number; forumId: number; tags: readonly string[]; isAnonymous: boolean; price: number};
+
+/** The choices for a topic that is being written, but for its words. They wait for the next time, as the words do. */
 export class TopicForm {
   readonly pictures = new MediaList();
   readonly terms = new Terms();
@@ -23,10 +26,10 @@ export class TopicForm {
   readonly topicType: number;
   charts: readonly OwnRow[] = [];
   tags: readonly string[] = [];
-  /** Once the service has taken them. */
-  readonly forgetCharts: () => void;
+  /** Once the service has taken the topic. */
+  readonly forget: () => void;
 
-  constructor(board: Board, draft: string, forumId = forumsOf(board)[0].id, topicType = 0) {
+  constructor(board: Board, draft: string, forumId = forumsOf(board)[0].id, topicType = 0, boards: readonly Board[] = [board]) {
     this.topicType = topicType;
     this.board = board;
     this.forumId = forumId;
@@ -37,14 +40,35 @@ export class TopicForm {
       terms: false,
       charts: observableRef,
       tags: observableRef,
-      forgetCharts: false,
+      forget: false,
     });
-    this.forgetCharts = keepDraft<readonly OwnRow[]>(`${draft}Charts`, board.gid, {
+    const forgetCharts = keepDraft<readonly OwnRow[]>(`${draft}Charts`, board.gid, {
       read: () => this.charts,
       restore: kept => {
         if (!this.charts.length) this.charts = kept;
       },
     });
+    const forgetChoices = keepDraft<Choices>(`${draft}Choices`, board.gid, {
+      read: () => this.choices,
+      restore: kept => this.restore(kept, boards),
+    });
+    this.forget = () => {
+      forgetCharts();
+      forgetChoices();
+    };
+  }
+
+  get choices(): Choices {
+    const {board, forumId, tags, terms} = this;
+    return {gid: board.gid, forumId, tags, isAnonymous: terms.isAnonymous, price: terms.price};
+  }
+
+  private restore({gid, forumId, tags, isAnonymous, price}: Choices, boards: readonly Board[]) {
+    const board = boards.find(each => each.gid === gid);
+    if (board && forumsOf(board).some(({id}) => id === forumId)) Object.assign(this, {board, forumId});
+    this.tags = tags;
+    this.terms.setPrice(price);
+    if (isAnonymous) this.terms.hide(true);
   }
 
   /** Its parts are others. */

@@ -2,6 +2,7 @@ import sharp from 'sharp';
 import {expect, test, vi} from 'vitest';
 import {ask} from '../../ground/network/ask.ts';
 import {memberId} from '../../../service/ground/account/index.ts';
+import {drafts} from '../../ground/shell/drafts.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline, loseReplies} from '../../testing/network.ts';
 import {BoardTopics} from './BoardTopics.ts';
@@ -115,4 +116,21 @@ test('a topic with a picture goes out once, also when nothing was heard of the f
   const topicId = await send();
   const sql = "SELECT id FROM forumTopic WHERE subject = '地铁里写的'";
   expect(service.db.all<{id: number}>(sql).map(({id}) => id)).toEqual([topicId]);
+});
+
+test('who leaves a topic half written still hides when they come back, and the next topic begins anew', async () => {
+  logIn('何以宁');
+  const [board, other] = await loadBoards();
+  const open = () => new TopicForm(board, 'topic', undefined, 0, [board, other]);
+  const form = open();
+  form.moveTo(other);
+  form.toggleTag('求助');
+  form.terms.hide(true);
+  const {choices} = form;
+  await vi.waitFor(async () => expect(await drafts.get('topicChoices', board.gid)).toEqual(choices));
+  const again = open();
+  await vi.waitFor(() => expect(again.choices).toEqual(choices));
+
+  again.forget();
+  await vi.waitFor(async () => expect(await drafts.get('topicChoices', board.gid)).toBeUndefined());
 });
