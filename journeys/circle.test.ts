@@ -45,7 +45,8 @@ test('a topic with two pictures and a chart is answered on another phone, and it
   await reader.tap('写回复');
   await reader.getByPlaceholder('说说您的看法').fill('先睡个好觉，再起一卦。');
   await reader.tap('发送');
-  await reader.getByText('先睡个好觉，再起一卦。').waitFor();
+  // Its writer is still looking at it.
+  for (const phone of [reader, writer]) await phone.getByText('先睡个好觉，再起一卦。').waitFor();
 
   await writer.goto(`${app.address}/?name=zyCirclenewsList&pageParams={}`);
   await writer.getByText(/先睡个好觉/).click();

@@ -29,7 +29,13 @@ export class TopicForm {
   /** Once the service has taken the topic. */
   readonly forget: () => void;
 
-  constructor(board: Board, draft: string, forumId = forumsOf(board)[0].id, topicType = 0, boards: readonly Board[] = [board]) {
+  constructor(
+    board: Board,
+    draft: string,
+    forumId = forumsOf(board)[0].id,
+    topicType = 0,
+    boards: readonly Board[] = [board],
+  ) {
     this.topicType = topicType;
     this.board = board;
     this.forumId = forumId;

@@ -8,7 +8,7 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {Refused} from '../../ground/network/ask.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {ChartsTab} from './ChartsTab.tsx';
 import {Floor} from './Floor.tsx';
@@ -51,8 +51,18 @@ export function TopicPage() {
 const Thread = observer(function Thread({store}: {store: TopicStore}) {
   const topic = store.topic!;
   useEffect(() => {
-    const changed = emitter.addListener(TOPICS_CHANGED, () => void store.load().catch(() => {}));
-    return () => changed.remove();
+    const load = () => void store.load().catch(() => {});
+    const heard = [
+      emitter.addListener(TOPICS_CHANGED, load),
+      // Its writer, or somebody who has replied, is told of an answer.
+      emitter.addListener(
+        ListenerManager.NAME.socketNews,
+        ({pageName, topicId}: {pageName?: string; topicId?: number}) => {
+          if (pageName === 'topic' && topicId === store.topicId) load();
+        },
+      ),
+    ];
+    return () => heard.forEach(each => each.remove());
   }, [store]);
   useEffect(() => {
     const opened = Date.now();

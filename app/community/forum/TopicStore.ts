@@ -97,7 +97,10 @@ export class TopicStore {
       this.take(known);
       onStored?.();
     };
+    const known = this.topic?.totalReplies ?? Infinity;
     this.take(await ask('easyTopicAction', 'getTopicWithNext', asked, onStored && {onStored: recall}));
+    // Their number would tell of replies that aren't there. Further pages get them by themselves.
+    if (this.topic!.totalReplies > known && this.floors.page === 1) void this.floors.refresh();
     return this;
   }
 
