@@ -24,7 +24,6 @@ test('the next user has lists of their own, also when an answer to the former on
   const late = AttentionButtonController.loadUserAttentionId();
   logOut();
   await late;
-  expect(attentionStatus(master)).not.toBe(MUTUAL_CONCERN);
   expect(attentionStatus(master)).toBe(0);
 });
 

@@ -158,6 +158,17 @@ test('everybody reads what was published, and who asked it until they delete it'
   });
 });
 
+test('a chart that is cast late at night counts its day as its owner does, and goes on to do so', async () => {
+  const cast = {qigua: 3, qiguaData: '13812345678', inputTime: '2026-03-05 23:30'};
+  const dayOf = ({guaxiang}: any) => guaxiang.sizhu.split(' ')[2];
+  const early = await as(owner, 'lyPaipan/savePaipan', cast);
+  await as(owner, 'userSetting/saveSetting', {settingType: 'isyezishi', settingValue: 1});
+  const late = await as(owner, 'lyPaipan/qigua', {...cast, desc: '问', autoSave: true});
+  expect(dayOf(late)).not.toBe(dayOf(early));
+  for (const one of [early, late])
+    expect(dayOf(await as(owner, 'publicPaiPan/toPan', {pid: one.pid}))).toBe(dayOf(one));
+});
+
 test('category, sex and age can follow later, and what a request does not name stays', async () => {
   const {pid, gaiLiangZhis} = await as(owner, 'lyPaipan/savePaipan', {...coins, type1: 0, name: '小李'});
   const later = {type1: 4, type2: 401, sex: 1, age: 30};

@@ -96,6 +96,9 @@ test('a person can be reported as a whole, and the writer of a topic is found ou
   expect(found.map(({reportedId}) => reportedId)).toEqual([post.userId, idOf('沈知微')]);
 });
 
+const file = {name: 'p', business: 'avatar', ext: 'png', realName: 'p.png', size: 1, md5: '', at: Date.now()};
+const photo = db.insert('file', {userId: shen, ...file});
+
 test.each([
   ['another column', 'personalData/updateUserInfo', {fieldName: 'masterLevel', modifyValue: '6'}, {isSucc: -1}],
   ['SQL', 'personalData/updateUserInfo', {fieldName: "nickName = 'x' --", modifyValue: 'x'}, {isSucc: -1}],
@@ -108,7 +111,7 @@ test.each([
     {isSucc: -1},
   ],
   ['somebody else', 'personalData/saveUserInfo', {nickName: '新名字', userId: shen}, {isSucc: 1}],
-  ['a strange file', 'personalData/saveAvatar', {fileId: 1}, {isSucc: -1}],
+  ['a strange file', 'personalData/updateUserInfo', {fieldName: 'user_avatar', modifyValue: photo}, {isSucc: -1}],
 ])('changing personal data reaches no further than the caller: %s', async (_, path, params, answer) => {
   expect(await as('何以宁', path, params)).toMatchObject(answer);
   expect(db.get('SELECT nickName FROM user WHERE id = ?', shen)).toEqual({nickName: '沈知微'});
