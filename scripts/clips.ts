@@ -7,6 +7,7 @@ import {mkdirSync} from 'node:fs';
 import {join} from 'node:path';
 import sharp from 'sharp';
 import {BRANCHES} from '../almanac/calendar/index.ts';
+import {clashOf, harmonyOf} from '../almanac/liuyao/branches.ts';
 import {around} from './lessons/look.ts';
 
 const WIDTH = 960;
@@ -60,8 +61,6 @@ const pairName = (step: number, of: (at: number) => number) => {
   const at = firstOf(step, of);
   return BRANCHES[at] + BRANCHES[of(at)];
 };
-const clash = (at: number) => (at + 6) % 12;
-const match = (at: number) => (13 - at) % 12;
 
 const names = Object.keys(elements) as (keyof typeof elements)[];
 const circleOfFive = (step: number) => {
@@ -126,15 +125,15 @@ const films: Record<string, Film> = {
     title: '地支六冲',
     steps: 6,
     seconds: 1.5,
-    draw: pairs(clash),
-    says: step => (step < 0 ? '正对面的两个相冲' : `${pairName(step, clash)}相冲`),
+    draw: pairs(clashOf),
+    says: step => (step < 0 ? '正对面的两个相冲' : `${pairName(step, clashOf)}相冲`),
   },
   matches: {
     title: '地支六合',
     steps: 6,
     seconds: 1.5,
-    draw: pairs(match),
-    says: step => (step < 0 ? '两两相合' : `${pairName(step, match)}相合`),
+    draw: pairs(harmonyOf),
+    says: step => (step < 0 ? '两两相合' : `${pairName(step, harmonyOf)}相合`),
   },
   hours: {
     title: '十二时辰',

@@ -24,8 +24,12 @@ const ELEMENT_OF_BRANCH = [0, 3, 1, 1, 3, 2, 2, 3, 4, 4, 3, 0];
 export const elementOf = (branch: number) => ELEMENT_OF_BRANCH[branch];
 
 /** 子丑, 寅亥, 卯戌, 辰酉, 巳申, 午未 */
-export const isHarmony = (a: number, b: number) => (a + b) % 12 === 1;
-export const isClash = (a: number, b: number) => Math.abs(a - b) === 6;
+export const harmonyOf = (branch: number) => (13 - branch) % 12;
+export const isHarmony = (a: number, b: number) => a === harmonyOf(b);
+export const clashOf = (branch: number) => (branch + 6) % 12;
+export const isClash = (a: number, b: number) => a === clashOf(b);
+/** Its partner, and the two that make a trine with it. */
+export const friendsOf = (branch: number) => [harmonyOf(branch), (branch + 4) % 12, (branch + 8) % 12];
 
 /** 子卯 each other; 寅 巳 申 and 丑 戌 未 in a circle; 辰, 午, 酉 and 亥 themselves. */
 const PUNISHED = [3, 10, 5, 0, 4, 8, 6, 1, 2, 9, 7, 11];

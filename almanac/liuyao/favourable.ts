@@ -1,5 +1,5 @@
 import {ANIMALS, BRANCHES} from '../calendar/names.ts';
-import {DIRECTIONS, ELEMENTS, elementOf, isHarmony} from './branches.ts';
+import {DIRECTIONS, ELEMENTS, elementOf, friendsOf} from './branches.ts';
 
 /** What almanacs say goes well with a branch, in words. */
 export type Favourable = {
@@ -62,13 +62,10 @@ export function favourableTo(zhi: string): Favourable | undefined {
   const branch = BRANCHES.indexOf(zhi);
   if (branch < 0) return undefined;
   const element = elementOf(branch);
-  // Its partner, and the two that make a trine with it.
-  const friends = BRANCHES.keys().filter(
-    other => isHarmony(branch, other) || (other !== branch && (other - branch) % 4 === 0),
-  );
+  const friends = friendsOf(branch).toSorted((a, b) => a - b);
   return {
     favorableDirection: DIRECTIONS[branch],
-    favorableZodiac: [...friends].map(friend => ANIMALS[friend]).join('、'),
+    favorableZodiac: friends.map(friend => ANIMALS[friend]).join('、'),
     favorableFiveLines: ELEMENTS[element],
     ...OF_ELEMENT[element],
   };

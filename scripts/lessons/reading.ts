@@ -1,5 +1,5 @@
 import {BRANCHES} from '../../almanac/calendar/index.ts';
-import {ELEMENTS, elementOf, isClash, isHarmony, relationOf} from '../../almanac/liuyao/branches.ts';
+import {clashOf, ELEMENTS, elementOf, isClash, isHarmony, relationOf} from '../../almanac/liuyao/branches.ts';
 import {fadongRelOf} from '../../almanac/liuyao/fadongRel.ts';
 import {HEXAGRAMS} from '../../almanac/liuyao/hexagrams.ts';
 import {isHiddenMovement, wangXiangOf} from '../../almanac/liuyao/strength.ts';
@@ -439,7 +439,7 @@ claim(isClash(of('丑'), of('未')), '丑未');
 
 const voidSample = chartOf('1,1,1,1,1,1', '2026-03-05 10:30');
 const [, emptyBranch] = [...voidSample.xunkong];
-const clashOfEmpty = BRANCHES[(of(emptyBranch) + 6) % 12];
+const clashOfEmpty = BRANCHES[clashOf(of(emptyBranch))];
 const sampleDay = voidSample.sizhu.split(' ')[2];
 // What the day itself clashes with isn't void any more.
 claim(sampleDay[1] !== clashOfEmpty, 'the void is struck');

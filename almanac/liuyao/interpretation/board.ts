@@ -53,8 +53,7 @@ export function boardOf({zhugua, biangua, sizhu, xunkong, rel}: LyGuaxiang): Boa
   const voids = [...xunkong].map(branchOf);
   const moving = lines.filter(({isMoving}) => isMoving).map(({branch}) => branch);
   const acts = (branch: number) =>
-    [month, day, ...moving].includes(branch) ||
-    !(isClash(branch, month) || (voids.includes(branch) && !isClash(branch, day)));
+    [month, day, ...moving].includes(branch) || !(isClash(branch, month) || isVoid(branch, {voids, day}));
   // One that lies still, and is void or broken, keeps the other two waiting.
   const unions = rel.sanHe.map(unionOf).filter(({branches}) => branches.every(acts));
   return {month, day, voids, lines, unions};
@@ -80,4 +79,9 @@ const PLACES = ['', '初爻', '二爻', '三爻', '四爻', '五爻', '上爻'];
 export const placeName = ({place}: Line) => PLACES[place];
 export const worldOf = ({lines}: Board) => lines.find(({isWorld}) => isWorld)!;
 export const responseOf = ({lines}: Board) => lines.find(({isResponse}) => isResponse)!;
+/** A clash of the day fills a void. */
+export const isVoid = (branch: number, {voids, day}: Pick<Board, 'voids' | 'day'>) =>
+  voids.includes(branch) && !isClash(branch, day);
+/** It acts as one with two others. */
+export const isUnited = ({branch}: Line, {unions}: Board) => unions.some(({branches}) => branches.includes(branch));
 export const isActive = ({isMoving, isStirred}: Line) => isMoving || isStirred;

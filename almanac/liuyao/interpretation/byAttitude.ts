@@ -1,5 +1,5 @@
 import {GENERATED_BY, GENERATES, isClash, isHarmony, OVERCOME_BY, OVERCOMES, relationOf} from '../branches.ts';
-import {type Board, worldOf} from './board.ts';
+import {type Board, isVoid, worldOf} from './board.ts';
 import {byChange, byDay, byMonth, conditionOf, type Fact} from './condition.ts';
 import {standingOf} from '../strength.ts';
 import type {UseGod} from './useGod.ts';
@@ -10,19 +10,18 @@ export function byAttitude(board: Board, {bearing, line, isHidden, strength}: Us
   const stance = isHidden ? {...bearing, isMoving: false, isHidden} : line;
   // A line that lies still only frowns.
   const presses = stance.isMoving && conditionOf(stance, board).force > 0;
-  const isVoid = (branch: number) => board.voids.includes(branch) && !isClash(branch, board.day);
   // A strong line is only void for the moment: they waver, and may still agree.
   const isHollow = !standingOf(bearing.branch, board.month, board.day).isStrong;
   return [
     line === world && !isHidden
       ? {weight: 4, says: '用神持世，彼此贴近'}
       : bondOf(bearing.branch, world.branch, relationOf(bearing.element, world.element), presses),
-    ...(isVoid(bearing.branch)
+    ...(isVoid(bearing.branch, board)
       ? [{weight: -2, says: '对方的爻落空，还没有拿定主意', isFlaw: isHollow, isLimit: true}]
       : []),
     // They may mean well, and do little.
     ...(strength < 0 ? [{weight: -1, says: '对方的爻弱，有心无力', isLimit: true}] : []),
-    ...(isVoid(world.branch) && line !== world ? [{weight: -1, says: '世爻落空，您自己还在犹豫'}] : []),
+    ...(isVoid(world.branch, board) && line !== world ? [{weight: -1, says: '世爻落空，您自己还在犹豫'}] : []),
     ...[byMonth(bearing, board), byDay(stance, board)].filter(({isFlaw}) => isFlaw),
     // Feelings change as the line does.
     byChange(stance, board),

@@ -11,7 +11,7 @@ import {
   SAME,
 } from '../branches.ts';
 import {standingOf} from '../strength.ts';
-import type {Bearing, Board} from './board.ts';
+import {type Bearing, type Board, isVoid} from './board.ts';
 
 /** Something that helps a line or harms it, and how much. */
 export type Fact = {
@@ -54,6 +54,10 @@ export function conditionOf(line: Stance, time: Time, isFed = false): Condition 
 }
 
 export const sumOf = (facts: readonly Fact[]) => facts.reduce((sum, {weight}) => sum + weight, 0);
+
+/** What helps (1) or harms (-1), the weightiest first. */
+export const sideOf = (facts: readonly Fact[], sign: 1 | -1) =>
+  facts.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
 
 export function byMonth({branch}: Bearing, {month, day}: Pick<Time, 'month' | 'day'>): Fact {
   const name = `${BRANCHES[month]}月`;
@@ -109,11 +113,11 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
 }
 
 /** A void line without backing is empty indeed. A strong or moving one is only not there yet. */
-function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time, isFed: boolean): Fact {
-  if (!voids.includes(branch) || isClash(branch, day)) return NOTHING;
+function byVoid({branch, isMoving}: Stance, time: Time, isFed: boolean): Fact {
+  if (!isVoid(branch, time)) return NOTHING;
   const late = {weight: -1, advice: '还没有落到实处，等一等', isLimit: true};
   if (isMoving) return {...late, says: '旬空而动，出空才有力'};
-  if (standingOf(branch, month, day).isStrong) return {...late, says: '虽旬空而有气，出空可用'};
+  if (standingOf(branch, time.month, time.day).isStrong) return {...late, says: '虽旬空而有气，出空可用'};
   return isFed
     ? {...late, says: '虽旬空而有元神来生，出空可用'}
     : {weight: -3, says: '旬空无气，是真空', advice: '还没有着落，先别全押在这上面', isFlaw: true};

@@ -1,8 +1,7 @@
 import type {Asked} from '../asked/subjectOf.ts';
 import {DIRECTIONS} from '../branches.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
-import {placeName} from './board.ts';
-import type {Fact} from './condition.ts';
+import {type Fact, sideOf} from './condition.ts';
 import {type Matter, matterOf} from './matter.ts';
 import {HARM, HELP} from './meanings.ts';
 import {readIllness} from './readIllness.ts';
@@ -11,7 +10,7 @@ import {readPattern} from './readPattern.ts';
 import {readPeople, toldOf} from './readPeople.ts';
 import {readPlace} from './readPlace.ts';
 import {datesOf, dueAt} from './timing.ts';
-import type {UseGod} from './useGod.ts';
+import {nameOf, type UseGod} from './useGod.ts';
 import type {Passage} from './Passage.ts';
 
 export type Interpretation = {
@@ -97,10 +96,8 @@ const MOST = 3;
 
 /** The weightiest on either side, those first that decide. */
 function reasonsOf({subject: {meant, name}, useGod, facts, grade}: Matter) {
-  const side = (sign: number) =>
-    facts
-      .filter(({weight}) => weight * sign > 0)
-      .toSorted((a, b) => (b.weight - a.weight) * sign)
+  const side = (sign: 1 | -1) =>
+    sideOf(facts, sign)
       .slice(0, MOST)
       .map(({says}) => says)
       .join('；');
@@ -111,9 +108,10 @@ function reasonsOf({subject: {meant, name}, useGod, facts, grade}: Matter) {
 }
 
 /** "二爻官鬼丑土（应爻）" */
-export function standsFor({line, bearing, isHidden}: UseGod) {
+export function standsFor(useGod: UseGod) {
+  const {line, isHidden} = useGod;
   const role = line.isWorld && !isHidden ? '（世爻）' : line.isResponse && !isHidden ? '（应爻）' : '';
-  return `${isHidden ? '伏神' : placeName(line)}${bearing.name}${role}`;
+  return `${nameOf(useGod)}${role}`;
 }
 
 const CARE = {

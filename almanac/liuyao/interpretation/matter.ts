@@ -2,7 +2,7 @@ import type {Grade, Subject} from '../asked/Subject.ts';
 import {type Asked, subjectOf} from '../asked/subjectOf.ts';
 import {GENERATES, isClash, isHarmony, OVERCOME_BY, OVERCOMES, relationOf} from '../branches.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
-import {type Board, boardOf, isActive, responseOf, worldOf} from './board.ts';
+import {type Board, boardOf, isActive, isVoid, responseOf, worldOf} from './board.ts';
 import {byAttitude} from './byAttitude.ts';
 import {type Fact, sumOf} from './condition.ts';
 import {findUseGod, type UseGod, weigh} from './useGod.ts';
@@ -80,8 +80,8 @@ function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Bo
 }
 
 /** What is void today isn't there today, however strong it will be. */
-function byToday({bearing: {branch}}: UseGod, {voids, day}: Board, {isToday}: Subject): Fact {
-  if (!isToday || !voids.includes(branch) || isClash(branch, day)) return NOTHING;
+function byToday({bearing: {branch}}: UseGod, board: Board, {isToday}: Subject): Fact {
+  if (!isToday || !isVoid(branch, board)) return NOTHING;
   return {weight: -3, says: '今天还在旬空里，使不上力', isFlaw: true};
 }
 
@@ -107,8 +107,9 @@ function byOther(board: Board, {isContest, needsOther}: Subject): Fact {
 function byPair({line}: UseGod, board: Board, {isOfOther, isUnion, other}: Subject): Fact[] {
   const [world, response] = [worldOf(board), responseOf(board)];
   if (isOfOther) {
-    const isVoid = line !== world && board.voids.includes(world.branch) && !isClash(world.branch, board.day);
-    return isVoid ? [{weight: -2, says: '世爻落空，您自己还在犹豫', isLimit: true}] : [];
+    return line !== world && isVoid(world.branch, board)
+      ? [{weight: -2, says: '世爻落空，您自己还在犹豫', isLimit: true}]
+      : [];
   }
   if (!isUnion || !other) return [];
   if (isClash(world.branch, response.branch)) return [{weight: -2, says: '世应相冲，想的不是一回事'}];

@@ -1,5 +1,5 @@
 import {ELEMENTS, GENERATES, isHarmony, OVERCOME_BY, OVERCOMES, relationOf, SAME} from '../branches.ts';
-import {type Bearing, type Board, isActive, type Line, placeName, type Union} from './board.ts';
+import {type Bearing, type Board, isActive, isUnited, type Line, placeName, type Union} from './board.ts';
 import {conditionOf, type Fact} from './condition.ts';
 
 /** The effect of a moving line on another one. */
@@ -37,9 +37,8 @@ type Actor = {element: number; force: number; line?: Line; union?: Union};
 const OF_UNION = 3;
 
 function actorsIn(board: Board): Actor[] {
-  const isUnited = ({branch}: Line) => board.unions.some(({branches}) => branches.includes(branch));
   const lines = board.lines
-    .filter(line => isActive(line) && !isUnited(line))
+    .filter(line => isActive(line) && !isUnited(line, board))
     .map(line => ({line, element: line.element, force: conditionOf(line, board).force}));
   return [...lines, ...board.unions.map(union => ({union, element: union.element, force: OF_UNION}))];
 }

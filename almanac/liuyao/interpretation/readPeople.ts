@@ -1,6 +1,6 @@
 import type {Subject} from '../asked/Subject.ts';
 import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
-import {type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
+import {isActive, isUnited, isVoid, type Line, placeName, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact} from './condition.ts';
 import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
@@ -37,11 +37,9 @@ function sideOf(line: Line, {board, useGod}: Matter): Side {
     strength,
     isWeak,
     acts,
-    isVoid: board.voids.includes(line.branch) && !isClash(line.branch, board.day),
+    isVoid: isVoid(line.branch, board),
   };
 }
-
-const isUnited = ({branch}: Line, {unions}: Board) => unions.some(({branches}) => branches.includes(branch));
 
 function standOf({facts, strength, isWeak, isVoid}: Side) {
   if (isVoid) return '落空亡，还没有拿定主意';

@@ -1,7 +1,7 @@
 import {DIRECTIONS} from '../branches.ts';
-import {placeName} from './board.ts';
 import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
+import {nameOf} from './useGod.ts';
 
 const HEIGHTS = ['贴近地面的低处', '桌椅高矮的地方', '门边、过道', '门外不远', '路上或公共场所', '较远的地方'];
 
@@ -24,7 +24,7 @@ export function readPlace({subject, useGod}: Matter): Passage[] {
   const {line, bearing, isHidden, movers} = useGod;
   const direction = DIRECTIONS[bearing.branch];
   const isNear = line.place <= 3;
-  const name = `${isHidden ? '伏神' : placeName(line)}${bearing.name}`;
+  const name = nameOf(useGod);
   if (subject.care === 'search') {
     const text = `${name}在${isNear ? '内卦，先从最后露面的地方附近找起' : '外卦，附近找过就往远处找'}；方向先看${direction}，${STAYS[bearing.element]}也去问一问。这只是补充，以最后的行踪和警方的线索为先。`;
     return [{label: '方位', code: bearing.branch, text, level: 11}];

@@ -1,7 +1,7 @@
 import {BRANCHES} from '../../calendar/names.ts';
 import {type Day, dayNumber, dayOfNumber, weekdayOf} from '../../calendar/day.ts';
 import {minorTermBefore, termDay} from '../../calendar/terms.ts';
-import {elementOf, GENERATES, isClash, isHarmony, isTombOf, relationOf, SAME} from '../branches.ts';
+import {clashOf, elementOf, GENERATES, harmonyOf, isClash, isHarmony, isTombOf, relationOf, SAME} from '../branches.ts';
 import type {Subject} from '../asked/Subject.ts';
 import {standingOf} from '../strength.ts';
 import type {Board} from './board.ts';
@@ -14,8 +14,6 @@ type Timing = {
   why: string;
 };
 
-const clashOf = (branch: number) => (branch + 6) % 12;
-const harmonyOf = (branch: number) => (13 - branch) % 12;
 const TOMBS = [1, 4, 7, 10];
 
 /** Two of the twelve branches are left over from ten days: they are void until these are over. */

@@ -18,6 +18,8 @@ export type UseGod = {
   isFlawed: boolean;
 };
 
+export const nameOf = ({line, bearing, isHidden}: UseGod) => `${isHidden ? '伏神' : placeName(line)}${bearing.name}`;
+
 export function findUseGod(board: Board, stands: Subject['line']): UseGod {
   if (stands === '世') return weigh(board, worldOf(board));
   if (stands === '应') return weigh(board, responseOf(board));

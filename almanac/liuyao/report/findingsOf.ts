@@ -1,3 +1,4 @@
+import {sideOf} from '../interpretation/condition.ts';
 import type {Matter} from '../interpretation/matter.ts';
 import type {Stretch} from './course.ts';
 import type {Opinion} from './opinions.ts';
@@ -10,7 +11,7 @@ export const findingsOf = (found: Found): string[] =>
 
 function keyOf({matter: {facts, grade}}: Found) {
   const sign = grade < 2 ? 1 : -1;
-  const [key] = facts.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
+  const [key] = sideOf(facts, sign);
   if (!key) return '';
   return sign > 0 ? `底气在“${key.says}”。` : `症结在“${key.says}”。`;
 }

@@ -1,5 +1,6 @@
 import type {Day} from '../../calendar/index.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
+import {sideOf} from '../interpretation/condition.ts';
 import {answerOf, type Question, standsFor} from '../interpretation/interpret.ts';
 import {type Matter, matterOf} from '../interpretation/matter.ts';
 import {hasCure} from '../interpretation/readIllness.ts';
@@ -26,10 +27,7 @@ export function reportOn(guaxiang: LyGuaxiang, question: Question, answers: read
   const follows = followed(matter);
   const course = courseOf(follows.matter, today);
   const viewPoints = opinionsOf(matter, answers);
-  // The strongest reasons first.
-  const side = (sign: number) =>
-    facts.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
-  const told = (sign: number) => side(sign).map(({says, weight}) => ({says, weight: Math.abs(weight)}));
+  const told = (sign: 1 | -1) => sideOf(facts, sign).map(({says, weight}) => ({says, weight: Math.abs(weight)}));
   return {
     conclusion: answerOf(matter, question.theTime),
     findings: findingsOf({matter, course, opinions: viewPoints, answers: answers.length}),

@@ -1,6 +1,7 @@
 import {BRANCHES, type Day} from '../../calendar/index.ts';
-import {ELEMENTS} from '../branches.ts';
-import type {Liuqing, Wuxing} from '../guaxiang.ts';
+import {ANIMALS} from '../../calendar/names.ts';
+import {clashOf, ELEMENTS, friendsOf, LIUQING, type Liuqing} from '../branches.ts';
+import type {Wuxing} from '../guaxiang.ts';
 import type {Matter} from '../interpretation/matter.ts';
 import {HARM, HELP} from '../interpretation/meanings.ts';
 import {daysFrom, type Stretch} from './course.ts';
@@ -15,8 +16,6 @@ export type Remedy = {
   element?: Wuxing;
 };
 
-const ANIMALS = '鼠牛虎兔龙蛇马羊猴鸡狗猪';
-
 /** How each element comes into somebody's day. */
 const WAYS: Record<Wuxing, {side: string; colours: string; hours: string; things: string}> = {
   水: {side: '北面', colours: '黑色、深蓝', hours: '21 点到 1 点', things: '一壶茶、一杯清水'},
@@ -29,8 +28,7 @@ const WAYS: Record<Wuxing, {side: string; colours: string; hours: string; things
 const isStrong = ({grade}: Matter) => grade < 2;
 
 /** Each brings forth the next, and holds down the one after that. */
-const RELATIONS: Liuqing[] = ['兄弟', '子孙', '妻财', '官鬼', '父母'];
-const before = (relation: Liuqing, steps: number) => RELATIONS[(RELATIONS.indexOf(relation) + 5 - steps) % 5];
+const before = (relation: Liuqing, steps: number) => LIUQING[(LIUQING.indexOf(relation) + 5 - steps) % 5];
 
 /** An element that feeds the use god also makes peace between it and its enemy. */
 function needOf({useGod}: Matter) {
@@ -71,10 +69,10 @@ export function remediesOf(matter: Matter, today: Day): Remedy[] {
   // Nobody rearranges their room for a key that they have lost.
   if (subject.isQuick) return [choice];
   const {branch} = useGod.bearing;
-  const friends = [(13 - branch) % 12, (branch + 4) % 12, (branch + 8) % 12].map(each => `属${ANIMALS[each]}`);
+  const friends = friendsOf(branch).map(each => `属${ANIMALS[each]}`);
   const people: Remedy = {
     title: '找对人',
-    reason: `${friends.join('、')}的人与用神${BRANCHES[branch]}相合，请他们牵线、同行都合适；属${ANIMALS[(branch + 6) % 12]}的人与它相冲，事情没定之前先不细说`,
+    reason: `${friends.join('、')}的人与用神${BRANCHES[branch]}相合，请他们牵线、同行都合适；属${ANIMALS[clashOf(branch)]}的人与它相冲，事情没定之前先不细说`,
   };
   if (isStrong(matter)) return [choice, people];
   const {feeds, own} = needOf(matter);
