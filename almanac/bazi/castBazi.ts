@@ -6,7 +6,7 @@ import {luckOf, type Luck} from './luck.ts';
 import {elementOf, lifeStage, nayinOf, pairName, partsOf, tenGod, voidBranches} from './pairs.ts';
 import {relationsOf} from './relations.ts';
 import {type FourPillars, starsOf} from './stars.ts';
-import {HIDDEN_STEMS} from './tables.ts';
+import {ELEMENTS, HIDDEN_STEMS} from './tables.ts';
 
 export type Birth = CastingTime & {
   isMan: boolean;
@@ -81,9 +81,7 @@ export function castBazi({isMan, city = '', isUseSunTime = false, isLateZi = fal
     theTime,
     sunTime: isUseSunTime ? minuteText(local) : undefined,
     pillars,
-    wuxing: Object.fromEntries(
-      [...'木火土金水'].map(name => [name, signs.filter(sign => elementOf(sign) === name).length]),
-    ),
+    wuxing: Object.fromEntries(ELEMENTS.map(name => [name, signs.filter(sign => elementOf(sign) === name).length])),
     taiyuan: STEMS[(four[1].stem + 1) % 10] + BRANCHES[(four[1].branch + 3) % 12],
     minggong: palaceOfLife(pairs),
     relations: relationsOf(

@@ -1,9 +1,16 @@
 import {BRANCHES, pairName, STEMS} from '../calendar/index.ts';
-import {BIRTH_BRANCH, BRANCH_ELEMENTS, LIFE_STAGES, NAYIN, STEM_ELEMENTS, TEN_GODS} from './tables.ts';
+import {
+  BIRTH_BRANCH,
+  BRANCH_ELEMENTS,
+  type Element,
+  ELEMENTS,
+  LIFE_STAGES,
+  NAYIN,
+  STEM_ELEMENTS,
+  TEN_GODS,
+} from './tables.ts';
 
-/** Each element brings forth the next. */
-const ELEMENTS = '木火土金水';
-const elementOfStem = (stem: number) => ELEMENTS.indexOf(STEM_ELEMENTS[stem]);
+const elementOfStem = (stem: number) => ELEMENTS.indexOf(STEM_ELEMENTS[stem] as Element);
 
 /** The relation of a stem to that of the day. */
 export function tenGod(day: number, stem: number): string {
@@ -30,7 +37,7 @@ export const pairOf = (gan: string, zhi: string) => (6 * STEMS.indexOf(gan) - 5 
 export const partsOf = (pair: number) => ({stem: pair % 10, branch: pair % 12});
 
 export const elementOf = (sign: string) =>
-  STEM_ELEMENTS[STEMS.indexOf(sign)] ?? BRANCH_ELEMENTS[BRANCHES.indexOf(sign)];
+  (STEM_ELEMENTS[STEMS.indexOf(sign)] ?? BRANCH_ELEMENTS[BRANCHES.indexOf(sign)]) as Element;
 
 /** The pillar of a year that begins at 立春. */
 export const yearPair = (year: number) => (((year - 4) % 60) + 60) % 60;

@@ -1,5 +1,5 @@
 import {BRANCHES, STEMS} from '../calendar/index.ts';
-import {isClash, isHarmony, punishes} from '../liuyao/branches.ts';
+import {isClash, isHarm, isHarmony, punishes} from '../liuyao/branches.ts';
 
 const MADE_OF_STEMS = '土金水木火';
 const MADE_OF_BRANCHES: Record<string, string> = {
@@ -44,8 +44,7 @@ function amongBranches(all: readonly number[]) {
     if (isHarmony(a, b)) said.push(`${name}合${MADE_OF_BRANCHES[name] ?? MADE_OF_BRANCHES[BRANCHES[b] + BRANCHES[a]]}`);
     if (isClash(a, b)) said.push(`${name}冲`);
     if (punishes(a, b) || punishes(b, a)) said.push(`${name}刑`);
-    // 子未, 丑午, 寅巳, 卯辰, 申亥, 酉戌
-    if ((a + b) % 12 === 7) said.push(`${name}害`);
+    if (isHarm(a, b)) said.push(`${name}害`);
     return said;
   });
   const selves = branches.filter(branch => punishes(branch, branch) && all.indexOf(branch) !== all.lastIndexOf(branch));

@@ -1,5 +1,9 @@
 /** Stems count from 甲 as 0, branches from 子. */
 
+/** Each brings forth the next, and holds down the one after that. */
+export const ELEMENTS = ['木', '火', '土', '金', '水'] as const;
+export type Element = (typeof ELEMENTS)[number];
+
 /** The stems hidden in each branch, its own element first. */
 export const HIDDEN_STEMS = '癸 己癸辛 甲丙戊 乙 戊乙癸 丙庚戊 丁己 己丁乙 庚壬戊 辛 戊辛丁 壬甲'.split(' ');
 

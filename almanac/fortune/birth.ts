@@ -1,7 +1,7 @@
-import {type BaziGuaxiang, tenGod} from '../bazi/index.ts';
+import {type BaziGuaxiang, ELEMENTS, tenGod} from '../bazi/index.ts';
 import {STEMS} from '../calendar/index.ts';
 import {isClash, isHarmony} from '../liuyao/branches.ts';
-import {branchAt, ELEMENTS, favourOf, KINDS, type Nature, natureOf} from './nature.ts';
+import {branchAt, favourOf, KINDS, type Nature, natureOf} from './nature.ts';
 import {LATE_YEARS, PARTNERS, PATTERNS, STAGES, STANDINGS, STEMS_OF_DAY, UNDER, WAYS, WORK} from './personTexts.ts';
 import type {Fortune, Stage} from './report.ts';
 

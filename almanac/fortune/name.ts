@@ -1,5 +1,5 @@
-import type {BaziGuaxiang} from '../bazi/index.ts';
-import {type Element, ELEMENTS, natureOf} from './nature.ts';
+import {type BaziGuaxiang, type Element, ELEMENTS} from '../bazi/index.ts';
+import {natureOf} from './nature.ts';
 import {NUMBERS} from './numbers.ts';
 import type {Fortune} from './report.ts';
 import {FIRST_CHARACTER, STROKE_DIGITS, STROKES} from './tables/nameStrokes.ts';

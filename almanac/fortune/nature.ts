@@ -1,9 +1,5 @@
-import {type BaziGuaxiang, elementOf} from '../bazi/index.ts';
+import {type BaziGuaxiang, type Element, ELEMENTS, elementOf} from '../bazi/index.ts';
 import {BRANCHES, STEMS} from '../calendar/index.ts';
-
-/** Each brings forth the next, and holds down the one after that. */
-export const ELEMENTS = ['木', '火', '土', '金', '水'] as const;
-export type Element = (typeof ELEMENTS)[number];
 
 /** The relation of an element to that of the day, which is the person's own. */
 export const KINDS = ['比劫', '食伤', '财星', '官杀', '印星'] as const;
@@ -27,7 +23,6 @@ export type Nature = {
   pattern: string;
 };
 
-export const elementAt = (sign: string) => elementOf(sign) as Element;
 const stepsFrom = (from: Element, to: Element) => (ELEMENTS.indexOf(to) - ELEMENTS.indexOf(from) + 5) % 5;
 export const kindOf = (own: Element, other: Element): Kind => KINDS[stepsFrom(own, other)];
 const elementFor = (own: Element, kind: Kind) => ELEMENTS[(ELEMENTS.indexOf(own) + KINDS.indexOf(kind)) % 5];
@@ -45,13 +40,13 @@ const UNION = 22;
 
 export function natureOf({pillars, relations}: BaziGuaxiang): Nature {
   const day = pillars[DAY].gan;
-  const element = elementAt(day);
+  const element = elementOf(day);
   const weights = new Map<Element, number>();
   const add = (to: Element, weight: number) => weights.set(to, (weights.get(to) ?? 0) + weight);
   for (const [place, {gan, zhi, canggan}] of pillars.entries()) {
-    add(elementAt(gan), STEM_WEIGHTS[place]);
-    const parts = elementAt(zhi) === '土' ? ENDS_OF_SEASONS : HIDDEN_PARTS[canggan.length - 1];
-    for (const [index, hidden] of canggan.entries()) add(elementAt(hidden.gan), BRANCH_WEIGHTS[place] * parts[index]);
+    add(elementOf(gan), STEM_WEIGHTS[place]);
+    const parts = elementOf(zhi) === '土' ? ENDS_OF_SEASONS : HIDDEN_PARTS[canggan.length - 1];
+    for (const [index, hidden] of canggan.entries()) add(elementOf(hidden.gan), BRANCH_WEIGHTS[place] * parts[index]);
   }
   for (const union of relations.zhi) {
     const [, made] = union.match(/三[合会](.)局/) ?? [];
@@ -133,7 +128,7 @@ function patternOf(pillars: BaziGuaxiang['pillars']) {
 /** How much good a stem and a branch to come do somebody, from −3 to 3. The branch lasts, the stem shows. */
 export function favourOf({useful, harmful, climate}: Nature, pair: string) {
   const worth = (sign: string) => {
-    const element = elementAt(sign);
+    const element = elementOf(sign);
     const at = useful.indexOf(element);
     if (at === 0) return 1.25;
     if (at > 0 || element === climate) return 1;

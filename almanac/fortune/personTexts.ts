@@ -1,4 +1,5 @@
-import type {Element, Kind, Standing} from './nature.ts';
+import type {Element} from '../bazi/index.ts';
+import type {Kind, Standing} from './nature.ts';
 
 /** The stem of the day, as the old images have it. */
 export const STEMS_OF_DAY: Record<string, string> = {

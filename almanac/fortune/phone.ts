@@ -1,5 +1,5 @@
-import type {BaziGuaxiang} from '../bazi/index.ts';
-import {type Element, natureOf} from './nature.ts';
+import type {BaziGuaxiang, Element} from '../bazi/index.ts';
+import {natureOf} from './nature.ts';
 import type {Fortune} from './report.ts';
 
 /** The trigram of each digit on the square of nine, its bottom line as the lowest bit. 5 stands in the middle and has none, nor has 0. */

@@ -1,8 +1,8 @@
-import {type BaziGuaxiang, pairName, yearPair} from '../bazi/index.ts';
+import {type BaziGuaxiang, ELEMENTS, pairName, yearPair} from '../bazi/index.ts';
 import {BRANCHES, STEMS} from '../calendar/index.ts';
 import type {Interpretation} from '../liuyao/interpretation/interpret.ts';
 import {healthOf, lateYearsOf, loveOf, tenGodOf, touchedBy, underStem, wealthOf, workOf} from './birth.ts';
-import {ELEMENTS, favourOf, KINDS, type Nature, natureOf} from './nature.ts';
+import {favourOf, KINDS, type Nature, natureOf} from './nature.ts';
 import {PATTERNS, STANDINGS, STEMS_OF_DAY, UNDER, WAYS} from './personTexts.ts';
 
 /** The person whose birth is read, the subject of their question, and the civil year in which they ask. */

@@ -1,10 +1,10 @@
-import {type BaziGuaxiang, pairName, yearPair} from '../bazi/index.ts';
+import {type BaziGuaxiang, elementOf, pairName, yearPair} from '../bazi/index.ts';
 import {starsOf} from '../bazi/stars.ts';
 import {BRANCHES, STEMS} from '../calendar/index.ts';
 import {termDay} from '../calendar/terms.ts';
-import {isClash, isHarmony, punishes} from '../liuyao/branches.ts';
+import {isClash, isHarm, isHarmony, punishes} from '../liuyao/branches.ts';
 import {touchedBy, underStem} from './birth.ts';
-import {branchAt, elementAt, favourOf, kindOf, type Nature, natureOf} from './nature.ts';
+import {branchAt, favourOf, kindOf, type Nature, natureOf} from './nature.ts';
 import type {Fortune, Stage} from './report.ts';
 import {ASPECTS, STARS, YEARS} from './yearTexts.ts';
 
@@ -19,10 +19,10 @@ export function yearFortune(chart: BaziGuaxiang, year: number): Fortune {
   const pair = pairName(number);
   const weight = favourOf(nature, pair);
   const [stem, branch] = pair;
-  const aspects = ASPECTS[kindOf(nature.element, elementAt(stem))];
-  const second = kindOf(nature.element, elementAt(branch));
+  const aspects = ASPECTS[kindOf(nature.element, elementOf(stem))];
+  const second = kindOf(nature.element, elementOf(branch));
   const way = weight < 0 ? 1 : 0;
-  const isGoodLater = nature.useful.includes(elementAt(branch));
+  const isGoodLater = nature.useful.includes(elementOf(branch));
   const stars = starsIn(chart, number);
   return {
     title: `${year} ${pair}年`,
@@ -63,7 +63,7 @@ function withYear(born: string, now: string) {
   if (one === other) return '本命年，值太岁：凡事多确认一遍，少做头一回的大决定。';
   if (isClash(one, other)) return '冲太岁：变动的一年，主动去变比被动等着好。';
   if (punishes(one, other) || punishes(other, one)) return '刑太岁：防文书和口角，合同看两遍。';
-  if ((one + other) % 12 === 7) return '害太岁：话传话容易走样，当面说清楚。';
+  if (isHarm(one, other)) return '害太岁：话传话容易走样，当面说清楚。';
   return isHarmony(one, other) ? '合太岁：人缘好，求人办事顺。' : '';
 }
 

@@ -35,6 +35,9 @@ export const friendsOf = (branch: number) => [harmonyOf(branch), (branch + 4) % 
 const PUNISHED = [3, 10, 5, 0, 4, 8, 6, 1, 2, 9, 7, 11];
 export const punishes = (a: number, b: number) => PUNISHED[a] === b;
 
+/** 子未, 丑午, 寅巳, 卯辰, 申亥, 酉戌 */
+export const isHarm = (a: number, b: number) => (a + b) % 12 === 7;
+
 /** Earth goes with water here, as six-line books have it. */
 const TOMB = [4, 7, 10, 4, 1];
 const EXTINCTION = [5, 8, 11, 5, 2];

@@ -1,5 +1,15 @@
 import {BRANCHES} from '../calendar/index.ts';
-import {ELEMENTS, elementOf, isClash, isExtinctionOf, isHarmony, isTombOf, punishes, relationWord} from './branches.ts';
+import {
+  ELEMENTS,
+  elementOf,
+  isClash,
+  isExtinctionOf,
+  isHarm,
+  isHarmony,
+  isTombOf,
+  punishes,
+  relationWord,
+} from './branches.ts';
 import type {LyGua, LyGuaxiang, LyYao} from './guaxiang.ts';
 
 /**
@@ -110,7 +120,7 @@ function toWorld(yao: LyYao, worldYao: LyYao): string[] {
     进世: isSame && step > 0 && step < 6,
     退世: isSame && step > 6,
     刑世: punishes(line, world),
-    害世: (line + world) % 12 === 7,
+    害世: isHarm(line, world),
     // Dry earth makes metal brittle, wet earth dims fire.
     脆世: '未戌'.includes(yao.zhi) && worldYao.wuxing === '金',
     晦世: '丑辰'.includes(yao.zhi) && worldYao.wuxing === '火',
@@ -148,7 +158,7 @@ function movementOf(yao: LyYao, changed: LyYao): string[] {
     ...marks.map(([, word]) => `动化${word}`),
     ...(elementOf(from) === elementOf(to) ? ['动化比'] : []),
     ...(punishes(from, to) ? ['动化刑'] : []),
-    ...((from + to) % 12 === 7 ? ['动化害'] : []),
+    ...(isHarm(from, to) ? ['动化害'] : []),
     `动化${changed.liuqing}`,
   ];
 }

@@ -96,7 +96,12 @@ const about = (subject: Subject, person: Liuqing | undefined): Subject =>
 /** For readings that somebody in danger may get, because their words didn't tell. */
 const HELP_FIRST = '要是有人不舒服、难受或有危险，先找人帮忙';
 
-/** What is asked about, by the category that was chosen and, where these say more, by the question's own words. */
+/**
+ * What is asked about, by the category that was chosen and, where these say more, by the question's own words.
+ *
+ * `plainWords` brings these into one way of writing, `dangers` hears who needs help more than a verdict, `people` tells who is meant,
+ * `kindIn` finds a category where none was chosen, and `chosenSubject` what is asked within it. The answers stand in `subjects/`.
+ */
 export function subjectOf(asked: Asked): Subject {
   const desc = plainWords(asked.desc ?? '');
   const told = dangerOf(asked.type1, desc);
