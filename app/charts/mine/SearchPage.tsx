@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -7,6 +7,7 @@ import {SearchField} from '../../ground/kit/SearchField.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {useWritten} from '../../ground/kit/useWritten.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space} from '../../ground/skins/look.ts';
@@ -16,9 +17,6 @@ import {FoundCharts} from './FoundCharts.tsx';
 import {GroupType} from './GroupType.ts';
 import {type Search, searches} from './places.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
-
-/** Longer than between two letters, shorter than anybody waits. */
-const PAUSE = 250;
 
 const HINT = '写占问里的词、类别或卦名，例如：复合、风山渐';
 const ofList = (name: string, kind: GroupType, picks: boolean): Search => ({
@@ -68,17 +66,6 @@ export const SearchPage = observer(function SearchPage() {
     </Page>
   );
 });
-
-/** The written words, once somebody pauses. */
-function useWritten(text: string) {
-  const [written, setWritten] = useState('');
-  useEffect(() => {
-    const now = text.trim();
-    const timer = setTimeout(() => setWritten(now), now ? PAUSE : 0);
-    return () => clearTimeout(timer);
-  }, [text]);
-  return written;
-}
 
 /** Back to the list, where the choice is confirmed. */
 const Done = observer(() => (

@@ -12,6 +12,7 @@ import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
+import {useWritten} from '../../ground/kit/useWritten.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -103,7 +104,8 @@ const MANY = 12;
 export const AttentionPage = observer(function AttentionPage() {
   const [people] = useState(() => followed());
   const [name, setName] = useState('');
-  const found = useMemo(() => (name.trim() ? followed(name) : people), [name, people]);
+  const words = useWritten(name);
+  const found = useMemo(() => (words ? followed(words) : people), [words, people]);
   const navigation = useContext(NavigationContext);
   useEffect(() => navigation?.addListener('focus', () => void people.refresh()), [navigation, people]);
   return (
