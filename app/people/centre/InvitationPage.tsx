@@ -14,6 +14,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {AppSign, shareManger, SnapShot} from '../../ground/media/index.ts';
 import {Config} from '../../ground/shell/Config.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {LoginContext} from '../../ground/account/index.ts';
 
@@ -31,6 +32,7 @@ function Invitation({rewardMoney, rewardYpAmount, inviteStatistics: {invited, jo
   const sharePoster = async () => {
     const picture = poster.current && (await SnapShot.snapshot(poster.current, {isNotSave: true}));
     if (picture) shareManger.shareImage(picture);
+    else Toast.show('图片没有做好，请再试一次');
   };
   const share = () =>
     shareManger.promote(
@@ -38,7 +40,8 @@ function Invitation({rewardMoney, rewardYpAmount, inviteStatistics: {invited, jo
       [{text: '邀请海报', image: ImageIcon, color: colours.soft, onPress: () => void sharePoster()}],
     );
   const save = async () => {
-    if (poster.current) await SnapShot.snapshot(poster.current, {attentionType: 'ANIMATE'});
+    const kept = poster.current && (await SnapShot.snapshot(poster.current, {attentionType: 'ANIMATE'}));
+    if (!kept) Toast.show('图片没有存下来');
   };
   return (
     <Page
