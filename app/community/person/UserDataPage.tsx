@@ -215,6 +215,7 @@ const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
 /** A user who wants a master's reading finds them again among those whom they follow. */
 async function consult(user: UserData) {
   if (!(await loggedIn('登录后请大师解读'))) return;
+  if (userZyDataStore.isBlack(user.id)) return Toast.show('您已拉黑对方，请先移出黑名单');
   logEvent('homeAppointUser', '个人主页咨询');
   if (attentionStatus(user.id) === NO_ATTENTION) await AttentionButtonController.attention(user.id).catch(() => {});
   await pointUser(masterOf(user));

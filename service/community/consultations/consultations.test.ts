@@ -137,4 +137,10 @@ test('only masters who take orders can be asked', async () => {
   expect(await buy(1, '陆怀舟')).toBe('这位大师暂不接受指定');
   expect(await buy(1, '赵一鸣')).toBe('这位用户不能被指定');
   expect(await buy(9)).toBe('请选择解读方式');
+
+  // A master whom the asker has blocked couldn't answer.
+  await as(ASKER, 'addBlack/addBlackUser', {blackUserId: idOf(MASTER)});
+  expect(await buy()).toBe('您已拉黑对方，请先移出黑名单');
+  await as(ASKER, 'addBlack/cancelBlackUser', {blackUserId: idOf(MASTER)});
+  expect(await buy()).toEqual(expect.any(Number));
 });

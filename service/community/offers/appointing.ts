@@ -217,6 +217,8 @@ function whyNotAsked(db: Database, masterId: number, asker: number) {
   const isMaster = standing?.isNewEnterState === 1 && (standing.masterLevel ?? 0) > 0;
   if (!isMaster || masterId === asker || standing.honestPoint < LEAST_HONEST) return '这位用户不能被指定';
   if (!appointmentsOpen(db, masterId)) return '这位大师暂不接受指定';
+  // They couldn't answer what was paid for.
+  if (!mayWriteTo(db, masterId, asker)) return '您已拉黑对方，请先移出黑名单';
   return mayWriteTo(db, asker, masterId) ? '' : '对方已将您拉黑，无法指定';
 }
 

@@ -24,11 +24,11 @@ const MASTERS = `SELECT user.id AS userId, nickName AS name, avatar, honestPoint
     EXISTS (SELECT 1 FROM attention WHERE attention.userId = ? AND followedId = user.id) AS isFollowed
   FROM user JOIN standing ON standing.userId = user.id
   WHERE masterLevel > 0 AND isNewEnterState = 1 AND user.id <> ?
-    AND NOT EXISTS (SELECT 1 FROM blacklist WHERE blacklist.userId = user.id AND blackId = ?)`;
+    AND NOT EXISTS (SELECT 1 FROM blacklist WHERE (userId, blackId) IN (VALUES (user.id, ?), (?, user.id)))`;
 
 /** The masters whom the caller can ask. `rest` is the rest of the query: more conditions (`AND …`), the order and the limit. */
 export function mastersFor({db, userId, push}: UserContext, rest: string, ...values: (string | number)[]) {
-  const masters = db.all<MasterRow>(`${MASTERS} ${rest}`, userId, userId, userId, ...values);
+  const masters = db.all<MasterRow>(`${MASTERS} ${rest}`, userId, userId, userId, userId, ...values);
   return masters.map(({avatar, lastLogTime, masterLevel, isFollowed, ...row}) => ({
     ...row,
     headPhotoSource: avatar,
