@@ -58,7 +58,7 @@ export const publicPaiPan = {
     shareKey: shareKeyOf(db, ownChart(db, paiPanId, userId)),
   })),
 
-  /** Follows each login. There is nothing to say yet: reminders of due predictions come with the rewards. */
+  /** Older apps ask after each login, and read nothing of the answer. */
   getOfferPrompt: action({}, () => ({})),
 
   completePaiPanData: action(
