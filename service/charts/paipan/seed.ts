@@ -3,6 +3,7 @@ import {type MemberName, memberId} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {DAY, HOUR} from '../../ground/limits.ts';
 import {castingShape, readCasting, saveChart} from './casting.ts';
+import {PaipanType} from './chart.ts';
 
 const COINS = 2;
 const TIME = 5;
@@ -279,12 +280,7 @@ export function seedCharts(db: Database) {
     if (!offer) continue;
     const [offerAmount, days] = offer;
     const window = {offerStartTime: at + HOUR / 4, offerStopTime: at + days * DAY};
-    db.update('chart', id, {
-      ...window,
-      offerAmount,
-      paipantype: 0,
-      releaseMode: 1,
-      priceLevel: offerAmount < 30 ? 1 : 2,
-    });
+    // How masters can answer it is the offers' to say.
+    db.update('chart', id, {...window, offerAmount, paipantype: PaipanType.PUBLISHED});
   }
 }
