@@ -90,3 +90,9 @@ test('what people have written stays as it is, also where it looks like a phrase
   for (const own of ['他是个好人', '庚子月 壬申日 甲辰时', '昨天收到他的信', '收到 2 月的信，该回吗？', '删除了吗'])
     expect(say(own)).toBe(own);
 });
+
+test('pages of digits hold nobody up', () => {
+  const start = performance.now();
+  say(`圆周率 3.${'1'.repeat(50_000)}`);
+  expect(performance.now() - start).toBeLessThan(1000);
+});

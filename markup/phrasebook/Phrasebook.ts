@@ -25,8 +25,8 @@ const LONGEST = 160;
 const MOST_KEPT = 2000;
 /** A word of the craft within a phrase: the signs say how it is called, so that it has one name in all books. */
 const TERM = /\[(\p{Script=Han}+)\]/gu;
-/** Chinese counts in ten thousands. */
-const MANY = /(\d+(?:\.\d+)?)\s*万/g;
+/** Chinese counts in ten thousands. To begin within a number as well would make a page of digits slow. */
+const MANY = /(?<!\d)(\d+(?:\.\d+)?)\s*万/g;
 const YUAN = /[¥￥]\s?(\d[\d,.]*)( ?)/g;
 
 /**
