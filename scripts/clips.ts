@@ -2,12 +2,12 @@
  * Draws the films with which the circle's place for videos begins: `node scripts/clips.ts`. It needs ffmpeg and a font with Chinese
  * signs.
  */
-import {spawn} from 'node:child_process';
 import {mkdirSync} from 'node:fs';
 import {join} from 'node:path';
 import sharp from 'sharp';
 import {BRANCHES} from '../almanac/calendar/index.ts';
 import {clashOf, harmonyOf} from '../almanac/liuyao/branches.ts';
+import {encode} from './encode.ts';
 import {around} from './lessons/look.ts';
 
 const WIDTH = 960;
@@ -152,23 +152,19 @@ const page = ({title, draw, says}: Film, step: number) => `
     ${draw(step)}
   </svg>`;
 
-async function make(name: string, film: Film) {
-  const command = `-y -loglevel error -f image2pipe -framerate ${RATE} -c:v png -i - -c:v libx264 -preset veryslow -tune animation -crf 30 -pix_fmt yuv420p -movflags +faststart`;
-  const ffmpeg = spawn('ffmpeg', [...command.split(' '), join(folder, `${name}.mp4`)], {
-    stdio: ['pipe', 'inherit', 'inherit'],
-  });
-  const still = 2;
+const STILL = 2;
+
+async function* picturesOf(film: Film) {
   for (let step = -1; step <= film.steps; step++) {
     // It ends as it began, so that it can be seen again and again.
-    const picture = await sharp(Buffer.from(page(film, step === film.steps ? -1 : step)))
+    const isStill = step < 0 || step === film.steps;
+    const picture = await sharp(Buffer.from(page(film, isStill ? -1 : step)))
       .png()
       .toBuffer();
-    const seconds = step < 0 || step === film.steps ? still : film.seconds;
-    for (let frame = 0; frame < seconds * RATE; frame++) ffmpeg.stdin.write(picture);
+    for (let frame = 0; frame < (isStill ? STILL : film.seconds) * RATE; frame++) yield picture;
   }
-  ffmpeg.stdin.end();
-  await new Promise(done => ffmpeg.on('close', done));
 }
 
 mkdirSync(folder, {recursive: true});
-for (const [name, film] of Object.entries(films)) await make(name, film);
+for (const [name, film] of Object.entries(films))
+  await encode(join(folder, `${name}.mp4`), `-f image2pipe -framerate ${RATE} -c:v png`, picturesOf(film));

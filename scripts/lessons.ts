@@ -2,10 +2,10 @@
  * Draws the films, covers and papers with which the gallery of courses begins: `node scripts/lessons.ts`, or with the names of some
  * films. It needs ffmpeg, Chromium and fonts with Chinese signs.
  */
-import {spawn} from 'node:child_process';
 import {mkdirSync, rmSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
 import sharp from 'sharp';
+import {encode} from './encode.ts';
 import {coverPage, covers} from './lessons/covers.ts';
 import {films} from './lessons/films.ts';
 import type {Film, Scene} from './lessons/film.ts';
@@ -34,7 +34,7 @@ function linesOf(text: string) {
   return parts;
 }
 
-export const page = ({look}: Film, {says, art}: Scene) => {
+const page = ({look}: Film, {says, art}: Scene) => {
   const caption = linesOf(says);
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}" color="${look.ink}">
     <rect width="100%" height="100%" fill="${look.ground}"/>
@@ -51,29 +51,23 @@ function between(from: Buffer, to: Buffer, part: number) {
   return mixed;
 }
 
-async function make(name: string, film: Film) {
-  const frames = film.scenes.map(framesOf);
-  const sound = join(folder, `${name}.wav`);
-  writeFileSync(sound, melody(frames.map(count => count / RATE)));
-  const command = [
-    `-y -loglevel error -f rawvideo -pix_fmt rgb24 -s ${WIDTH}x${HEIGHT} -framerate ${RATE} -i - -i ${sound}`,
-    '-c:v libx264 -preset veryslow -tune animation -crf 30 -pix_fmt yuv420p -g 120',
-    '-c:a aac -b:a 16k -ac 1 -movflags +faststart -map_metadata -1',
-  ];
-  const ffmpeg = spawn('ffmpeg', [...command.join(' ').split(' '), join(folder, `${name}.mp4`)], {
-    stdio: ['pipe', 'inherit', 'inherit'],
-  });
-  const write = (frame: Buffer) =>
-    new Promise<void>(done => (ffmpeg.stdin.write(frame) ? done() : ffmpeg.stdin.once('drain', done)));
+async function* picturesOf(film: Film, frames: readonly number[]) {
   let last: Buffer | undefined;
   for (const [at, scene] of film.scenes.entries()) {
     const picture = await pixels(page(film, scene));
     for (let frame = 0; frame < frames[at]; frame++)
-      await write(last && frame < FADE ? between(last, picture, (frame + 1) / (FADE + 1)) : picture);
+      yield last && frame < FADE ? between(last, picture, (frame + 1) / (FADE + 1)) : picture;
     last = picture;
   }
-  ffmpeg.stdin.end();
-  await new Promise(done => ffmpeg.on('close', done));
+}
+
+async function make(name: string, film: Film) {
+  const frames = film.scenes.map(framesOf);
+  const sound = join(folder, `${name}.wav`);
+  writeFileSync(sound, melody(frames.map(count => count / RATE)));
+  const input = `-f rawvideo -pix_fmt rgb24 -s ${WIDTH}x${HEIGHT} -framerate ${RATE}`;
+  const more = ['-i', sound, ...'-g 120 -c:a aac -b:a 16k -ac 1 -map_metadata -1'.split(' ')];
+  await encode(join(folder, `${name}.mp4`), input, picturesOf(film, frames), more);
   rmSync(sound);
 }
 

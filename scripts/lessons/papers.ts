@@ -2,11 +2,9 @@ import {chromium} from 'playwright-core';
 import {findChromium} from '../chromium.ts';
 import {BRANCHES} from '../../almanac/calendar/index.ts';
 import {divineNameData} from '../../almanac/liuyao/divineNameData.ts';
-import {ELEMENTS, relationOf} from '../../almanac/liuyao/branches.ts';
+import {ELEMENTS, LIUQING, relationOf} from '../../almanac/liuyao/branches.ts';
 import {hexagramNamed} from './board.ts';
 import {solid, yao} from './look.ts';
-
-const KIN = ['兄弟', '子孙', '妻财', '官鬼', '父母'];
 
 function card(name: string) {
   const {code, lines, world, element, youhunguihun, chonghe} = hexagramNamed(name);
@@ -14,7 +12,7 @@ function card(name: string) {
     const {branch, element: own} = lines[place];
     const mark = place === world ? '世' : place === (world + 3) % 6 ? '应' : '';
     const drawn = `<svg width="62" height="8" viewBox="0 0 62 8">${yao(0, 4, 62, ((code >> place) & 1) === 1, '#2b211a', 7)}</svg>`;
-    return `<tr><td>${drawn}</td><td>${KIN[relationOf(element, own)]}</td><td style="color:${solid[own]}">${BRANCHES[branch]}${ELEMENTS[own]}</td><td class="mark">${mark}</td></tr>`;
+    return `<tr><td>${drawn}</td><td>${LIUQING[relationOf(element, own)]}</td><td style="color:${solid[own]}">${BRANCHES[branch]}${ELEMENTS[own]}</td><td class="mark">${mark}</td></tr>`;
   });
   const kinds = [['', '游魂', '归魂'][youhunguihun], ['', '六冲', '六合'][chonghe]].filter(Boolean).join(' ');
   return `<section><h2>${name}<small>${kinds}</small></h2><table>${rows.join('')}</table></section>`;
