@@ -1,5 +1,18 @@
 import {type BaziGuaxiang, ELEMENTS, pairName, yearPair} from '../bazi/index.ts';
 import {BRANCHES, STEMS} from '../calendar/index.ts';
+import {
+  CAREER,
+  CHILD,
+  FORTUNE_OF_DAYS,
+  FORTUNE_OF_YEARS,
+  ILLNESS,
+  JOBS,
+  MEN,
+  MONEY,
+  SHARES,
+  STUDY,
+  WOMEN,
+} from '../liuyao/categories.ts';
 import type {Interpretation} from '../liuyao/interpretation/interpret.ts';
 import {healthOf, lateYearsOf, loveOf, tenGodOf, touchedBy, underStem, wealthOf, workOf} from './birth.ts';
 import {favourOf, KINDS, type Nature, natureOf} from './nature.ts';
@@ -48,18 +61,18 @@ type Aspect = Exclude<Label, '命局' | '往事' | '流年'>;
 
 /** By question category. */
 const ASPECTS: Record<number, Aspect> = {
-  1: '事业',
-  2: '感情',
-  3: '感情',
-  4: '财运',
-  5: '子女',
-  6: '学业',
-  7: '健康',
-  15: '事业',
-  26: '财运',
+  [CAREER]: '事业',
+  [MEN]: '感情',
+  [WOMEN]: '感情',
+  [MONEY]: '财运',
+  [CHILD]: '子女',
+  [STUDY]: '学业',
+  [ILLNESS]: '健康',
+  [JOBS]: '事业',
+  [SHARES]: '财运',
 };
 /** The fortunes of a week, a year or a life. */
-const YEARLY = [9, 10];
+const YEARLY = [FORTUNE_OF_YEARS, FORTUNE_OF_DAYS];
 
 const GODS = Object.keys(UNDER);
 const STANDING_NAMES = Object.keys(STANDINGS);
@@ -100,11 +113,11 @@ const aspects: Record<Aspect, (birth: Birth) => Passage> = {
   子女: ({chart}) => ({code: GODS.indexOf(chart.pillars[HOUR].shishen), text: lateYearsOf(chart)}),
   学业: ({nature: {shares}}) => {
     const code = shares.印星 > 0.2 ? 0 : shares.食伤 > 0.2 ? 1 : 2;
-    return {code, text: STUDY[code]};
+    return {code, text: STUDIES[code]};
   },
 };
 
-const STUDY = [
+const STUDIES = [
   '印星有力，记得牢、坐得住，考试靠的是功底。宜早定计划，不宜临时换方向。',
   '食伤有力，悟性高、写得出，临场发挥好。要背的部分是弱项，得提前补。',
   '印星不显，自己闷头读进得慢。跟着老师、跟着同伴，定时定量，比临阵熬夜管用。',

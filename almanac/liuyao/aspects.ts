@@ -1,3 +1,21 @@
+import {
+  CAREER,
+  CHILD,
+  FORTUNE_OF_DAYS,
+  FORTUNE_OF_YEARS,
+  HOUSE,
+  ILLNESS,
+  JOBS,
+  MEN,
+  MONEY,
+  NAMES,
+  OTHER,
+  PICTURES,
+  SHARES,
+  STUDY,
+  WOMEN,
+} from './categories.ts';
+
 /** A side of somebody's life, on which a chart can be judged by itself. */
 export type Aspect = {id: string; name: string};
 
@@ -25,23 +43,22 @@ const home = ['126', '138', '140', '142', '148', '10'];
 /** By category. Those that ask for a single fact are missing, such as where a lost thing lies: there is no more to be said. */
 const offered: Record<number, readonly string[]> = {
   0: all,
-  9: all,
-  10: all,
-  27: all,
-  28: all,
-  2: love,
-  3: love,
-  1: work,
-  4: work,
-  15: work,
-  26: work,
-  5: home,
-  7: home,
-  18: home,
-  6: ['126', '128', '138', '140', '146', '10'],
+  [FORTUNE_OF_YEARS]: all,
+  [FORTUNE_OF_DAYS]: all,
+  [NAMES]: all,
+  [OTHER]: all,
+  [MEN]: love,
+  [WOMEN]: love,
+  [CAREER]: work,
+  [MONEY]: work,
+  [JOBS]: work,
+  [SHARES]: work,
+  [CHILD]: home,
+  [ILLNESS]: home,
+  [HOUSE]: home,
+  [STUDY]: ['126', '128', '138', '140', '146', '10'],
 };
 
-const PICTURES = 20001;
 /** Palms and faces; pets and floor plans have no life of this kind. */
 const PEOPLE = [20001, 20002, 20003, 20004];
 

@@ -1,3 +1,5 @@
+import {PICTURES} from './categories.ts';
+
 export type QuestionType = {
   name: string;
   value: number;
@@ -16,21 +18,19 @@ const type = (value: number, name: string, second: string, text?: string): Quest
 
 const LOVE = '感情发展 对方心意 能否复合 婚姻状况 桃花缘分 相亲结果';
 
-/** Picture readings: their second-level values also tell the sex. */
-const PICTURE_TYPE = 20001;
-
 /**
  * What people ask about, on two levels. The order is that of every list; the entry that stands for "not chosen" comes first,
  * so that pickers start on it.
  */
 export const typeData: readonly QuestionType[] = [
   {name: '忽略', value: 0, values: [{name: '忽略', value: 0}]},
+  // Its second-level values also tell the sex.
   {
     name: '手相/户型图',
-    value: PICTURE_TYPE,
+    value: PICTURES,
     values: ['男士手相', '女士手相', '男士面相', '女士面相', '公宠面相', '母宠面相', '户型图'].map((name, index) => ({
       name,
-      value: PICTURE_TYPE + index,
+      value: PICTURES + index,
     })),
   },
   type(3, '感情/婚姻(女)', LOVE),
@@ -57,7 +57,7 @@ export const typeData: readonly QuestionType[] = [
 ];
 
 /** The questions for a six-line chart: all but those that are read from pictures. */
-export const lyTypeData = typeData.filter(({value}) => value !== PICTURE_TYPE);
+export const lyTypeData = typeData.filter(({value}) => value !== PICTURES);
 
 export const typeDataTitle = ['类别', '方向'];
 

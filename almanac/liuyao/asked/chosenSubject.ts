@@ -21,7 +21,7 @@ import {
   STUDY,
   WEATHER,
   WOMEN,
-} from './categories.ts';
+} from '../categories.ts';
 import {FAMILY_AGREES, hasTwoWays} from './kindIn.ts';
 import {personIn, PETS} from './people.ts';
 import {askingIn} from './plainWords.ts';

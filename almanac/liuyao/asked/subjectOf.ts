@@ -21,7 +21,7 @@ import {
   SAFE,
   SURGERY,
   WOMEN,
-} from './categories.ts';
+} from '../categories.ts';
 import {chosenSubject} from './chosenSubject.ts';
 import {type Danger, dangerIn} from './dangers.ts';
 import {kindIn} from './kindIn.ts';
