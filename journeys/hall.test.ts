@@ -22,6 +22,21 @@ test('of two masters who find the same question in the hall, one has its only pl
 
   // The other sees at once that it has gone, and that it is there again.
   await second.getByText('名额已满，看看别的占问吧').waitFor();
+  // Whoever writes an answer reads what its asker adds meanwhile.
+  const {id, userId} = app.service.db.get<{id: number; userId: number}>(
+    'SELECT id, userId FROM chart WHERE desc = ?',
+    question,
+  )!;
+  app.service.db.update('chart', id, {myDescribe: ''});
+  const asker = await app.phoneOf(userId);
+  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await asker.getByText('2 个回答').waitFor();
+  await asker.tap('补充说明');
+  await asker.getByPlaceholder('说说事情的来龙去脉').fill('上周为了钱的事吵过一次');
+  await asker.tap('保存');
+  await asker.getByText('保存后不能修改').waitFor();
+  await asker.tap('保存');
+  await first.getByText('上周为了钱的事吵过一次').waitFor({state: 'attached'});
   await second.shot('hall3');
   await first.tap('收起');
   await first.tap('让出席位');

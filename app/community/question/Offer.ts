@@ -112,8 +112,11 @@ export class Offer {
     return gotoCheck('releasePage', undefined, {paipanId: this.page.paipanId});
   }
 
-  private isAbout({pageName, paipanId}: {pageName?: string; paipanId?: number}) {
-    return pageName === 'seats' && paipanId === this.page.paipanId;
+  /** Others have taken a seat or left it, or the asker has said more or raised the reward. */
+  private async hear({pageName, paipanId}: {pageName?: string; paipanId?: number}) {
+    if (paipanId !== this.page.paipanId) return;
+    if (pageName === 'question') await this.page.refresh().catch(() => {});
+    if (pageName === 'question' || pageName === 'seats') await this.load();
   }
 
   private async load() {
@@ -151,7 +154,7 @@ export class Offer {
     const names = [xuanshang, pushOpened, 'newsArrived', 'offerPlacesChanged'] as const;
     const heard = [
       ...names.map(name => emitter.addListener(name, () => void this.load())),
-      emitter.addListener(ListenerManager.NAME.socketNews, item => void (this.isAbout(item) && this.load())),
+      emitter.addListener(ListenerManager.NAME.socketNews, item => void this.hear(item)),
     ];
     return () => heard.forEach(each => each.remove());
   }

@@ -30,6 +30,7 @@ export {glimpseOf} from './pictureFields.ts';
 export {type ChartRow, chartRow} from './row.ts';
 export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures.ts';
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
+export {tellWatchers, watchChart} from './watching.ts';
 export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {

@@ -5,6 +5,7 @@ import {ageOf, SECRET, sexOf} from './castFields.ts';
 import {chartPage, offerNow, offerStateOf, ownChart, PaipanType} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
+import {tellWatchers} from './watching.ts';
 
 const given = (most: number) => z.string().trim().max(most).optional();
 const givenWhole = () => whole().optional();
@@ -73,10 +74,12 @@ export const publicPaiPan = {
     },
   ),
 
-  saveEdit: action({paiPanId: whole(), myDescribe: text()}, ({paiPanId, myDescribe}, {db, userId}) => {
+  saveEdit: action({paiPanId: whole(), myDescribe: text()}, ({paiPanId, myDescribe}, {db, push, userId}) => {
     const chart = ownChart(db, paiPanId, userId);
     keepNotes(chart, myDescribe);
     db.update('chart', chart.id, {myDescribe});
+    // Masters may be writing their answer by now.
+    tellWatchers({push}, chart.id, 'question');
     return {editData: {pid: chart.id, myDescribe}};
   }),
 

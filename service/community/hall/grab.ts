@@ -1,10 +1,10 @@
 import {action, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
+import {type Chart, earningsOf, offerStateOf, readableChart, watchChart} from '../../charts/paipan/index.ts';
 import {emblemOf, levelOf, standingOf, userOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {offerOf, type Place, placesOf, ReleaseMode, tellOfSeats, watchSeats} from '../offers/index.ts';
+import {offerOf, type Place, placesOf, ReleaseMode, tellOfSeats} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
 import {awaitedNames, canInvite} from './invitations.ts';
 import {answerBy, grabPlace} from './places.ts';
@@ -36,7 +36,7 @@ type Outcome = {
 export const paiPanGrab = {
   getPaiPanGrabData: openAction({paiPanId: whole()}, ({paiPanId}, {db, userId, session, push}) => {
     const chart = readableChart(db, paiPanId, userId);
-    if (userId && session && offerStateOf(chart) === 1) watchSeats({push, session}, paiPanId);
+    if (userId && session && offerStateOf(chart) === 1) watchChart({push, session}, paiPanId);
     const offer = chart.releaseMode === ReleaseMode.UNDECIDED ? undefined : offerOf(db, paiPanId);
     const places = offer ? placesOf(db, paiPanId) : [];
     const totalNum = offer?.places ?? 0;

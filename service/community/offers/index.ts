@@ -8,7 +8,7 @@ import {offerTables} from './tables.ts';
 
 export {mustTakeOrders, tellWhoWaits} from './appointing.ts';
 export {endOffer} from './ending.ts';
-export {tellOfSeats, watchSeats} from './seats.ts';
+export {tellOfSeats} from './seats.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
   mayAnswer,

@@ -10,6 +10,7 @@ import {
   offerStateOf,
   ownChart,
   PaipanType,
+  tellWatchers,
 } from '../../charts/paipan/index.ts';
 import {type Account, BillKind, book, hold, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
@@ -156,6 +157,7 @@ function raise(context: Teller, chart: Chart, level: OfferLevel, order: {id: num
     isTop ? chart.offerStopTime : 0,
     chart.id,
   );
+  tellWatchers(context, chart.id, 'question');
   const amount = earningsOf({offerAmount}, {places});
   for (const {masterId: to} of placesOf(db, chart.id))
     tell(context, 'offerRaised', {from: chart.userId, to, paipanId: chart.id, amount});

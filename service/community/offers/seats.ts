@@ -1,10 +1,6 @@
-import type {Context, UserContext} from '../../ground/action.ts';
+import type {Context} from '../../ground/action.ts';
+import {tellWatchers} from '../../charts/paipan/index.ts';
 
-const roomOf = (chartId: number) => `seats ${chartId}`;
-
-/** From now on the viewer hears when a seat of the question is taken or given back. */
-export const watchSeats = ({push, session}: Pick<UserContext, 'push' | 'session'>, chartId: number) =>
-  push.enter(roomOf(chartId), session.id);
-
-export const tellOfSeats = ({push}: Pick<Context, 'push'>, paipanId: number) =>
-  push.toRoom(roomOf(paipanId), {pageName: 'seats', paipanId});
+/** A seat of the question has been taken or given back. */
+export const tellOfSeats = (context: Pick<Context, 'push'>, paipanId: number) =>
+  tellWatchers(context, paipanId, 'seats');
