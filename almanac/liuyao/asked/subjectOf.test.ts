@@ -96,7 +96,8 @@ test.each([
   ['今年财运好不好', 901, '妻财', '财运'],
   ['爷爷回老家祭祖，哪天回来', 1601, '父母', '要等的人'],
   ['我家金毛走丢一个星期，还能见到它吗', 0, '子孙', '宠物'],
-  ['属狗的今年运势怎么样', 0, '世', '自身'],
+  ['他是不是真心对我', 0, '官鬼', '对方'],
+  ['钥匙在哪', 0, '妻财', '失物'],
 ])('what is asked about: %s', (desc, type2, line, name) => {
   const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});
   expect(subject).toMatchObject({line, name});
@@ -114,9 +115,16 @@ test.each([
   [0, '我的快递哪天到', '快了'],
   [0, '在厂里八年还是组长，有没有奔头', '看好'],
   [0, '姐姐怀二胎，这胎顺利吗', '胎气'],
+  [0, '属狗的今年运势怎么样', '运势有力'],
+  [0, '今天运气好不好', '精神足'],
 ])('%s %s: the answer says %s', (type2, desc, says) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc}).answers[0]).toContain(says);
 });
+
+test.each(['比特币能涨吗', '黄金基金还能追吗', '压岁钱买股票还是存银行', '这周大盘怎么样'])(
+  'no chart sends anybody to gamble: %s',
+  desc => expect(subjectOf({type1: 0, desc}).note).toContain('只用亏得起的钱'),
+);
 
 test.each([
   '工作压力大得喘不过气来，要不要辞职',
