@@ -160,7 +160,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[STUDY], /合适|合不合|值不值|好不好|要不要/, choice],
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
-  [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得住|留得[下住]|岗位/, staying],
+  [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得?住|留得[下住]|岗位/, staying],
   [[WEATHER], /天气/, fineDay],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
   [

@@ -115,9 +115,11 @@ const ILL =
   /(?<!毛)病(?!毒)|癌|肿瘤|出院|昏迷|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
 /** Somebody who would leave their job to care for a patient asks about the job. */
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
+/** "妈妈能挺过来吗": a life is at stake, though no illness is named. */
+const MAY_DIE = new RegExp(`(?:${PEOPLE}|[他她])[^，。]{0,4}(?:[挺撑熬]得?过[来去这]|还?有救)`);
 export const isIll = (words: string) => {
   const plain = withoutFigures(words);
-  return (ILL.test(plain) || IN_TREATMENT.test(plain)) && !CARES_FOR.test(words);
+  return [ILL, IN_TREATMENT, MAY_DIE].some(signs => signs.test(plain)) && !CARES_FOR.test(words);
 };
 
 const IN_TREATMENT = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|(?:[做装放][^，。]{0,3}|心脏)支架|化疗|放疗|确诊/i;

@@ -29,6 +29,8 @@ test.each([
   ['孩子放学到现在没回来', 301, '子孙', 'search'],
   ['同事三天没来上班，电话不接', 1703, '兄弟', 'search'],
   ['叔叔做完支架，恢复得好不好', 2801, '父母', 'health'],
+  ['妈妈能挺过来吗', 0, '父母', 'health'],
+  ['会不会流产', 0, '子孙', 'health'],
 ])('whose life is at stake: %s', (desc, type2, line, care) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc})).toMatchObject({line, care});
 });
@@ -98,6 +100,8 @@ test.each([
   ['我家金毛走丢一个星期，还能见到它吗', 0, '子孙', '宠物'],
   ['他是不是真心对我', 0, '官鬼', '对方'],
   ['钥匙在哪', 0, '妻财', '失物'],
+  ['会坐牢吗', 0, '世', '当事人'],
+  ['地震会来吗', 0, '世', '自身'],
 ])('what is asked about: %s', (desc, type2, line, name) => {
   const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});
   expect(subject).toMatchObject({line, name});
@@ -117,6 +121,7 @@ test.each([
   [0, '姐姐怀二胎，这胎顺利吗', '胎气'],
   [0, '属狗的今年运势怎么样', '运势有力'],
   [0, '今天运气好不好', '精神足'],
+  [0, '会不会被开除', '保得住'],
 ])('%s %s: the answer says %s', (type2, desc, says) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc}).answers[0]).toContain(says);
 });
