@@ -78,6 +78,16 @@ test('a reply waits on its sheet until it has arrived, also while its writer log
   await again.click();
   await guest.getByPlaceholder('说说您的看法').waitFor({state: 'hidden'});
   await guest.getByText('断网时写的').waitFor();
+
+  // Who wants to hide still does when they come back to their words.
+  await guest.tap('写回复');
+  await guest.getByPlaceholder('说说您的看法').fill('别让人知道是我');
+  await guest.getByRole('checkbox', {name: '匿名'}).click();
+  await guest.waitForTimeout(600);
+  await guest.reload();
+  await guest.tap('写回复');
+  await guest.getByText('别让人知道是我').waitFor();
+  await guest.getByRole('checkbox', {name: '匿名', checked: true}).waitFor();
 });
 
 test('a reply is sold at the price that its writer sets, and opens for whoever pays', async () => {

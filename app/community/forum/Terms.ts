@@ -11,6 +11,17 @@ export class Terms {
     makeAutoObservable(this);
   }
 
+  get chosen() {
+    const {isAnonymous, price} = this;
+    return {isAnonymous, price};
+  }
+
+  /** As they were chosen earlier: a hidden name that was forgotten would be told to everybody. */
+  restore({isAnonymous, price}: Terms['chosen']) {
+    this.isAnonymous = isAnonymous;
+    this.price = price;
+  }
+
   setPrice(price: number) {
     this.price = price;
     if (price) this.isAnonymous = false;

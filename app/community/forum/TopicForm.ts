@@ -13,8 +13,8 @@ const CHARTS = 10;
 /** The parts of a board where one can write. The newest topics of all parts are no part of their own. */
 export const forumsOf = ({forums}: Board) => forums.filter(({id}) => id !== recommendForumId);
 
-/** What is chosen besides the words: a hidden name that was forgotten would be told to everybody. */
-export type Choices = {gid: number; forumId: number; tags: readonly string[]; isAnonymous: boolean; price: number};
+/** What is chosen besides the words. */
+export type Choices = Terms['chosen'] & {gid: number; forumId: number; tags: readonly string[]};
 
 /** The choices for a topic that is being written, but for its words. They wait for the next time, as the words do. */
 export class TopicForm {
@@ -66,15 +66,14 @@ export class TopicForm {
 
   get choices(): Choices {
     const {board, forumId, tags, terms} = this;
-    return {gid: board.gid, forumId, tags, isAnonymous: terms.isAnonymous, price: terms.price};
+    return {gid: board.gid, forumId, tags, ...terms.chosen};
   }
 
-  private restore({gid, forumId, tags, isAnonymous, price}: Choices, boards: readonly Board[]) {
+  private restore({gid, forumId, tags, ...terms}: Choices, boards: readonly Board[]) {
     const board = boards.find(each => each.gid === gid);
     if (board && forumsOf(board).some(({id}) => id === forumId)) Object.assign(this, {board, forumId});
     this.tags = tags;
-    this.terms.setPrice(price);
-    if (isAnonymous) this.terms.hide(true);
+    this.terms.restore(terms);
   }
 
   /** Its parts are others. */

@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type FlatList, View} from 'react-native';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {keepDraft} from '../../ground/kit/keepDraft.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
@@ -93,7 +94,12 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   }, []);
 
   // A writer who hides keeps hiding until they say otherwise, also when a text didn't get through and is sent again.
-  const [terms] = useState(() => new Terms(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous)));
+  // The words wait for them when they have left, and so does this.
+  const [terms] = useState(() => {
+    const chosen = new Terms(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous));
+    keepDraft('topicReplyTerms', topic.topicId, {read: () => chosen.chosen, restore: kept => chosen.restore(kept)});
+    return chosen;
+  });
   const answer = (floor: Post, to = floor) =>
     writeReply({
       placeholder: `回复 ${to.user.name}`,
