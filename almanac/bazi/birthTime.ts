@@ -17,7 +17,7 @@ const SUMMERS = [
 export const isSummerTime = (time: string) =>
   SUMMERS.some(([from, to]) => time >= `${from} 02:00` && time < `${to} 02:00`);
 
-export type BirthTime = {
+type BirthTime = {
   /** The instant to compare the terms with: they come at the same one wherever somebody is born. */
   instant: Moment;
   /** The local time, which tells the day and the hour. */

@@ -19,7 +19,7 @@ import {favourOf, KINDS, type Nature, natureOf} from './nature.ts';
 import {PATTERNS, STANDINGS, STEMS_OF_DAY, UNDER, WAYS} from './personTexts.ts';
 
 /** The person whose birth is read, the subject of their question, and the civil year in which they ask. */
-export type AskedOfBirth = {isMan: boolean; type1: number; year: number};
+type AskedOfBirth = {isMan: boolean; type1: number; year: number};
 
 type Birth = AskedOfBirth & {chart: BaziGuaxiang; nature: Nature};
 

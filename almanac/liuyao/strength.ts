@@ -10,7 +10,7 @@ import {elementOf, GENERATES, isClash, OVERCOMES, relationOf, SAME} from './bran
  * - Metal is born in 巳, though fire overcomes it: what the month backs takes such a day for its birth, a weak line for its enemy.
  * - Earth is born and buried with water; a day that backs a line doesn't bury it.
  */
-export type Tie =
+type Tie =
   /** The line's own branch rules. */
   | 'rules'
   | 'sameKind'

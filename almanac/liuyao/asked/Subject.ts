@@ -7,9 +7,9 @@ export type Grade = 0 | 1 | 2 | 3;
  * Where a life or somebody's health is at stake, nothing is promised, and the police or doctors come first. `noSigns` is for what no
  * chart may answer: the first sentence is all that is said.
  */
-export type Care = 'search' | 'health' | 'noSigns';
+type Care = 'search' | 'health' | 'noSigns';
 
-export type Span = 'week' | 'month' | 'year';
+type Span = 'week' | 'month' | 'year';
 
 export type Subject = {
   /** The name of what its line stands for. */

@@ -16,7 +16,7 @@ const WORDS: readonly [Liuqing, string][] = [
   ],
 ];
 
-export const PEOPLE = WORDS.map(([, words]) => words).join('|');
+const PEOPLE = WORDS.map(([, words]) => words).join('|');
 /** Whoever was born in the year of the dog says "我属狗". */
 export const PETS =
   '(?<!属)(?:泰迪|金毛|柯基|比熊|布偶|哈士奇|边牧|拉布拉多|猫|狗|宠物|兔子|鹦鹉|仓鼠|乌龟)(?!年[运出生])';

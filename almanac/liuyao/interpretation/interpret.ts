@@ -124,7 +124,7 @@ const CARE = {
  * If the matter goes well, the advice names the one who helps. Otherwise it warns of the one who harms it, or else of its worst
  * weakness.
  */
-export function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): string {
+function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): string {
   if (subject.care) return CARE[subject.care] && `${CARE[subject.care]}。`;
   if (subject.isOutOfHand || subject.isSoughtFor || subject.isDated) return '';
   const goesWell = grade < 2;
