@@ -73,6 +73,8 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
   const buy = () => {
     acts.leaveFullScreen();
     video.pause();
+    // If another phone of theirs has bought it, the whole course lies open behind the sheet.
+    void store.load().catch(() => {});
     buyCourse(course, store.left.signal, () => {
       store.bought();
       Toast.show('课程已经是您的了');
