@@ -1,9 +1,10 @@
-import {beforeEach, expect, test} from 'vitest';
+import {beforeEach, expect, test, vi} from 'vitest';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {PaiPanService, ReleaseMode} from '../../charts/paipan/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline, loseReplies, reroute} from '../../testing/network.ts';
+import {newsManager} from '../messages/index.ts';
 import {Config} from './Config.ts';
 import {followQuestion, takeWritten} from './followQuestion.ts';
 import {initQuestion} from './initQuestion.ts';
@@ -222,6 +223,20 @@ test('what others write appears on the open page, once', async () => {
     .poll(() => master.own.flatMap(({exprReplys = []}) => exprReplys.map(({exprReply}) => exprReply)))
     .toEqual(['准 ，周三就来了']);
   leave();
+});
+
+test('what its asker has read is no news to them either when they put the app aside there', async () => {
+  const asker = await open(ASKER);
+  const stop = followQuestion(asker);
+  const witness = vi.spyOn(newsManager(), 'witness');
+  emitter.emit('newsArrived', {msgId: 7, paipanId: chartId, paipanReplyId: 0});
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(witness.mock.calls).toEqual([[7]]);
+  visibility.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
+  stop();
+  expect(witness).toHaveBeenCalledTimes(1);
 });
 
 test('a question that is told more clearly is read anew on the open page', async () => {

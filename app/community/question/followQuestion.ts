@@ -1,6 +1,6 @@
 import {reaction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
-import {isInForeground} from '../../ground/platform/foreground.ts';
+import {isInForeground, onForegroundChange} from '../../ground/platform/foreground.ts';
 import {emitter, type Events, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {newsManager} from '../messages/index.ts';
@@ -20,6 +20,12 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     if (isOnTop() && isInForeground()) witnessed.push(item.msgId);
     void hear(thread, item);
   });
+  // Messages about words that somebody has read here are no news to them afterwards.
+  const witness = () => {
+    if (!thread.unseen) for (const id of witnessed.splice(0)) newsManager().witness(id);
+  };
+  // An app that is put aside may end there.
+  const leaving = onForegroundChange(() => isInForeground() || witness());
   let {userId} = viewer;
   const paid = emitter.addListener('paidLater', ({busType, paipanId}) => {
     if (paipanId === chart.id && busType === 'ReplyPayBus') void thread.loadReadings().catch(() => {});
@@ -46,8 +52,8 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
   // Words between asker and master alone are open to everybody when the reward ends.
   const end = left < DAY ? setTimeout(() => void hearEnd(thread), left + 1000) : undefined;
   return () => {
-    // Messages about words that somebody has read here are no news to them afterwards.
-    if (!thread.unseen) for (const id of witnessed) newsManager().witness(id);
+    witness();
+    leaving.remove();
     news.remove();
     paid.remove();
     told.remove();
