@@ -8,6 +8,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {threadOf} from './Thread.ts';
 
 type Seats = Reply<'paiPanGrab', 'getPaiPanGrabData'>['data'];
@@ -112,11 +113,16 @@ export class Offer {
     return gotoCheck('releasePage', undefined, {paipanId: this.page.paipanId});
   }
 
-  /** Others have taken a seat or left it, or the asker has said more or raised the reward. */
+  /** Others have taken a seat or left it, or the asker has said more, raised the reward or chosen who may answer. */
   private async hear({pageName, paipanId}: {pageName?: string; paipanId?: number}) {
     if (paipanId !== this.page.paipanId) return;
     if (pageName === 'question') await this.page.refresh().catch(() => {});
     if (pageName === 'question' || pageName === 'seats') await this.load();
+    if (pageName !== 'question' || this.page.isOwner) return;
+    // With the answers comes whether the viewer may give one. Nobody should write on for nothing.
+    const thread = threadOf(this.page);
+    await thread.list.reload();
+    if (thread.pen.writing?.kind === 'joinDisscuss' && thread.data?.whyNoAnswer) Toast.show(thread.data.whyNoAnswer);
   }
 
   private async load() {
@@ -127,13 +133,16 @@ export class Offer {
       isOwner ? ask('dovAroZevoint', 'getPanAptData', {paiPanId}).catch(() => undefined) : undefined,
     ]);
     const heard = this.told && this.othersAnswers(this.told);
+    const wasFull = this.isFull;
     runInAction(() => {
       this.told = seats?.data ?? this.told;
       this.standing = standing ?? this.standing;
     });
     // The asker gets each answer with the message about it. Other readers hear of the seats alone.
-    if (!isOwner && heard !== undefined && this.told && this.othersAnswers(this.told) > heard)
-      await threadOf(this.page).list.reload();
+    const isAnswered = heard !== undefined && this.told !== undefined && this.othersAnswers(this.told) > heard;
+    // The answers may have come with the word that there was no seat.
+    const isFree = wasFull && !this.isFull;
+    if (!isOwner && (isAnswered || isFree)) await threadOf(this.page).list.reload();
   }
 
   private othersAnswers({paiPanGrabUsers}: Seats) {

@@ -3,7 +3,15 @@ import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {type Chart, earningsOf, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
+import {
+  type Chart,
+  earningsOf,
+  offerStateOf,
+  ownChart,
+  PaipanType,
+  readableChart,
+  tellWatchers,
+} from '../../charts/paipan/index.ts';
 import {standingOf, userOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
@@ -148,6 +156,7 @@ export const appointing = {
       }
       db.run('UPDATE offer SET choiceEndsAt = 0 WHERE chartId = ?', paiPanId);
       schedule(db, 'offerOpens', paiPanId, Date.now() + APPOINTED, {chartId: paiPanId});
+      tellWatchers(context, paiPanId, 'question');
       return {isSucc: 1};
     },
     OFTEN,

@@ -170,6 +170,7 @@ export function openToAll(context: Teller, chartId: number) {
   db.run('DELETE FROM offerPlace WHERE chartId = ? AND isAppointed = 1 AND answeredAt IS NULL', chartId);
   db.update('chart', chartId, {releaseMode: ReleaseMode.GRAB});
   db.run('UPDATE offer SET choiceEndsAt = 0 WHERE chartId = ?', chartId);
+  tellWatchers(context, chartId, 'question');
   announce(context, chartId);
   return awaited.map(({masterId}) => masterId);
 }
