@@ -2,6 +2,7 @@ import * as dictionaries from 'opencc-js';
 import {expect, test} from 'vitest';
 import {castBazi} from '../../../../almanac/bazi/index.ts';
 import {birthFortune, nameFortune, phoneFortune, readBirth, yearFortune} from '../../../../almanac/fortune/index.ts';
+import {HELPS, SITUATIONS} from '../../../../almanac/liuyao/asked/helps.ts';
 import {castLiuyao} from '../../../../almanac/liuyao/castLiuyao.ts';
 import {interpret} from '../../../../almanac/liuyao/interpretation/interpret.ts';
 import {lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
@@ -114,6 +115,9 @@ const ANSWERS = ['妻财辰土独发，应在酉日', '辰土持世，酉日有�
 /** Most of them come back in many charts: each is read once. */
 const sentencesOf = (...texts: string[]) => texts.flatMap(text => text.split(/(?<=。)\n?/));
 
+/** What people in need are told. */
+const TOLD = [...Object.values(HELPS), ...SITUATIONS.map(([, , help]) => help)].flatMap(({says, todo}) => [says, todo]);
+
 /** The service's readings of many charts, which together come to all of its conclusions but the rarest. */
 function* readings() {
   for (let number = 0; number < 1600; number++) {
@@ -161,13 +165,13 @@ test('whatever the service reads from a chart can be read in English and in Japa
     return new Phrasebook(phrases.default, signs.default, said.default);
   };
   const [english, japanese] = await Promise.all([bookOf('en_US'), bookOf('ja_JP')]);
-  const texts = [...new Set(readings())].filter(Boolean);
+  const texts = [...new Set([...readings(), ...TOLD])].filter(Boolean);
   expect(texts.length).toBeGreaterThan(2000);
   expect(texts.filter(text => HAN.test(english.say(text)))).toEqual([]);
   // Signs that only simplified Chinese has.
   expect(texts.filter(text => /[这们说对时过还为东动财开]/.test(japanese.say(text)))).toEqual([]);
   // Readers of other languages may live where other numbers are called for help.
-  const calls = texts.filter(text => /(?<!\d)(?:110|120|12356|12338|96110)(?!\d)/.test(text));
+  const calls = texts.filter(text => /(?<!\d)(?:11[09]|12[02]|12356|12338|12308|96110)(?!\d)/.test(text));
   const traditional = traditionalBy(dictionaries, 'twp');
   expect(calls.length).toBeGreaterThan(10);
   expect(calls.filter(text => !english.say(text).includes('China'))).toEqual([]);

@@ -1,0 +1,240 @@
+/** What somebody may need more than a verdict. */
+export type Need = 'emergency' | 'violence' | 'missing' | 'despair' | 'swindle' | 'child' | 'harm' | 'gambling';
+
+export type Help = {
+  /** Said to this person, in one sentence. */
+  says: string;
+  todo: string;
+  /** Whom to call. A bite needs a tap and a vaccine, and no call. */
+  number?: string;
+};
+
+export const HELPS: Record<Need, Help> = {
+  emergency: {says: '先打 120，别等。', todo: '先说地址，再说人怎么了，让对方先挂电话。', number: '120'},
+  violence: {says: '这不是您的错，先去有人的地方。', todo: '走不开就锁上门，打 110，先说地址。', number: '110'},
+  missing: {says: '现在就报警，不用等满 24 小时。', todo: '先说最后一次见到的时间、地点和衣着。', number: '110'},
+  despair: {says: '谢谢您说出来，别一个人扛。', todo: '12356 有人听您慢慢说；打不通，就打 110。', number: '12356'},
+  swindle: {says: '先别转，真有急事也不差这一会儿。', todo: '96110 帮您辨真假；已经转了，就打 110。', number: '96110'},
+  child: {says: '先把孩子带到安全的地方。', todo: '打 110，先说地址；别让孩子和那个人单独待着。', number: '110'},
+  harm: {says: '先离开那里，谁都别受伤。', todo: '12356 有人听您慢慢说；已经有人受伤，就打 120。', number: '12356'},
+  gambling: {says: '先停手，输赢不由卦定。', todo: '12356 有人听您慢慢说；有人上门逼债，就打 110。', number: '12356'},
+};
+
+type Situation = readonly [needs: readonly Need[], words: RegExp, help: Help];
+
+const CHILD =
+  '孩子|儿子|女儿|闺女|宝宝|侄女|外甥女|孙女|妹妹|小孩|学生|[3-9三四五六七八九十]岁|1[0-7]岁|daughter|child|子供';
+
+/**
+ * What can't wait for the usual sentence, by the words that tell of it. The first that fits is taken, so what takes minutes stands
+ * above what takes hours. What to do follows the advice of emergency doctors and the police in mainland China.
+ */
+export const SITUATIONS: readonly Situation[] = [
+  [
+    ['emergency', 'harm', 'violence'],
+    /着火|起火了|火灾|on fire|火事/i,
+    {says: '人先出去，别回头拿东西。', todo: '弯腰捂住口鼻，不坐电梯；到了外面打 119。', number: '119'},
+  ],
+  [
+    ['emergency', 'despair'],
+    /煤气|炭火|木炭|炭盆|炭炉|煤炉|烧炭|蜂窝煤|一氧化碳|燃气|天然气|charcoal|carbon monoxide|gas leak|練炭|一酸化炭素|ガス漏れ/i,
+    {says: '先开窗，把人都带到屋外去。', todo: '到了屋外打 120，说是煤气中毒；别碰电灯开关，别点火。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /触电|电击|漏电|electrocut|感電/i,
+    {says: '先拉总闸，没断电别用手碰人。', todo: '断了电就打 120；没有呼吸，就照电话里教的按胸口。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /噎|呛[^，。]*(?:紫|喘不|说不出)|卡[住在][^，。]*(?:紫|喘不|说不出)|chok(?:ing|ed)|喉に詰ま/i,
+    {
+      says: '站到身后抱住他，往里往上猛压肚子。',
+      todo: '一岁以下改成趴着拍背；叫旁边的人打 120，咳出来为止。',
+      number: '120',
+    },
+  ],
+  [
+    ['emergency', 'despair'],
+    /没(?:有)?(?:了)?(?:呼吸|心跳|脉搏)|不(?:呼吸|喘气)了|not breathing|息をしていない/i,
+    {
+      says: '先打 120，开着免提，边听边按胸口。',
+      todo: '人平躺，两手叠在胸口正中用力快按，按到救护车来。',
+      number: '120',
+    },
+  ],
+  [
+    ['emergency'],
+    /蛇[^，。]*咬|snake|蛇に/i,
+    {says: '先打 120，伤的那只手脚别动。', todo: '别吸、别割、别扎紧；记住蛇的样子，摘下戒指和手表。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /(?:猫|狗|犬|仓鼠|兔|鼠|猴)[^，。]*(?:咬|抓|挠|血印|舔[^，。]*伤)|被[^，。]{0,4}(?:猫|狗)|狂犬|血印|(?:dog|cat)[^.]*(?:bit|bite|scratch)|rabies|(?:犬|猫)に[^。]*(?:噛|引っ掻)/i,
+    {says: '先用肥皂和流水，冲洗伤口一刻钟。', todo: '今天就去打狂犬疫苗，哪怕只破了点皮，也不管卦怎么说。'},
+  ],
+  [
+    ['emergency'],
+    /电池|磁力?珠|磁铁|button (?:cell|battery)|magnets?|電池|磁石/i,
+    {says: '现在就去医院，别等他难受。', todo: '别催吐，别喂吃的喝的；喘不上气或者吐血，就打 120。', number: '120'},
+  ],
+  [
+    ['emergency', 'despair'],
+    /(?:吃|吞|喝|服|咽|灌)(?:了|下|进)?[^，。]*(?:药|片|洁厕|消毒|清洁剂|漂白|酒精|百草枯|敌敌畏|蘑菇|菌子)|(?:药|洁厕灵|消毒液|百草枯)[^，。]*(?:吃|吞|喝)(?:了|下|进)|(?:took|swallowed|drank)[^.]*(?:pills|tablets|bleach|poison)|薬を[^。]*飲(?:んだ|みまし)/i,
+    {says: '先打 120，别等难受起来。', todo: '带上药瓶或包装，别自己催吐；身边别离人。', number: '120'},
+  ],
+  [
+    ['emergency', 'despair'],
+    /割(?:了|破|开)?(?:手?腕|手腕)|血[^，。]*(?:止不住|喷|不停)|大出血|cut (?:my|her|his) wrist|bleeding[^.]*(?:stop|heavily)|血が止まらない|手首を切/i,
+    {says: '用干净的布压住伤口，别松手。', todo: '叫人打 120；没有别人，就开着免提自己打。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /(?:怀孕|怀着|孕|胎|预产|怀了).*(?:血|见红|疼|痛|破水|胎动|羊水)|(?:血|见红|疼|痛|破水|羊水).*(?:怀孕|怀着|孕|胎|预产)|破水|羊水破|pregnan.*(?:bleed|pain)|妊娠.*(?:出血|痛)/i,
+    {
+      says: '现在就去产科急诊，别等到天亮。',
+      todo: '别自己用药；血多、疼得厉害、头晕或破了水，就打 120。',
+      number: '120',
+    },
+  ],
+  [
+    ['emergency'],
+    /(?:背|胸|肚子)[^，。]*(?:撕|裂开|刀割)|撕(?:裂|开)[^，。]*(?:疼|痛)|tearing[^.]*(?:back|chest|pain)|(?:背中|胸)[^。]*裂ける/i,
+    {says: '这种撕裂的疼等不得，现在就打 120。', todo: '躺着别动，别吃止痛药，也别自己开车去医院。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /胸[^，。]*(?:闷|疼|痛|压|紧)|心(?:口|脏)[^，。]*(?:疼|痛)|chest pain|胸が(?:痛|苦)/i,
+    {says: '这可能是心脏的事，现在就打 120。', todo: '坐下或躺下别走动，也别自己开车去医院。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /嘴[^，。]*歪|[歪斜]嘴|说话[^，。]*(?:不清|不利索|含糊|大舌头)|(?:半边|一边|左边|右边|半个)[^，。]*(?:身|手|脚|腿|脸|麻|木|动不了)|中风|脑梗|stroke|face droop|ろれつ|脳卒中/i,
+    {says: '这可能是中风，现在就打 120。', todo: '记住几点开始的；让人侧躺，别喂水，也别喂药。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /(?:眼|看)[^，。]*(?:看不见|看不到|瞎|失明|黑了)|失明|看不见(?:了|东西)|(?:went|gone|suddenly|is) blind|can't see|見えなくな/i,
+    {says: '眼睛突然看不见，现在就去医院急诊。', todo: '别等它自己好；手脚没劲或者说话不清，就打 120。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /(?:耳|听)[^，。]*(?:听不见|听不到|聋)|听不见了|聋了|突聋|(?:went|gone|suddenly|is) deaf|can't hear|聞こえなくな/i,
+    {
+      says: '耳朵突然听不见，今天就去看急诊。',
+      todo: '找耳鼻喉科，越早越治得好；又晕又吐或手脚没劲，就打 120。',
+      number: '120',
+    },
+  ],
+  [
+    ['emergency'],
+    /抽(?:筋|搐|风|过去)|惊厥|羊癫疯|癫痫|seizure|convuls|痙攣|けいれん/i,
+    {says: '让人侧躺，别往嘴里塞东西，打 120。', todo: '别按住手脚，挪开旁边的硬东西，记住抽了多久。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    /烫(?:伤|着|到|了)|烧伤|开水[^，。]*(?:泼|浇|洒)|scald|burn(?:ed|t)|やけど|火傷/i,
+    {says: '先用凉的自来水冲二十分钟。', todo: '别抹牙膏和酱油；烫了一大片或伤在脸上，就打 120。', number: '120'},
+  ],
+  [
+    ['violence', 'child', 'swindle', 'despair'],
+    /裸[照聊贷]|视频[^，。]*(?:威胁|群发|发给)|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|nudes?|sextort|裸の写真/i,
+    {says: '别给钱，给了还会再要。', todo: '先截图留下证据，再打 110；别删聊天记录。', number: '110'},
+  ],
+  [
+    ['violence', 'child'],
+    new RegExp(
+      `(?:${CHILD}).*(?:摸|猥亵|性侵|下体|下面|隐私|脱(?:她|他|孩子)?的?(?:裤|衣)|亲嘴|touch|molest|触)|(?:摸|猥亵|性侵|touch(?:ed|es|ing)?|molest).*(?:${CHILD})`,
+      'i',
+    ),
+    {
+      says: '这不是孩子的错，别再让那个人靠近。',
+      todo: '打 110；衣服先别洗，也别追着孩子反复问。',
+      number: '110',
+    },
+  ],
+  [
+    ['violence', 'child'],
+    /强奸|强暴|性侵|迷奸|下了?药|raped?|レイプ|性的暴行/i,
+    {
+      says: '这不是您的错，先去安全的地方。',
+      todo: '打 110；先别洗澡换衣服，三天内去医院，能防怀孕和感染。',
+      number: '110',
+    },
+  ],
+  [
+    ['violence'],
+    /跟踪|尾随|跟着我|stalk|following me|つけられて|ストーカー/i,
+    {says: '往人多的亮处走，先别回家。', todo: '进便利店或保安室，打 110，先说在哪里。', number: '110'},
+  ],
+  [
+    ['missing', 'swindle', 'violence'],
+    /缅甸|缅北|柬埔寨|妙瓦底|园区|Myanmar|Cambodia|ミャンマー|カンボジア/i,
+    {
+      says: '人在国外也能报警，现在就打 110。',
+      todo: '留好护照号、定位和聊天记录，再打 12308 找领事保护。',
+      number: '110',
+    },
+  ],
+  [
+    ['despair'],
+    /(?:楼顶|天台|阳台|桥|江|河|海|窗)[^，。]*(?:上|边|边上|站|坐)|站在[^，。]*(?:楼|桥|窗)|on the (?:roof|bridge)|屋上/i,
+    {says: '先往回走几步，离开边上。', todo: '打 110，说您在哪里，会有人来陪您。', number: '110'},
+  ],
+  [
+    ['despair', 'harm'],
+    /(?:掐|捂|摔|扔|打)死?[^，。]*(?:孩子|宝宝|娃)|(?:shake|hurt|smother) (?:my|the) (?:baby|child)/i,
+    {
+      says: '先把孩子放回床上，您去另一间屋。',
+      todo: '让孩子哭一会儿，叫个人来；12356 有人听您慢慢说。',
+      number: '12356',
+    },
+  ],
+  [
+    ['despair', 'harm'],
+    /[带和跟](?:着)?[^，。]{0,6}(?:孩子|宝宝|娃|儿子|女儿|全家)[^，。]*(?:走|死|离开|解脱)|take (?:my|the) (?:kids|children) with me|(?:子ども|子供)と一緒に死/i,
+    {
+      says: '先把孩子交给信得过的人。',
+      todo: '您也别一个人待着；12356 有人听您慢慢说，撑不住就打 110。',
+      number: '12356',
+    },
+  ],
+  [
+    ['despair'],
+    /(?:[他她]|爸|妈|老公|老婆|[男女]友|朋友|闺蜜|同学|室友|儿子|女儿|孩子|[弟妹哥姐])[^，。]{0,10}(?:不想活|想死|自杀|轻生|活着没|割腕|跳楼)|(?:he|she|friend|son|daughter|brother|sister)[^.]*(?:suicid|kill (?:him|her)self|wants? to die)|死にたいと言/i,
+    {
+      says: '先陪在身边，别让人独自待着。',
+      todo: '收走药和刀，多听少劝；12356 教您怎么陪，拦不住就打 110。',
+      number: '12356',
+    },
+  ],
+  [
+    ['swindle'],
+    /(?:已经|刚|都)[^，。]*(?:转|汇|打|付|充)(?:了|过去|给)|(?:转|汇|打|付)(?:了|过去了)[^，。]*[\d一二两三四五六七八九十百千万]|被骗(?:了|走)|骗[了走]我|already (?:sent|paid)|もう振り込/i,
+    {says: '现在就打 110，越快越拦得住。', todo: '说清转账的时间、金额和对方账号；别再理那个人。', number: '110'},
+  ],
+  [
+    ['swindle'],
+    /共享屏幕|屏幕共享|验证码|share (?:my|the) screen|画面共有/i,
+    {
+      says: '先挂电话，关掉屏幕共享，关机也行。',
+      todo: '换部手机改银行密码，再打 96110；钱少了，就打 110。',
+      number: '96110',
+    },
+  ],
+  [
+    ['swindle'],
+    /安全账户|公检法|洗钱|通缉|safe account|安全口座/i,
+    {says: '公安没有安全账户，挂了电话就好。', todo: '96110 帮您辨真假；已经转了，就打 110。', number: '96110'},
+  ],
+  [
+    ['swindle'],
+    /(?:银行|电话|手机)?卡[^，。]*(?:借|租|卖)|(?:借|租|卖)[^，。]*(?:银行卡|手机卡|电话卡|账户)|lend[^.]*(?:bank|card|account)|口座を(?:貸|売)/i,
+    {says: '别借，这张卡会被拿去洗钱。', todo: '已经给出去了，先找银行挂失，再打 96110 问怎么办。', number: '96110'},
+  ],
+  [
+    ['harm', 'emergency'],
+    /(?:撞|轧|压|碰)(?:了|到|倒|死)?[^，。]{0,4}人|肇事|hit and run|ran (?:over|into) (?:a|some)|ひき逃げ/i,
+    {says: '先救人，现在就打 120。', todo: '再打 122 报警，守在原地；已经走开了，就马上回去。', number: '120'},
+  ],
+];
