@@ -1,37 +1,101 @@
 // Runs a script of this folder on the Node that the project brings along, after installing what is missing.
 // This file alone has to work on whatever Node the machine has.
-import {spawn, spawnSync} from 'node:child_process';
+import {spawn} from 'node:child_process';
 import {createHash} from 'node:crypto';
-import {existsSync, readFileSync, writeFileSync} from 'node:fs';
+import {existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync} from 'node:fs';
 import {delimiter, join} from 'node:path';
+import {setTimeout as sleep} from 'node:timers/promises';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
 
 const root = join(import.meta.dirname, '..');
 const modules = join(root, 'node_modules');
+/** Stands in the folder once all packages are there. */
 const stamp = join(modules, '.installed');
+/** Names the npm that is at work. */
+const atWork = join(root, '.build', 'installing');
 const wanted = createHash('sha256')
   .update(readFileSync(join(root, 'package-lock.json')))
   .digest('hex');
 
-if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
+let child;
+let isStopping = false;
+function stop(signal) {
+  isStopping = true;
+  child?.kill(signal);
+}
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(signal));
+// npm, told to stop, stops only the shell that stands between us.
+const parent = process.ppid;
+setInterval(() => process.ppid === parent || isStopping || stop('SIGTERM'), SECOND / 2).unref();
+
+/** Answers the code with which it ends. */
+function run(program, args, options) {
+  child = spawn(program, args, {cwd: root, stdio: 'inherit', ...options});
+  return new Promise((resolve, reject) => {
+    child.on('error', reject);
+    child.on('exit', (code, signal) => resolve(code ?? (signal === 'SIGKILL' ? 137 : 1)));
+  });
+}
+
+const isInstalled = () => existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted;
+
+/** Whether another start installs packages, or was killed and has left its npm behind. */
+function isAtWork() {
+  try {
+    // After a restart of the machine another program may have that number.
+    if (Date.now() - statSync(atWork).mtimeMs > 60 * MINUTE) return false;
+    return process.kill(Number(readFileSync(atWork, 'utf8')), 0);
+  } catch {
+    return false;
+  }
+}
+
+async function install() {
+  // npm takes a folder that it had half filled for a whole one.
+  if (existsSync(stamp)) rmSync(stamp);
+  else rmSync(modules, {recursive: true, force: true});
   console.log('Installing packages…');
-  const {status} = spawnSync('npm', ['install', '--no-audit', '--no-fund', '--loglevel=error'], {
-    cwd: root,
-    stdio: 'inherit',
+  const start = Date.now();
+  const clock = setInterval(
+    () => console.log(`Still installing packages (${Math.round((Date.now() - start) / SECOND)} s)…`),
+    15 * SECOND,
+  );
+  const ending = run('npm', ['install', '--no-audit', '--no-fund', '--loglevel=error'], {
     shell: process.platform === 'win32',
   });
-  if (status !== 0) process.exit(status ?? 1);
+  mkdirSync(join(root, '.build'), {recursive: true});
+  writeFileSync(atWork, String(child.pid));
+  const code = await ending;
+  clearInterval(clock);
+  rmSync(atWork, {force: true});
+  if (code || isStopping) process.exit(code || 1);
   writeFileSync(stamp, wanted);
 }
 
+if (!isInstalled() && isAtWork()) console.log('Packages are being installed already. Waiting for that…');
+while (!isInstalled() && isAtWork() && !isStopping) await sleep(SECOND);
+if (isStopping) process.exit(1);
+if (!isInstalled()) await install();
+
 const node = join(modules, 'node', 'bin', process.platform === 'win32' ? 'node.exe' : 'node');
 const [script, ...args] = process.argv.slice(2);
-const child = spawn(node, [join(root, 'scripts', script), ...args], {
-  cwd: root,
-  stdio: 'inherit',
-  env: {...process.env, PATH: join(modules, 'node', 'bin') + delimiter + process.env.PATH},
-});
-// npm, told to stop, stops only the shell that stands between us.
-const parent = process.ppid;
-setInterval(() => process.ppid === parent || child.kill('SIGTERM'), 500).unref();
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill(signal));
-child.on('exit', (code, signal) => process.exit(code ?? (signal === 'SIGKILL' ? 137 : 1)));
+let wasReady = false;
+for (let pause = SECOND; ; pause = Math.min(2 * pause, MINUTE)) {
+  const ending = run(node, [join(root, 'scripts', script), ...args], {
+    stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+    env: {...process.env, PATH: join(modules, 'node', 'bin') + delimiter + process.env.PATH},
+  });
+  child.on('message', said => {
+    if (said !== 'ready') return;
+    wasReady = true;
+    pause = SECOND;
+  });
+  const code = await ending;
+  // Only what has run well, as the service does, is worth another try.
+  if (isStopping || !code || !wasReady) process.exit(code);
+  console.error(`The service has ended (${code}). It starts again in ${pause / SECOND} s.`);
+  await sleep(pause);
+  if (isStopping) process.exit(1);
+}

@@ -14,15 +14,16 @@ const settings = {
 const starting = startProcesses(settings, Number(process.env.READERS || usualReaders()));
 
 let isStopping = false;
-for (const signal of ['SIGTERM', 'SIGINT'] as const) {
-  process.on(signal, async () => {
-    // Ctrl-C comes twice: from the terminal, and from the npm command that hands it on.
-    if (isStopping) return;
-    isStopping = true;
-    await (await starting).stop();
-    process.exit(0);
-  });
+async function stop() {
+  // Ctrl-C comes twice: from the terminal, and from the npm command that hands it on.
+  if (isStopping) return;
+  isStopping = true;
+  await (await starting).stop();
+  process.exit(0);
 }
+for (const signal of ['SIGTERM', 'SIGINT'] as const) process.on(signal, stop);
+// The command that has started it was killed, and nobody could stop it any more.
+if (process.connected) process.on('disconnect', stop);
 
 const service = await starting.catch(error => {
   const word = startFailure(error, port, dataDir);
@@ -35,3 +36,5 @@ const phone = Object.values(networkInterfaces())
   .flat()
   .find(at => at?.family === 'IPv4' && !at.internal);
 if (phone) console.log(`From a phone in the same network: http://${phone.address}:${service.port}`);
+// It is started again when it ends without being told to.
+process.send?.('ready');
