@@ -110,3 +110,14 @@ test('a routine that has much to do goes on part by part, and others have their 
   expect(parts).toBe(6);
   await jobs.close();
 });
+
+test('routines go on after a clock that was far ahead is set right', async () => {
+  let runs = 0;
+  const jobs = openJobs(service, [{routines: {afterClock: {every: MINUTE, run: () => void runs++}}}]);
+  const now = Date.now();
+  await jobs.run(now + 1000 * HOUR);
+  await jobs.run(now);
+  await jobs.run(now + MINUTE);
+  expect(runs).toBe(2);
+  await jobs.close();
+});

@@ -74,6 +74,7 @@ export function openJobs(context: JobContext, features: Jobs[]) {
   const underWay = new Set<Promise<void>>();
   for (const [kind, {every}] of Object.entries(routines))
     if (!db.get('SELECT 1 FROM job WHERE kind = ?', kind)) schedule(db, kind, '', Date.now() + every);
+  let latest = Infinity;
 
   /** Answers when all that was due at this moment has been done. */
   async function run(now = Date.now()) {
@@ -83,7 +84,15 @@ export function openJobs(context: JobContext, features: Jobs[]) {
 
   let isClosed = false;
 
+  /** While the machine's clock was ahead, routines were put off until a time that is now far away. */
+  function bringForward(now: number) {
+    for (const [kind, {every}] of Object.entries(routines))
+      db.run('UPDATE job SET dueAt = ? WHERE kind = ? AND dueAt > ?', now + every, kind, now + every);
+  }
+
   async function begin(now: number) {
+    if (now < latest) bringForward(now);
+    latest = now;
     let start = performance.now();
     while (!isClosed) {
       const job = db.get<Row>('SELECT id, kind, name, data, tries FROM job WHERE dueAt <= ? ORDER BY dueAt, id', now);
