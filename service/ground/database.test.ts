@@ -139,3 +139,11 @@ test('data without their key, or with another one, are left alone until the righ
   expect(again.get('SELECT opened(text) AS text FROM note')).toEqual({text: '旧'});
   again.close();
 });
+
+test('a database that got lost is missed, and no new one takes its place', () => {
+  const path = join(folder, 'lost.db');
+  new Database(path).close();
+  rmSync(path);
+  expect(() => new Database(path)).toThrow(`${path} is missing`);
+  expect(existsSync(path)).toBe(false);
+});

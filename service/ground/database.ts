@@ -2,7 +2,7 @@ import {createHmac} from 'node:crypto';
 import {chmodSync, closeSync, existsSync, fsyncSync, mkdirSync, openSync, statSync} from 'node:fs';
 import {dirname, join} from 'node:path';
 import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
-import {ownKey, WrongKey} from './ownKey.ts';
+import {LostDatabase, ownKey, WrongKey} from './ownKey.ts';
 import {sealing} from './sealing.ts';
 
 /** Kilobytes. SQLite's own two megabytes would have each busy list read from the file again. */
@@ -44,6 +44,7 @@ export class Database {
   constructor(path: string, isReader = false) {
     this.isReader = isReader;
     const keyFile = path === ':memory:' ? undefined : `${path}.key`;
+    if (keyFile && existsSync(keyFile) && !existsSync(path)) throw new LostDatabase(path, keyFile);
     if (keyFile) makePrivate(path);
     // Before anything is written: a database without its key would never get one again.
     const key = ownKey(keyFile, !keyFile || statSync(path).size === 0);

@@ -10,6 +10,15 @@ export class WrongKey extends Error {
   }
 }
 
+/** A key without the database that it was made for: somebody has lost that, and wants no new community in its place. */
+export class LostDatabase extends Error {
+  constructor(database: string, key: string) {
+    super(
+      `${database} is missing, though its key is there. Bring both back from a backup, or remove ${key} to begin anew`,
+    );
+  }
+}
+
 /**
  * The service's own key. It lies beside the database, so that a thief of the database alone can't try out what has been digested.
  * Only an empty database gets a new one, since nothing could open what an earlier key has sealed.
