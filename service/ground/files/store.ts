@@ -43,6 +43,8 @@ export const MOST_BYTES = 1000 * MEGABYTE;
 const SWEPT = 200;
 /** Uploads in parts that one user may have begun and not ended. */
 const MOST_BEGUN = 5;
+/** Folders of what is still on its way in. */
+export const UNFINISHED = ['incoming', 'parts'];
 const businesses = new Set('avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '));
 
 /** If there is a checksum, only a file that has it is taken. */
