@@ -3,8 +3,7 @@ import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
-import {transact} from '../service/ground/transact.ts';
-import {articleDesk} from '../service/learning/articles/desk.ts';
+import {operator} from '../service/testing/operator.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
@@ -16,8 +15,7 @@ const toSheet = async (phone: Phone) => {
   await phone.tap('视频');
   await phone.tap('投稿');
 };
-const settle = (id: number | string, answer: string, note = '') =>
-  transact(app.service, push => articleDesk.articles.settle(String(id), answer, note, {...app.service, push}));
+const desk = operator(app.service);
 
 test('an article with pictures gets from the sheet through a draft and the audit into the circle', async () => {
   const pictures = await Promise.all(
@@ -66,13 +64,12 @@ test('an article with pictures gets from the sheet through a draft and the audit
   await second.tap('完成');
   await second.getByRole('tab').first().waitFor();
 
-  const waiting = articleDesk.articles.waiting({...app.service, push: () => {}} as never);
-  expect(waiting).toHaveLength(1);
-  const topicId = Number.parseInt(String(waiting[0].id), 10);
+  const [article, id] = /articles-(\d+)\.\w+/.exec(desk('articles'))!;
+  const topicId = Number(id);
   const reader = await app.phoneOf('林小满');
   await reader.go('topicPage', {topicId});
   await reader.getByText('这个主题已经删除了').waitFor();
-  settle(waiting[0].id, 'pass');
+  desk(`${article} pass`);
 
   await reader.go('bbsHomePage', {gid: 106});
   await reader.getByText(TITLE).click();

@@ -4,8 +4,7 @@ import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
 import {createUser, seedUser} from '../service/ground/account/index.ts';
-import {transact} from '../service/ground/transact.ts';
-import {contributions} from '../service/learning/contributions/index.ts';
+import {operator} from '../service/testing/operator.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
@@ -48,13 +47,9 @@ async function describe(phone: Phone, titles: readonly string[]) {
   await phone.tap('断卦');
 }
 
+const desk = operator(service);
 const settle = (kind: string, id: number, answer: string, note = '') =>
-  transact(service, push => {
-    const context = {...service, push};
-    const {waiting, settle: decide} = contributions.desk![kind];
-    const listed = waiting(context).find(item => Number.parseInt(String(item.id), 10) === id)!;
-    decide(String(listed.id), answer, note, context);
-  });
+  desk(`${desk.numberOf(kind, id)} ${answer} ${note}`);
 const courseOf = (subject: string) =>
   db.get<{id: number; auditStatus: number}>('SELECT * FROM course WHERE subject = ?', subject);
 const WAITING = 2;

@@ -1,8 +1,8 @@
 import {expect, test} from 'vitest';
 import {memberId} from '../service/ground/account/index.ts';
 import {tell} from '../service/ground/messages/index.ts';
-import {notices} from '../service/community/notices/index.ts';
 import {transact} from '../service/ground/transact.ts';
+import {operator} from '../service/testing/operator.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
@@ -78,9 +78,7 @@ test('a browser asks for notices along with the messages, and shows what comes w
 });
 
 test('a notice pops up once, at the start after it has come', async () => {
-  transact(app.service, push =>
-    notices.desk!.notices.settle('new', 'popup', '冬至征文｜写下今年最准的一卦', {...app.service, push} as never),
-  );
+  operator(app.service)('notices popup 冬至征文｜写下今年最准的一卦');
   const phone = await app.phoneOf('林小满');
   await phone.open();
   const stored = () => phone.evaluate(() => Object.keys(localStorage).some(key => key.includes('showNotice')));

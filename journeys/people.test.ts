@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {recommendationDesk} from '../service/money/shop/recommendations.ts';
+import {operator} from '../service/testing/operator.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
@@ -47,8 +47,7 @@ test('what a master recommends reaches readers once it has been examined, and th
   await reader.getByText('起卦前先点一支').waitFor();
   expect(await reader.getByText('看方位先看它').count()).toBe(0);
   const {id} = db.get<{id: number}>('SELECT id FROM recommendation WHERE examineStatus = 1')!;
-  const context = {...app.service, push: app.service.push} as never;
-  db.transaction(() => recommendationDesk.recommendations.settle(String(id), 'pass', '', context));
+  operator(app.service)(`recommendations-${id} pass`);
   await reader.reload();
   await reader.getByText('看方位先看它').click();
   await reader.getByText('加入购物车').waitFor();

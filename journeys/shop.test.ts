@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {shopDesk} from '../service/money/shop/parcels.ts';
+import {operator} from '../service/testing/operator.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
@@ -32,8 +32,7 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
   expect(db.all('SELECT * FROM cartItem')).toEqual([]);
 
   const {orderId} = db.get<{orderId: number}>('SELECT orderId FROM parcel')!;
-  const {push} = app.service;
-  db.transaction(() => shopDesk.parcels.settle(String(orderId), 'sent', 'SF123', {db, push} as never));
+  operator(app.service)(`parcels-${orderId} sent SF123`);
   await buyer.getByText('已发货').filter({visible: true}).first().waitFor();
 });
 

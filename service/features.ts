@@ -13,6 +13,7 @@ import {asking} from './charts/asking/index.ts';
 import {charts, toldOfChart} from './charts/paipan/index.ts';
 import {hall} from './community/hall/index.ts';
 import {offers, releasePaipan} from './community/offers/index.ts';
+import {desk} from './ground/desk/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
@@ -59,6 +60,7 @@ import {wallet} from './money/wallet/index.ts';
 export const features: Record<string, Feature> = {
   ledger,
   accounts,
+  desk,
   files,
   notices,
   adverts,

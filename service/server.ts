@@ -2,7 +2,7 @@ import {join} from 'node:path';
 import {seedEach} from './ground/account/index.ts';
 import {Database, lockFolder} from './ground/database.ts';
 import {features} from './features.ts';
-import {openDesk} from './ground/desk.ts';
+import {deskNews, openDesk} from './ground/desk/index.ts';
 import {FileStore} from './ground/files/index.ts';
 import {housekeeping} from './ground/housekeeping.ts';
 import {openHttp} from './ground/http.ts';
@@ -50,9 +50,9 @@ export async function startService({port, dataDir, webDir, seed = true, proxy, s
   tellOwners(db, push);
   const services = {db, outbox, files, push};
   await addRoutes(server, services, webDir);
-  const decisions = Object.assign({}, ...Object.values(features).map(({desk}) => desk));
-  openDesk(server, services, decisions, dataDir && join(dataDir, 'desk.key'));
-  const jobs = openJobs(services, [housekeeping, ...Object.values(features)]);
+  const kinds = Object.assign({}, ...Object.values(features).map(({desk}) => desk));
+  openDesk(server, services, kinds, dataDir && join(dataDir, 'desk.key'));
+  const jobs = openJobs(services, [housekeeping, deskNews(kinds), ...Object.values(features)]);
   const address = await server.listen(socketPath ? {path: socketPath} : {port, host: '0.0.0.0'});
   return {
     port: socketPath ? 0 : Number(new URL(address).port),

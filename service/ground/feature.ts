@@ -1,6 +1,6 @@
 import type {UserContext} from './action.ts';
 import type {Database, Step} from './database.ts';
-import type {Decisions} from './desk.ts';
+import type {Kinds} from './desk/Kind.ts';
 import type {Jobs} from './jobs.ts';
 import type {Routes} from './site.ts';
 
@@ -17,7 +17,7 @@ export type Feature = Jobs & {
   /** The feature's part of the small community that an empty database starts with. */
   seed?(db: Database): void;
   /** The decisions that wait for the operator. */
-  desk?: Decisions;
+  desk?: Kinds;
   /**
    * Somebody deletes their account: takes out what the feature keeps of them. The books stay, and what others have answered.
    * Refuses as long as something is under way that others wait for.

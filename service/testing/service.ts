@@ -2,6 +2,7 @@ import {afterAll} from 'vitest';
 import {type LoginData, openSession} from '../ground/sessions.ts';
 import {type MemberName, memberId} from '../ground/account/index.ts';
 import {type Settings, startService} from '../server.ts';
+import {operator} from './operator.ts';
 
 /** Somebody who asks the service: a user's id, a member of the seeded community, or a guest, who has neither. */
 export type Caller = number | MemberName | 0 | '';
@@ -42,5 +43,5 @@ export async function testService(settings: Partial<Settings> = {}) {
     return (await fetch(`${host}/${path}`, {method: 'POST', headers, body})).json();
   }
 
-  return {service, db: service.db, host, idOf, hashOf, as};
+  return {service, db: service.db, host, idOf, hashOf, as, desk: operator(service)};
 }

@@ -1,8 +1,7 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {z} from 'zod';
-import {userOf} from '../../ground/account/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {isFate} from './fate.ts';
@@ -70,28 +69,23 @@ export const newApplyUser = action({gid: whole(), reason: text(2000)}, ({gid, re
 
 type Row = {gid: number; userId: number; reason: string; at: number};
 
-export const memberDesk: Decisions = {
+export const memberDesk: Kinds = {
   boardMembers: {
     title: '版块申请',
+    waiting: "SELECT *, gid || '-' || userId AS id, at AS since FROM boardMember WHERE state = 1 ORDER BY at",
     answers: {accept: '同意加入', decline: '不同意，后面可以写原因'},
-    waiting: ({db}) =>
-      db.all<Row>('SELECT * FROM boardMember WHERE state = 1 ORDER BY at').map(({gid, userId, reason, at}) => {
-        const {realName, sex, weChat, phone, adept, workYear, extraDesc} = JSON.parse(reason);
-        const who = `${userOf(db, userId)?.nickName}（${userId}）申请加入${boardOf(gid)?.name}`;
-        const person = `${realName}，${sex === 1 ? '男' : '女'}，擅长${adept}，从业 ${workYear} 年`;
-        return {
-          id: `${gid}-${userId}`,
-          since: at,
-          text: `${who}：${person}。微信 ${weChat}，电话 ${phone}。${extraDesc}`,
-        };
-      }),
-    settle(id, answer, note, context) {
-      const {db} = context;
-      const [gid, userId] = id.split('-').map(Number);
-      const where = 'gid = ? AND userId = ? AND state = 1';
+    describe({gid, userId, reason}: Row, {db}) {
+      const {realName, sex, weChat, phone, adept, workYear, extraDesc} = JSON.parse(reason);
+      const person = `${realName}，${sex === 1 ? '男' : '女'}，擅长${adept}，从业 ${workYear} 年`;
+      return [
+        `${whoIs(db, userId)}申请加入${boardOf(gid)?.name}：${person}。微信 ${weChat}，电话 ${phone}`,
+        ...(extraDesc ? [extraDesc] : []),
+      ];
+    },
+    settle({gid, userId}: Row, answer, note, context) {
       const isAccepted = answer === 'accept';
       const change = isAccepted ? "UPDATE boardMember SET state = 2, reason = ''" : 'DELETE FROM boardMember';
-      if (!db.run(`${change} WHERE ${where}`, gid, userId)) refuse('没有这条申请');
+      context.db.run(`${change} WHERE gid = ? AND userId = ?`, gid, userId);
       const name = boardOf(gid)?.name ?? '版块';
       notify(context, {
         to: userId,

@@ -1,8 +1,6 @@
 import {refuse} from '../../ground/action.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import type {Kinds} from '../../ground/desk/index.ts';
 import {readPicture} from '../../entrance/adverts/index.ts';
-
-const PUBLISHED = 30;
 
 /** Reads the operator's note behind the answer: title, text, where a press leads and a picture, with ｜ or | between them. */
 function read(note: string) {
@@ -12,32 +10,16 @@ function read(note: string) {
   return {subject, content, jumpType, jumpPath: place, ...(path && readPicture(path))};
 }
 
-export const noticeDesk: Decisions = {
+export const noticeDesk: Kinds = {
   notices: {
     title: '站内公告',
-    answers: {
-      publish: '标题｜正文：发布（编号写 new）',
-      popup: '标题｜正文：发布，并在启动时弹出一次（编号写 new）',
-      withdraw: '撤下',
-    },
-    waiting: ({db}) => [
-      {id: 'new', text: '写一条新的公告'},
-      ...db
-        .all<{id: number; subject: string; at: number; popups: number; clicks: number}>(
-          'SELECT id, subject, at, popups, clicks FROM notice ORDER BY id DESC LIMIT ?',
-          PUBLISHED,
-        )
-        .map(({id, subject, at, popups, clicks}) => ({
-          id,
-          text: `${subject}（弹出 ${popups} 次，点开 ${clicks} 次）`,
-          since: at,
-        })),
-    ],
-    settle(id, answer, note, {db}) {
-      if (answer !== 'withdraw') {
-        if (id !== 'new') refuse('新公告的编号写 new');
-        db.insert('notice', {...read(note), isPopup: Number(answer === 'popup'), at: Date.now()});
-      } else if (!db.run('DELETE FROM notice WHERE id = ?', id)) refuse('没有这条公告');
-    },
+    done: 'SELECT *, at AS since FROM notice ORDER BY id DESC',
+    makes: {publish: '标题｜正文｜页面名或网址｜图片路径：发布，后两项可以不写', popup: '一样，并在启动时弹出一次'},
+    changes: {withdraw: '撤下'},
+    describe: ({subject, popups, clicks}: {subject: string; popups: number; clicks: number}) =>
+      `${subject}（弹出 ${popups} 次，点开 ${clicks} 次）`,
+    settle: ({id}: {id: number}, _answer, _note, {db}) => void db.run('DELETE FROM notice WHERE id = ?', id),
+    make: (answer, note, {db}) =>
+      void db.insert('notice', {...read(note), isPopup: Number(answer === 'popup'), at: Date.now()}),
   },
 };

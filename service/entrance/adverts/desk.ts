@@ -1,7 +1,7 @@
 import {createHash} from 'node:crypto';
 import {readFileSync, statSync} from 'node:fs';
 import {refuse} from '../../ground/action.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import type {Kinds} from '../../ground/desk/index.ts';
 import {isPicture, kindOf} from '../../ground/files/index.ts';
 
 /** Phones load all of them ahead. */
@@ -56,27 +56,16 @@ function read(note: string) {
   };
 }
 
-export const advertDesk: Decisions = {
+export const advertDesk: Kinds = {
   adverts: {
     title: '广告',
-    answers: {publish: '图片路径｜名称｜位置｜页面名｜权重｜给谁看：发布（编号写 new）', withdraw: '撤下'},
-    waiting: ({db}) => [
-      {id: 'new', text: '加一条新的广告'},
-      ...db
-        .all<{id: number; name: string; at: number} & Partial<Counts>>(
-          'SELECT * FROM advert LEFT JOIN advertCount ON advType = 0 AND businessUniqueKey = id ORDER BY id DESC',
-        )
-        .map(({id, name, at, shown, clicked, cast, offered}) => ({
-          id,
-          text: `${name}（展示 ${shown ?? 0} 次，点击 ${clicked ?? 0} 次，之后起卦 ${cast ?? 0} 次，发布悬赏 ${offered ?? 0} 次）`,
-          since: at,
-        })),
-    ],
-    settle(id, answer, note, {db}) {
-      if (answer === 'publish') {
-        if (id !== 'new') refuse('新广告的编号写 new');
-        db.insert('advert', {...read(note), at: Date.now()});
-      } else if (!db.run('DELETE FROM advert WHERE id = ?', id)) refuse('没有这条广告');
-    },
+    done: `SELECT *, at AS since FROM advert LEFT JOIN advertCount ON advType = 0 AND businessUniqueKey = id
+      ORDER BY id DESC`,
+    makes: {publish: '图片路径｜名称｜位置｜页面名｜权重｜给谁看'},
+    changes: {withdraw: '撤下'},
+    describe: ({name, shown, clicked, cast, offered}: {name: string} & Counts) =>
+      `${name}（展示 ${shown ?? 0} 次，点击 ${clicked ?? 0} 次，之后起卦 ${cast ?? 0} 次，发布悬赏 ${offered ?? 0} 次）`,
+    settle: ({id}: {id: number}, _answer, _note, {db}) => void db.run('DELETE FROM advert WHERE id = ?', id),
+    make: (_answer, note, {db}) => void db.insert('advert', {...read(note), at: Date.now()}),
   },
 };

@@ -3,9 +3,8 @@ import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
 import {testService} from '../../testing/service.ts';
-import {apps} from './index.ts';
 
-const {service, as} = await testService();
+const {as, desk} = await testService();
 const folder = mkdtempSync(join(tmpdir(), 'apps-'));
 afterAll(() => rmSync(folder, {recursive: true}));
 
@@ -18,7 +17,7 @@ const app = {
 const publish = (about: object) => {
   const file = join(folder, 'app.json');
   writeFileSync(file, JSON.stringify(about));
-  apps.desk!.apps.settle('new', 'publish', file, service as never);
+  desk(`apps publish ${file}`);
 };
 
 test('an app that others could exchange on its way to a phone is not recommended', async () => {

@@ -1,6 +1,6 @@
 import {bbcodeToHtml} from '../../../markup/bbcodeToHtml.ts';
 import {type Node, parseHtml} from '../../../markup/parseHtml.ts';
-import {mayAudit} from '../../ground/desk.ts';
+import {mayAudit} from '../../ground/desk/index.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import type {Routes} from '../../ground/site.ts';

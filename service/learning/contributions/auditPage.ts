@@ -1,5 +1,5 @@
 import type {FastifyRequest} from 'fastify';
-import {mayAudit} from '../../ground/desk.ts';
+import {mayAudit} from '../../ground/desk/index.ts';
 import {type FileRow, mimeOf, sendPart} from '../../ground/files/index.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';

@@ -6,11 +6,9 @@ import {expect, test} from 'vitest';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {seedUser} from '../../ground/account/index.ts';
 import {minuteOf} from '../../ground/beijing.ts';
-import {transact} from '../../ground/transact.ts';
 import {testService} from '../../testing/service.ts';
-import {contributionDesk} from './desk.ts';
 
-const {service, db, host, as} = await testService();
+const {service, db, host, as, desk} = await testService();
 const {files, jobs} = service;
 
 const person = (nickName = '沈') => seedUser(db, {nickName, createdAt: Date.now(), point4: 10_000});
@@ -33,13 +31,8 @@ const about = async (who: number, more: object = {}) => ({
 });
 const submit = async (who: number, ...films: object[]) =>
   as(who, 'videoAlbum/batchAddCourse', {courses: JSON.stringify(films)});
-/** As the operator has it on the list, or nothing that waits. */
-const listed = (kind: string, id: number) =>
-  contributionDesk[kind]
-    .waiting({...service, push: service.push})
-    .find(item => Number.parseInt(String(item.id), 10) === id)?.id;
-const settle = (kind: string, id: number, answer: string, note = '', read = listed(kind, id)) =>
-  transact(service, push => contributionDesk[kind].settle(String(read ?? id), answer, note, {...service, push}));
+const settle = (kind: string, id: number, answer: string, note = '', read = desk.numberOf(kind, id)) =>
+  desk(`${read} ${answer} ${note}`);
 const rowsOf = async (who: number, auditType: number) =>
   (await as(who, 'course/getMyGroupCourse', {auditType})).topicList;
 
@@ -83,10 +76,10 @@ test('a film reaches the gallery once its file has been read and the operator ha
   expect(db.get('SELECT 1 FROM file WHERE id = ?', file)).toBe(undefined);
   expect(await gallery()).not.toContain(topic);
 
-  const {link} = contributionDesk.films.waiting(service).find(({id}) => id === listed('films', topic))!;
+  const [link] = /\/audit\S+/.exec(desk(desk.numberOf('films', topic)))!;
   expect(await (await fetch(host + link)).text()).toContain('父母爻主房屋');
   expect((await fetch(`${host}${link}/0.film`)).headers.get('content-type')).toBe('video/mp4');
-  expect((await fetch(host + link!.replace(/.$/, '_'))).status).toBe(404);
+  expect((await fetch(host + link.replace(/.$/, '_'))).status).toBe(404);
 
   settle('films', topic, 'pass');
   // Nobody watches for nothing by the operator's link.
@@ -178,7 +171,7 @@ test('an album is ordered as one chain, sold as a whole, and opens the films in 
   const [a, b, c, d] = videos;
   const set = {...(await about(who)), title: '用神一套', payType: 2, price: 8};
   const {id} = await as(who, 'videoAlbum/addSet', set);
-  const read = listed('albums', id);
+  const read = desk.numberOf('albums', id);
   await as(who, 'videoAlbum/updateVideoAlbum', {...set, id});
   expect(() => settle('albums', id, 'pass', '', read)).toThrow('再看一遍');
   settle('albums', id, 'pass');

@@ -5,7 +5,7 @@ import {createUser, seedUser} from '../../ground/account/index.ts';
 import {testService} from '../../testing/service.ts';
 import {previewOf} from '../films/index.ts';
 
-const {service, db, host, idOf, hashOf, as} = await testService({seed: true});
+const {db, host, idOf, hashOf, as, desk} = await testService({seed: true});
 
 const named = (subject: string) => db.get<{id: number}>('SELECT id FROM course WHERE subject = ?', subject)!.id;
 const SOLD = named('六爻装卦从头学');
@@ -102,8 +102,7 @@ test('a course can be given back as long as no more than its preview was watched
     expect(await bytesAt(whole, headers), whole).toBeLessThan(1000);
   const asked = await as(who, 'publicPay/applyRefund', {orderId, reason: '买错了'});
   expect(asked.isSucc).toBe(1);
-  const {refunds} = (await import('../../money/orders/index.ts')).orders.desk!;
-  refunds.settle(String(orderId), 'paid', '', service);
+  desk(`refunds-${orderId} paid`);
   expect([coinsOf(db, who), coinsOf(db, author)]).toEqual([1000, before]);
   expect(await as(who, 'course/playLesson', {lessonId, from: duration})).toMatchObject({isWhole: false});
 

@@ -1,15 +1,13 @@
 import {expect, test, vi} from 'vitest';
 import {createUser, type Standing} from '../../ground/account/index.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
-import {transact} from '../../ground/transact.ts';
-import {examDesk} from './desk.ts';
 import type {Asked} from './papers.ts';
 import {advanced} from './questions/advanced.ts';
 import {basics} from './questions/basics.ts';
 import {conduct} from './questions/conduct.ts';
 import {testService} from '../../testing/service.ts';
 
-const {service, db, as, host} = await testService();
+const {db, as, host, desk} = await testService();
 
 function person(standing: Partial<Standing> = {}) {
   const userId = createUser(db, {nickName: '新人'}, standing);
@@ -41,11 +39,11 @@ function person(standing: Partial<Standing> = {}) {
 }
 const master = (masterLevel = 1) => person({isNewEnterState: 1, masterLevel});
 
-const {waiting, settle} = examDesk.exams;
-const context = {db, outbox: service.outbox, files: service.files, push: service.push};
-const mark = (id: string | number, note: string) =>
-  transact(context, push => settle(String(id), 'mark', note, {...context, push}));
-const waitingFor = (sheetId: number) => waiting(context).filter(({id}) => String(id).startsWith(`${sheetId}.`));
+const mark = (number: string, note: string) => desk(`${number} mark ${note}`);
+/** The numbers of this sheet's answers that nobody has marked. */
+const waitingFor = (sheetId: number) => [
+  ...new Set(Array.from(desk('exams').matchAll(new RegExp(`exams-${sheetId}-\\d+`, 'g')), ([number]) => number)),
+];
 
 test('only two passed papers make somebody a master', async () => {
   const {ask, sit, standingNow} = person();
@@ -84,10 +82,10 @@ test('a master rises when the desk has marked what they wrote', async () => {
   const sheetId = await sit(12);
   expect(await sit(12)).toMatchObject({isSucc: -1}); // one payment, one paper
   const [first, second] = waitingFor(sheetId);
-  expect(() => mark(first.id, '21 很好')).toThrow('最多 20 分');
-  mark(first.id, '15 用神取对了');
+  expect(() => mark(first, '21 很好')).toThrow('最多 20 分');
+  mark(first, '15 用神取对了');
   expect(standingNow().masterLevel).toBe(1);
-  mark(second.id, '12 缺少应期');
+  mark(second, '12 缺少应期');
   expect(standingNow().masterLevel).toBe(2);
   expect(await ask('userLevel/promotionTips')).toMatchObject({tips: {promotionTips: true}});
   const {userExamPapers} = await ask('userExamPapers/getExamPapersData', {id: sheetId});
@@ -111,7 +109,7 @@ test('the first exam of a level is free once, however many orders were opened', 
   expect(await begun()).toBe(12);
   const sheetId = await sit(12, 15);
   expect(await begun()).toBeUndefined();
-  for (const {id} of waitingFor(sheetId)) mark(id, '0 没有依据');
+  for (const number of waitingFor(sheetId)) mark(number, '0 没有依据');
   await ask('payManager/queryOrder', {orderId: other.orderId, payState: 1000});
   expect(await ask('applyForEnterAppAction/getLevelExamData', {examId: 12})).toMatchObject({isPaid: false, price: 58});
   expect(await buy(2)).toMatchObject({code: 4001});
@@ -154,12 +152,12 @@ test('only its jurors judge a paper, once, with whole scores', async () => {
   expect((await say(juror, 21)).isSucc).not.toBe(1);
   expect((await say(juror, 18)).comment).toMatchObject({totalScore: 90, comment: '依据充分'});
   expect((await say(juror, 0)).isSucc).toBe(-1);
-  expect(waitingFor(userExamPaperId)[0].text).toContain('90 分：依据充分');
+  expect(desk('exams')).toContain('90 分：依据充分');
 });
 
 test('who has to repeat the paper on conduct answers again after it, and not before', async () => {
-  const {userId, ask, sit, standingNow} = master();
-  transact(context, push => examDesk.conduct.settle(String(userId), 'again', '', {...context, push}));
+  const {userId, ask, sit, standingNow} = person({isNewEnterState: 1, masterLevel: 1, honestPoint: 50});
+  desk(`conduct-${userId} again`);
   expect((await ask('applyForEnterAppAction/updateNewEnterState')).isSucc).toBe(-1);
   await sit(2, 2);
   expect(standingNow().isNewEnterState).toBe(3);

@@ -1,11 +1,10 @@
-import {refuse} from '../../ground/action.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {userOf} from '../../ground/account/index.ts';
 import {noteHonesty} from '../../people/honesty/index.ts';
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
-import {finish, LiveState, personIn, type Room, roomOf, tellRoom} from './rooms.ts';
+import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
 
 /** An upheld report costs the reported person so many honesty points. */
 const UPHELD = -10;
@@ -21,26 +20,22 @@ type Report = {
   at: number;
 };
 
-export const liveDesk: Decisions = {
+export const liveDesk: Kinds = {
   liveReports: {
     title: '直播举报',
     answers: {uphold: `属实：封禁直播间，或把写的人请出这场直播；诚信分 ${UPHELD}`, dismiss: '不属实'},
-    waiting: ({db, files}) =>
-      db
-        .all<Report>('SELECT * FROM liveReport ORDER BY id')
-        .map(({id, at, roomId, writerId, userId, reasons, content}) => {
-          const name = (who: number) => `${userOf(db, who)?.nickName}（${who}）`;
-          const room = roomOf(db, roomId);
-          const about = writerId
-            ? `${name(writerId)}在直播间 ${roomId} 写的“${content}”`
-            : `${name(room.userId)}的直播“${room.title}”：${reasons}；${content}`;
-          const pictures = files.usedBy(`liveReport ${id}`).map(file => `\n    ${files.pathOf(file)}`);
-          return {id, since: at, text: `${name(userId)}举报${about}${pictures.join('')}`};
-        }),
-    settle(id, answer, note, context) {
+    waiting: 'SELECT *, at AS since FROM liveReport ORDER BY id',
+    describe({id, roomId, writerId, userId, reasons, content}: Report, {db, files}) {
+      const room = roomOf(db, roomId);
+      const about = writerId
+        ? `${whoIs(db, writerId)}在直播间 ${roomId} 写的“${content}”`
+        : `${whoIs(db, room.userId)}的直播“${room.title}”：${reasons}；${content}`;
+      const pictures = files.usedBy(`liveReport ${id}`).map(file => files.pathOf(file));
+      return [`${whoIs(db, userId)}举报${about}`, ...pictures];
+    },
+    settle(report: Report, answer, note, context) {
       const {db, push, files} = context;
-      const report = db.get<Report>('SELECT * FROM liveReport WHERE id = ?', Number(id));
-      if (!report) refuse('这条举报已经处理过了');
+      const {id} = report;
       const {roomId, recordId, writerId} = report;
       const room = roomOf(db, roomId);
       const reason = note || report.reasons || '违反社区规则';
@@ -69,15 +64,11 @@ export const liveDesk: Decisions = {
 
   liveBans: {
     title: '封禁的直播间',
-    answers: {lift: '解除封禁'},
-    waiting: ({db}) =>
-      db
-        .all<Room>('SELECT * FROM liveRoom WHERE state = ? ORDER BY id', LiveState.BANNED)
-        .map(({id, userId, title}) => ({id, text: `${personIn(db, userId).nickName}（${userId}）的直播间“${title}”`})),
-    settle(id, _answer, _note, context) {
+    done: `SELECT * FROM liveRoom WHERE state = ${LiveState.BANNED} ORDER BY id DESC`,
+    changes: {lift: '解除封禁'},
+    describe: ({userId, title}: Room, {db}) => `${whoIs(db, userId)}的直播间“${title}”`,
+    settle(room: Room, _answer, _note, context) {
       const {db} = context;
-      const room = roomOf(db, Number(id));
-      if (room.state !== LiveState.BANNED) refuse('这个直播间没有被封禁');
       db.update('liveRoom', room.id, {state: LiveState.IDLE});
       notify(context, {
         to: room.userId,
@@ -89,7 +80,7 @@ export const liveDesk: Decisions = {
   },
 };
 
-function banRoom(context: Parameters<Decisions[string]['settle']>[3], {id, userId}: Room, words: string) {
+function banRoom(context: JobContext, {id, userId}: Room, words: string) {
   const {db, push} = context;
   finish(context, id, LiveState.BANNED);
   tellRoom(push, id, {kind: 'kickout', custom_kickout_message: words});

@@ -4,12 +4,11 @@ import {createUser} from '../../ground/account/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {closeSession, openSession, sessionOf} from '../../ground/sessions.ts';
 import {testService} from '../../testing/service.ts';
-import {liveDesk} from './desk.ts';
 import {publish, watch} from './camera.fixture.ts';
 import type {LiveNews} from './news.ts';
 import {reachableAt} from './reachableAt.ts';
 
-const {service, db, host, as, hashOf} = await testService();
+const {service, db, host, as, hashOf, desk} = await testService();
 const master = createUser(db, {nickName: '沈'});
 const asker = createUser(db, {nickName: '林'});
 const stranger = createUser(db, {nickName: '赵'});
@@ -204,23 +203,21 @@ test('what viewers report reaches the desk, which puts a writer out of the room 
   const about = {paipanId: roomId, type: '涉嫌诈骗', replyType: 100, inputAccusationCause: '收钱改运'};
   await as(stranger, 'accusationApp/putAccusation', about);
 
-  const {liveReports, liveBans} = liveDesk;
-  const [ofLine, ofRoom] = liveReports.waiting(service);
-  expect([ofLine.text, ofRoom.text]).toEqual([
-    expect.stringContaining('加我好友'),
-    expect.stringContaining('收钱改运'),
-  ]);
-  liveReports.settle(String(ofLine.id), 'uphold', '', service);
+  const reported = desk('liveReports');
+  expect(reported).toContain('收钱改运');
+  const [ofLine, ofRoom] = Array.from(reported.matchAll(/liveReports-\d+(?=  )/g), ([number]) => number);
+  expect(desk(ofLine)).toContain('加我好友');
+  desk(`${ofLine} uphold`);
   await expect.poll(() => rude.heard.at(-1)).toMatchObject({kind: 'kickout'});
   expect((await watch(host, roomId, hashOf(asker))).status).toBe(403);
   expect((await watch(host, roomId, hashOf(stranger))).status).toBe(201);
 
-  liveReports.settle(String(ofRoom.id), 'uphold', '', service);
+  desk(`${ofRoom} uphold`);
   await expect.poll(() => other.heard.at(-1)).toMatchObject({kind: 'kickout'});
   const closed = {isSucc: -1, succText: '直播被封禁了！'};
   expect(await as(master, 'liveRoom/run', {roomId})).toMatchObject(closed);
   expect((await publish(host, roomId, hashOf(master))).status).toBe(403);
-  liveBans.settle(String(roomId), 'lift', '', service);
+  desk(`liveBans-${roomId} lift`);
   expect((await run()).recordId).toBeGreaterThan(0);
 });
 

@@ -1,6 +1,6 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import type {Kinds} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '../coupons/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
@@ -135,28 +135,22 @@ function offerAward(db: Database, {name, coins = 0, coupon, leastPrice, left, da
   });
 }
 
-const HOW = '写法：名称｜券或易币｜数额｜最低悬赏｜份数｜天数';
+const HOW = '名称｜券或易币｜数额｜最低悬赏｜份数｜天数';
 
-const desk: Decisions = {
+const desk: Kinds = {
   awards: {
     title: '发布奖励',
-    answers: {publish: `${HOW}（编号写 new）`, withdraw: '停止'},
-    waiting: ({db}) => [
-      {id: 'new', text: '加一种奖励'},
-      ...db
-        .all<Award>('SELECT * FROM award WHERE endsAt > ? ORDER BY id DESC', Date.now())
-        .map(({id, activityDesc, userDesc, left}) => ({id, text: `${activityDesc}（${userDesc}），还有 ${left} 份`})),
-    ],
-    settle(id, answer, note, {db}) {
-      if (answer === 'withdraw') {
-        if (!db.run('UPDATE award SET endsAt = ? WHERE id = ?', Date.now(), id)) refuse('没有这种奖励');
-        return;
-      }
+    done: 'SELECT * FROM award WHERE endsAt > unixepoch() * 1000 ORDER BY id DESC',
+    makes: {publish: HOW},
+    changes: {withdraw: '停止'},
+    describe: ({activityDesc, userDesc, left}: Award) => `${activityDesc}（${userDesc}），还有 ${left} 份`,
+    settle: ({id}: Award, _answer, _note, {db}) => void db.update('award', id, {endsAt: Date.now()}),
+    make(_answer, note, {db}) {
       const [name, kind, ...figures] = note.split(/[｜|]/).map(part => part.trim());
       const [amount, leastPrice, left, days] = figures.map(Number);
       const isWhole =
         figures.length === 4 && [amount, left, days].every(figure => Number.isInteger(figure) && figure > 0);
-      if (!name || !['券', '易币'].includes(kind) || !isWhole || !(leastPrice >= 0)) refuse(HOW);
+      if (!name || !['券', '易币'].includes(kind) || !isWhole || !(leastPrice >= 0)) refuse(`写法：${HOW}`);
       offerAward(db, {name, [kind === '券' ? 'coupon' : 'coins']: amount, leastPrice, left, days});
     },
   },

@@ -1,6 +1,6 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
@@ -59,27 +59,23 @@ export function forgetBuyer({db, userId}: UserContext) {
   db.run("UPDATE payOrder SET wanted = '{}', about = '{}' WHERE userId = ? AND state <> 'open'", userId);
 }
 
-export const refundDesk: Decisions = {
+type Asked = Refund & {userId: number; name: string; busType: string; amount: number};
+
+export const refundDesk: Kinds = {
   refunds: {
     title: '退款申请',
-    answers: {paid: '退款，退回为易币，并收回所购内容', refused: '不退，备注写明原因'},
-    waiting: ({db}) =>
-      db
-        .all<Refund & {name: string; userId: number; busType: string; amount: number}>(
-          `SELECT refund.*, name, userId, busType, amount
-           FROM refund JOIN payOrder ON payOrder.id = orderId JOIN transfer ON key = 'order ' || orderId
-           WHERE refund.state = 'waiting' ORDER BY refund.at`,
-        )
-        .map(({orderId: id, name, userId, busType, amount, reason, at: since}) => ({
-          id,
-          since,
-          text: `用户 ${userId} 申请退回“${name}”的 ${amount / 10} 易币：${reason}${goodsOf(busType).returnNote?.({id}, {db}) ?? ''}`,
-        })),
-    settle(id, answer, note, context) {
+    waiting: `SELECT refund.*, orderId AS id, refund.at AS since, name, userId, busType, amount
+      FROM refund JOIN payOrder ON payOrder.id = orderId JOIN transfer ON key = 'order ' || orderId
+      WHERE refund.state = 'waiting' ORDER BY refund.at`,
+    answers: {paid: '退款，退回为易币，并收回所购内容', refused: '不退，后面写原因'},
+    describe({orderId: id, userId, name, busType, amount, reason}: Asked, {db}) {
+      const about = goodsOf(busType).returnNote?.({id}, {db}) ?? '';
+      return `${whoIs(db, userId)}申请退回“${name}”的 ${amount / 10} 易币：${reason}${about}`;
+    },
+    settle({orderId}: Asked, answer, note, context) {
       const {db} = context;
-      const isOpen = db.run(`UPDATE refund SET state = ? WHERE orderId = ? AND state = 'waiting'`, answer, id);
-      if (!isOpen) refuse('没有这个申请');
-      const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', id)!;
+      db.run('UPDATE refund SET state = ? WHERE orderId = ?', answer, orderId);
+      const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', orderId)!;
       const isPaid = answer === 'paid';
       if (isPaid) payBack(db, order);
       const state = isPaid ? '退款已到账' : `退款申请没有通过${note ? `：${note}` : ''}`;

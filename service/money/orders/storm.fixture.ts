@@ -1,6 +1,7 @@
 import {flushCompileCache} from 'node:module';
 import {z} from 'zod';
 import {Database} from '../../ground/database.ts';
+import {deskOf} from '../../ground/desk/index.ts';
 import {FileStore} from '../../ground/files/index.ts';
 import {openJobs} from '../../ground/jobs.ts';
 import {Outbox} from '../../ground/outbox.ts';
@@ -70,6 +71,7 @@ providePayments({
   Card: {start: async () => ({}), ask: async id => (id % 5 ? 'paid' : 'failed'), close: async () => {}},
 });
 const jobs = openJobs(context, [ledger]);
+const desk = deskOf({...refundDesk, ...withdrawalDesk}, context);
 
 const any = (most: number) => Math.floor(Math.random() * most);
 const ids = db.all<{id: number}>('SELECT id FROM user ORDER BY id').map(({id}) => id);
@@ -106,13 +108,13 @@ async function act(step: number) {
 
 function askBack(orderId: number) {
   db.insert('refund', {orderId, reason: '不想要了', at: Date.now()});
-  return db.transaction(() => refundDesk.refunds.settle(String(orderId), 'paid', '', context));
+  return desk.answer([`refunds-${orderId}`, 'paid'], true);
 }
 
 function takeOut(userId: number) {
   const {id} = db.transaction(() => withdraw(db, userId, '20'));
   const answer = any(2) ? 'paid' : 'refused';
-  db.transaction(() => withdrawalDesk.withdrawals.settle(String(id), answer, '', context));
+  desk.answer([`withdrawals-${id}`, answer], true);
 }
 
 // Whoever is killed leaves no compiled code for the next one.

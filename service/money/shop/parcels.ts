@@ -1,6 +1,6 @@
 import {action, refuse, slowUserAction, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
@@ -186,37 +186,31 @@ export function forgetUser({db, userId}: UserContext) {
 /** Nobody sends what its buyer wants no more, before that is decided. */
 const TO_BE_SENT = `parcel.state = 'paid' AND orderId NOT IN (SELECT orderId FROM refund WHERE state = 'waiting')`;
 
-export const shopDesk: Decisions = {
+export const shopDesk: Kinds = {
   parcels: {
     title: '待发货的商城订单',
-    answers: {sent: '已发货，备注写快递单号'},
-    waiting: ({db}) =>
-      db
-        .all<Parcel>(`SELECT * FROM parcel WHERE ${TO_BE_SENT} ORDER BY orderId`)
-        .map(({orderId, items, address, at}) => {
-          const to: Address = JSON.parse(address);
-          const what = (JSON.parse(items) as Item[]).map(
-            each => `${each.productName}（${each.goodsDesc}）×${each.count}`,
-          );
-          return {
-            id: orderId,
-            since: at,
-            text: `${what.join('、')}，寄 ${placeOf(to)} ${to.addressUserName} ${to.addressTel}`,
-          };
-        }),
-    settle(id, _answer, note, context) {
+    waiting: `SELECT *, orderId AS id, at AS since FROM parcel WHERE ${TO_BE_SENT} ORDER BY orderId`,
+    done: `SELECT *, orderId AS id, at AS since FROM parcel WHERE parcel.state <> 'paid' ORDER BY orderId DESC`,
+    answers: {sent: '已发货，后面写快递单号'},
+    changes: {renumber: '更正快递单号'},
+    describe({userId, items, address, note}: Parcel, {db}) {
+      const to: Address = JSON.parse(address);
+      const what = (JSON.parse(items) as Item[]).map(each => `${each.productName}（${each.goodsDesc}）×${each.count}`);
+      const where = `${placeOf(to)} ${to.addressUserName} ${to.addressTel}`;
+      return `${whoIs(db, userId)}：${what.join('、')}，寄 ${where}${note && `，单号 ${note}`}`;
+    },
+    settle({orderId, userId, items}: Parcel, answer, note, context) {
       const {db} = context;
-      const parcel = db.get<Parcel>(`SELECT * FROM parcel WHERE orderId = ? AND ${TO_BE_SENT}`, id);
-      if (!parcel) refuse('没有这个订单');
-      db.run(`UPDATE parcel SET state = 'sent', note = ? WHERE orderId = ?`, note, id);
-      schedule(db, 'parcelArrives', id, Date.now() + ON_THE_WAY, {orderId: parcel.orderId});
-      const [first] = JSON.parse(parcel.items) as Item[];
-      tell(context, 'orderMoved', {
-        to: parcel.userId,
-        order: first.productName,
-        state: `已发货${note ? `，${note}` : ''}`,
-        target: {page: 'AllOrderPage'},
-      });
+      if (answer === 'renumber') {
+        if (!note) refuse('请写上快递单号');
+        db.run('UPDATE parcel SET note = ? WHERE orderId = ?', note, orderId);
+      } else {
+        db.run(`UPDATE parcel SET state = 'sent', note = ? WHERE orderId = ?`, note, orderId);
+        schedule(db, 'parcelArrives', orderId, Date.now() + ON_THE_WAY, {orderId});
+      }
+      const [first] = JSON.parse(items) as Item[];
+      const state = answer === 'renumber' ? `快递单号更正为 ${note}` : `已发货${note ? `，${note}` : ''}`;
+      tell(context, 'orderMoved', {to: userId, order: first.productName, state, target: {page: 'AllOrderPage'}});
     },
   },
 };

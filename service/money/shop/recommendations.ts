@@ -1,10 +1,9 @@
 import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {userOf} from '../../ground/account/index.ts';
 import {ladder} from '../../people/levels/index.ts';
 import {BillKind, book, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {type Item, productNamed} from './catalogue.ts';
@@ -227,25 +226,20 @@ export function settleShares(db: Database, orderId: number) {
   }
 }
 
-export const recommendationDesk: Decisions = {
+export const recommendationDesk: Kinds = {
   recommendations: {
     title: '待审核的商品推荐',
-    answers: {pass: '通过', reject: '不通过，备注写原因'},
-    waiting: ({db}) =>
-      db
-        .all<Row>('SELECT * FROM recommendation WHERE examineStatus = ? ORDER BY id', STATE.EXAMINING)
-        .map(({id, userId, productId, goodsInfo, recommendReason, useWay}) => ({
-          id,
-          text: `${userOf(db, userId)?.nickName}推荐${productNamed(db, productId)?.productName}：${goodsInfo}。${recommendReason} ${useWay}`,
-        })),
-    settle(id, answer, note, context) {
-      const {db} = context;
-      const row = db.get<Row>('SELECT * FROM recommendation WHERE id = ? AND examineStatus = ?', id, STATE.EXAMINING);
-      if (!row) refuse('没有这条推荐');
+    waiting: `SELECT *, NULL AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
+    answers: {pass: '通过', reject: '不通过，后面写原因'},
+    describe({userId, productId, goodsInfo, recommendReason, useWay}: Row, {db}) {
+      const product = productNamed(db, productId)?.productName;
+      return [`${whoIs(db, userId)}推荐${product}：${goodsInfo}`, recommendReason, useWay].filter(Boolean);
+    },
+    settle({id, userId, goodsInfo}: Row, answer, note, context) {
       const isGood = answer === 'pass';
-      db.update('recommendation', row.id, {examineStatus: isGood ? STATE.EXAMINED : STATE.EXAMINE_REJECT});
+      context.db.update('recommendation', id, {examineStatus: isGood ? STATE.EXAMINED : STATE.EXAMINE_REJECT});
       const state = isGood ? '您的推荐已通过审核' : `您的推荐没有通过审核${note ? `：${note}` : ''}`;
-      tell(context, 'orderMoved', {to: row.userId, order: row.goodsInfo, state});
+      tell(context, 'orderMoved', {to: userId, order: goodsInfo, state});
     },
   },
 };

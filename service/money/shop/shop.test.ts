@@ -3,12 +3,10 @@ import {seedUser} from '../../ground/account/index.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '../coupons/index.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {testService} from '../../testing/service.ts';
-import {parcelArrives, shopDesk} from './parcels.ts';
-import {refundDesk} from '../orders/refunds.ts';
+import {parcelArrives} from './parcels.ts';
 import {boughtThrough} from './sales.ts';
-import {recommendationDesk} from './recommendations.ts';
 
-const {service, db, as, idOf} = await testService({seed: true});
+const {service, db, as, idOf, desk} = await testService({seed: true});
 
 async function newBuyer(point4 = 10_000) {
   const userId = seedUser(db, {nickName: '买家', point4, createdAt: Date.now()});
@@ -79,7 +77,7 @@ test('an order goes from list to list, until its buyer has said what they think 
   const {saleId} = (await buyer.ask('v2orders/list')).data[0].items[0];
   const said = {saleId, grade: 4, text: '很稳，不烫桌面'};
   expect(await buyer.ask('productComment/save', said)).toMatchObject({isSucc: -1});
-  db.transaction(() => shopDesk.parcels.settle(String(orderId), 'sent', 'SF123', {db, push: service.push} as never));
+  desk(`parcels-${orderId} sent SF123`);
   await buyer.ask('v2orders/confirm', {ordersId: orderId});
   db.run('UPDATE payOrder SET isHidden = 0 WHERE id = ?', orderId);
   expect(await lists()).toEqual([0, 0, 1, 0]);
@@ -109,9 +107,7 @@ test('a master earns a share of what they have led others to, once, when it has 
   await as(master, 'masterRecommendGoods/commitProduct', {goodsId, ...words});
   expect([(await window(master)).length, (await window(0)).length]).toEqual([3, 2]);
   const [{id: recommendId}] = await window(master);
-  db.transaction(() =>
-    recommendationDesk.recommendations.settle(recommendId, 'pass', '', {db, push: service.push} as never),
-  );
+  desk(`recommendations-${recommendId} pass`);
   const seen = [];
   for (const [who, status] of [
     [buyer.userId, 3],
@@ -132,7 +128,7 @@ test('a master earns a share of what they have led others to, once, when it has 
   const [{cart_goods_id}] = (await buyer.ask('v2cart/list')).data;
   const ordersId = await buyer.order(id, 2, {orderProducts: JSON.stringify([{goodsId: id, count: 2, cart_goods_id}])});
   await buyer.pay(ordersId);
-  db.transaction(() => shopDesk.parcels.settle(String(ordersId), 'sent', '', {db, push: service.push} as never));
+  desk(`parcels-${ordersId} sent`);
   expect(coinsOf(db, master)).toBe(before);
   const shares = async () =>
     Promise.all(
@@ -194,9 +190,8 @@ test('a coupon lowers what it is for, and comes back when the last piece has gon
 
 test('until a parcel has come its buyer gets their money back, with the coupon, and others get the thing', async () => {
   const buyer = await newBuyer();
-  const context = {db, push: service.push} as never;
-  const refund = (id: number) => db.transaction(() => refundDesk.refunds.settle(String(id), 'paid', '', context));
-  const send = (id: number) => db.transaction(() => shopDesk.parcels.settle(String(id), 'sent', '', context));
+  const refund = (id: number) => desk(`refunds-${id} paid`);
+  const send = (id: number) => desk(`parcels-${id} sent`);
   const stateOf = async () => (await buyer.ask('v2orders/list')).data[0];
   const off = {name: '减 10', amount: 10, type: CouponType.SHOP_COUPON, discountType: DiscountType.VERTICAL_REDUCTION};
   const userCouponId = giveCoupon(db, buyer.userId, couponNamed(db, {...off, currencyType: CurrencyType.RMB}));
@@ -209,7 +204,7 @@ test('until a parcel has come its buyer gets their money back, with the coupon, 
   await buyer.pay(orderId);
   expect((await stateOf()).refund).toBe('open');
   await buyer.ask('publicPay/applyRefund', {orderId, reason: '买错了'});
-  expect(() => send(orderId)).toThrow('没有这个订单');
+  expect(() => send(orderId)).toThrow('没有 parcels');
   refund(orderId);
   expect([stock(), coinsOf(db, buyer.userId), (await stateOf()).state]).toEqual([before, 10_000, 'back']);
 
@@ -268,25 +263,24 @@ test('a coupon that pays nearly everything earns a master nothing', async () => 
 
 test('a parcel doesn’t arrive by itself while its buyer waits for their money, and the operator reads that it is on its way', async () => {
   const {ask, order, pay} = await newBuyer();
-  const context = {db, push: service.push} as never;
   const orderId = await order(goodsOf('棉麻钱袋').id, 1);
   await pay(orderId);
-  db.transaction(() => shopDesk.parcels.settle(String(orderId), 'sent', '', context));
+  desk(`parcels-${orderId} sent`);
   await ask('publicPay/applyRefund', {orderId, reason: '不想要了'});
   parcelArrives({orderId}, {db});
   expect((await ask('v2orders/list')).data[0].state).toBe('sent');
-  expect(refundDesk.refunds.waiting(context).find(({id}) => id === orderId)!.text).toContain('收到退件后再退款');
-  db.transaction(() => refundDesk.refunds.settle(String(orderId), 'refused', '', context));
+  expect(desk(`refunds-${orderId}`)).toContain('收到退件后再退款');
+  desk(`refunds-${orderId} refused`);
   parcelArrives({orderId}, {db});
   expect((await ask('v2orders/list')).data[0].state).toBe('received');
 
   // A buyer who says that the parcel has come keeps it.
   const kept = await order(goodsOf('棉麻钱袋').id, 1);
   await pay(kept);
-  db.transaction(() => shopDesk.parcels.settle(String(kept), 'sent', '', context));
+  desk(`parcels-${kept} sent`);
   await ask('publicPay/applyRefund', {orderId: kept, reason: '不想要了'});
   await ask('v2orders/confirm', {ordersId: kept});
-  expect(refundDesk.refunds.waiting(context).some(({id}) => id === kept)).toBe(false);
+  expect(desk('refunds')).not.toContain(String(kept));
 });
 
 test('what was paid for in yuan stands in the bill, too', async () => {

@@ -3,11 +3,10 @@ import {BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/led
 import {ledgerTables} from '../../ground/ledger/tables.ts';
 import {noteAttempt} from '../../ground/account/attempts.ts';
 import {Database} from '../../ground/database.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {testService} from '../../testing/service.ts';
 import {withdrawalDesk, withdrawalTables} from './withdrawals.ts';
 
-const {db, idOf, as} = await testService({seed: true});
+const {db, idOf, as, desk} = await testService({seed: true});
 
 function caller(userId: number) {
   const ask = (path: string, params?: object) => as(userId, path, params);
@@ -80,9 +79,8 @@ test('money that is taken out leaves the purse at once, and comes back when the 
   expect(master.coins()).toBe(before - 1000);
   expect(withdrawableOf(db, master.userId)).toBe(0);
 
-  const desk = withdrawalDesk.withdrawals;
-  expect(desk.waiting({db} as JobContext)[0].text).toContain('来源：充值 100 元');
-  desk.settle(payment.id, 'refused', '', {db, push: () => {}} as never);
+  expect(desk('withdrawals')).toContain('来源：充值 100 元');
+  desk(`withdrawals-${payment.id} refused`);
   expect([master.coins(), withdrawableOf(db, master.userId)]).toEqual([before, 1000]);
 });
 
@@ -99,8 +97,7 @@ test('bank accounts of an earlier version are sealed, and the operator still sen
   old.migrate('wallet', withdrawalTables);
   const kept = JSON.stringify([old.all('SELECT * FROM bankAccount'), old.all('SELECT * FROM withdrawal')]);
   expect(kept).not.toContain(card);
-  const [waiting] = withdrawalDesk.withdrawals.waiting({db: old} as JobContext);
-  expect(waiting.text).toContain(card);
+  expect(old.get<{card: string}>(withdrawalDesk.withdrawals.waiting!)!.card).toContain(card);
 });
 
 test('nobody pays a master who has left', async () => {

@@ -1,6 +1,6 @@
 import {action, refuse, text, type UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
@@ -150,27 +150,28 @@ function sourcesOf(db: Database, userId: number) {
   return sources.map(({source, amount}) => `${source} ${amount / 10} 元`).join('、') || '不明';
 }
 
-type Withdrawal = {id: number; userId: number; amount: number; account: string; state: string; at: number};
+type Withdrawal = {id: number; userId: number; amount: number; card: string; state: string};
 
-export const withdrawalDesk: Decisions = {
+const LISTED = 'SELECT id, userId, amount, opened(account) AS card, state, at AS since FROM withdrawal';
+
+export const withdrawalDesk: Kinds = {
   withdrawals: {
     title: '提现申请',
-    answers: {paid: '已打款', refused: '退回，备注写明原因'},
-    waiting: ({db}) =>
-      db
-        .all<Withdrawal>(`SELECT *, opened(account) AS account FROM withdrawal WHERE state = 'waiting' ORDER BY id`)
-        .map(row => {
-          const {bankName, regBank, bankAccountName, bankAccountId}: BankAccount = JSON.parse(row.account);
-          const to = `${bankAccountName}，${bankName}（${regBank}）${bankAccountId}`;
-          const text = `用户 ${row.userId} 提现 ${row.amount / 10} 元至 ${to}（来源：${sourcesOf(db, row.userId)}）`;
-          return {id: row.id, since: row.at, text};
-        }),
-    settle(id, answer, note, context) {
+    waiting: `${LISTED} WHERE state = 'waiting' ORDER BY id`,
+    done: `${LISTED} WHERE state <> 'waiting' ORDER BY id DESC`,
+    answers: {paid: '已打款', refused: '退回，后面写原因'},
+    changes: {reopen: '其实没有打成，重新处理；后面可以写原因'},
+    describe({userId, amount, card, state}: Withdrawal, {db}) {
+      const {bankName, regBank, bankAccountName, bankAccountId}: BankAccount = JSON.parse(card);
+      const to = `${bankAccountName}，${bankName}（${regBank}）${bankAccountId}`;
+      const from = state === 'waiting' ? `来源：${sourcesOf(db, userId)}` : state === 'paid' ? '已打款' : '已退回';
+      return `${whoIs(db, userId)}提现 ${amount / 10} 元至 ${to}（${from}）`;
+    },
+    settle({id, userId, amount, state}: Withdrawal, answer, note, context) {
       const {db} = context;
-      const row = db.get<Withdrawal>(`SELECT * FROM withdrawal WHERE id = ? AND state = 'waiting'`, id);
-      if (!row) refuse('没有这个申请');
-      const {userId, amount} = row;
-      db.run('UPDATE withdrawal SET state = ? WHERE id = ?', answer, id);
+      // Its coins are in the purse again, or spent.
+      if (answer === 'reopen' && state !== 'paid') refuse('已经退回的提现，要由用户重新申请');
+      db.update('withdrawal', id, {state: answer === 'reopen' ? 'waiting' : answer});
       if (answer === 'refused') {
         const about = {desc: '提现退回'};
         const kind = {to: BillKind.LEDGER_HISTORY};
@@ -178,7 +179,8 @@ export const withdrawalDesk: Decisions = {
         const back = {from: 'provider:bank', to: purseOf(userId), amount, kind, about, undoes: key} as const;
         book(db, {key: `${key} back`, ...back});
       }
-      const outcome = answer === 'paid' ? '已打款，请留意到账' : `已退回${note ? `：${note}` : ''}`;
+      const words = {paid: '已打款，请留意到账', refused: '已退回', reopen: '打款没有成功，正在重新处理'}[answer]!;
+      const outcome = answer !== 'paid' && note ? `${words}：${note}` : words;
       tell(context, 'withdrawn', {to: userId, amount, outcome, target: {page: 'bill'}});
     },
   },

@@ -1,7 +1,7 @@
 import {typeData} from '../../../almanac/liuyao/typeData.ts';
 import {action, list, refuseField, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -150,26 +150,23 @@ export const researcher = {
   ),
 };
 
-const describe = (db: Database, {userId, kind, data}: Application) => {
+const describe = ({userId, kind, data}: Application, {db}: {db: Database}) => {
   const {type1Arr = [], ...rest}: Partial<Master> = JSON.parse(data);
   const types = typeData.filter(({value}) => type1Arr.includes(value)).map(({name}) => name);
   const phone = kind === 'researcher' ? userOf(db, userId)?.phoneNum : '';
-  return `${titles[kind]}：${[...Object.values(rest), ...types, phone].filter(Boolean).join('；')}`;
+  return `${whoIs(db, userId)}的${titles[kind]}：${[...Object.values(rest), ...types, phone].filter(Boolean).join('；')}`;
 };
 
-const desk: Decisions = {
+const desk: Kinds = {
   applications: {
     title: '入驻资料和研究员申请',
+    waiting: `SELECT *, userId || '-' || kind AS id, at AS since FROM (${APPLICATION})
+      WHERE status = ${ApplyStatus.ADAPTING} ORDER BY at`,
     answers: {pass: '通过', reject: '不通过，后面写原因'},
-    waiting: ({db}) =>
-      db
-        .all<Application>(`${APPLICATION} WHERE status = ? ORDER BY at`, ApplyStatus.ADAPTING)
-        .map(row => ({id: `${row.userId}.${row.kind}`, since: row.at, text: describe(db, row)})),
-    settle(id, answer, note, context) {
+    describe,
+    settle(row: Application, answer, note, context) {
       const {db} = context;
-      const [userId, kind] = id.split('.') as [string, Kind];
-      const row = applicationOf(db, Number(userId), kind);
-      if (row?.status !== ApplyStatus.ADAPTING) refuse('这份申请已经处理过了');
+      const {kind} = row;
       const isPassed = answer === 'pass';
       const reason = isPassed ? '' : note || '请把资料写得更完整。';
       db.run(

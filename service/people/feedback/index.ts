@@ -1,10 +1,9 @@
 import {action, flag, refuse, text} from '../../ground/action.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
-import {addressOf, isPicture, type FileRow} from '../../ground/files/index.ts';
+import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {userOf} from '../../ground/account/index.ts';
 
 const MOST_PICTURES = 2;
 
@@ -15,7 +14,7 @@ type Opinion = {
   opinion: string;
   contact: string;
   device: string;
-  at: number;
+  answer: string | null;
 };
 
 const recordOf = (id: number) => `opinion ${id}`;
@@ -48,27 +47,24 @@ export const userFeedback = {
   ),
 };
 
-const desk: Decisions = {
+const desk: Kinds = {
   opinions: {
     title: '意见反馈',
+    waiting: 'SELECT *, at AS since FROM opinion WHERE answer IS NULL ORDER BY id',
+    done: 'SELECT *, at AS since FROM opinion WHERE answer IS NOT NULL ORDER BY id DESC',
     answers: {reply: '回复，后面写内容', done: '不用回复'},
-    waiting: ({db}) =>
-      db.all<Opinion>('SELECT * FROM opinion WHERE answer IS NULL ORDER BY id').map(row => {
-        const pictures = db.all<FileRow>('SELECT * FROM file WHERE usedBy = ?', recordOf(row.id)).map(addressOf);
-        const words = [row.title, row.opinion, ...pictures].filter(Boolean).join(' ');
-        return {
-          id: row.id,
-          since: row.at,
-          text: `${userOf(db, row.userId)?.nickName}（${[row.contact, row.device].filter(Boolean).join('；')}）：${words}`,
-        };
-      }),
-    settle(id, answer, note, context) {
-      const {db} = context;
-      const row = db.get<Opinion>('SELECT * FROM opinion WHERE id = ? AND answer IS NULL', Number(id));
-      if (!row) refuse('这条意见已经处理过了');
+    changes: {reply: '再回复一次'},
+    describe({id, userId, title, opinion, contact, device, answer}: Opinion, {db, files}) {
+      const pictures = files.usedBy(recordOf(id)).map(addressOf);
+      const from = [contact, device].filter(Boolean).join('；');
+      return [`${whoIs(db, userId)}${from && `（${from}）`}：${title}`, opinion, ...pictures, answer ?? ''].filter(
+        Boolean,
+      );
+    },
+    settle({id, userId}: Opinion, answer, note, context) {
       if (answer === 'reply' && !note) refuse('请写上回复的内容');
-      db.update('opinion', row.id, {answer: note ? `${answer} ${note}` : answer});
-      if (note) notify(context, {to: row.userId, subject: '您的意见有了回复', text: note});
+      context.db.update('opinion', id, {answer: `${answer} ${note}`.trim()});
+      if (note) notify(context, {to: userId, subject: '您的意见有了回复', text: note});
     },
   },
 };

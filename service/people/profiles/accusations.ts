@@ -1,6 +1,6 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -10,6 +10,7 @@ import {noteHonesty} from '../honesty/index.ts';
 /** An upheld report costs the reported person so many honesty points. */
 const UPHELD = -10;
 const OFTEN = {most: 20, span: HOUR};
+const MOST_REASONS = 5;
 
 const REMARK = 'SELECT userId, content FROM remark WHERE id = ? AND chartId = ?';
 const SUB_REMARK = `SELECT subRemark.userId, subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId
@@ -86,48 +87,58 @@ export const accusationDovaroZevAction = {
   ),
 };
 
-type Row = Report & {id: number; userId: number; reasons: string; cause: string; at: number; reportedId: number | null};
+/** All reports of one thing. */
+type Row = Omit<Report, 'reportedId'> & {id: number; userId: number | null; reports: string};
+type Voice = {userId: number; why: string};
 
 /** The words by which the desk finds it. */
-function placeOf({replyType, replyId, paipanId}: Report) {
-  if (CIRCLE.has(replyType)) return `易圈内容 ${replyId}`;
+function placeOf({replyType, replyId, paipanId}: Pick<Report, 'replyType' | 'replyId' | 'paipanId'>) {
+  if (CIRCLE.has(replyType)) return `circle-${replyId}`;
   return paipanId ? `盘 ${paipanId}` : '用户';
 }
 
-export const accusationDesk: Decisions = {
+const SAME = `reportedId IS ?1 AND paipanId = ?2 AND replyType = ?3 AND replyId = ?4 AND (replyId > 0 OR content = ?5)`;
+
+export const accusationDesk: Kinds = {
   accusations: {
     title: '举报',
+    waiting: `SELECT min(id) AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content,
+        json_group_array(json_object('userId', userId, 'why', trim(reasons || ' ' || cause))) AS reports
+      FROM accusation WHERE answer IS NULL
+      GROUP BY reportedId, paipanId, replyType, replyId, iif(replyId > 0, '', content) ORDER BY id`,
     answers: {uphold: `属实，对方诚信分 ${UPHELD}`, dismiss: '不属实'},
-    waiting: ({db}) =>
-      db.all<Row>('SELECT * FROM accusation WHERE answer IS NULL ORDER BY id').map(row => {
-        const name = (id: number | null) => (id ? `${userOf(db, id)?.nickName}（${id}）` : '未确认的用户');
-        const why = [row.reasons, row.cause].filter(Boolean).join('；') || '没有写原因';
-        return {
-          id: row.id,
-          since: row.at,
-          text: `${name(row.userId)}举报${name(row.reportedId)}，${placeOf(row)}：“${row.content}”。${why}`,
-        };
-      }),
-    settle(id, answer, note, context) {
+    describe(row: Row, {db}) {
+      const voices: Voice[] = JSON.parse(row.reports);
+      const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
+      const others = voices.length > 1 ? `等 ${voices.length} 人` : '';
+      return [
+        `${whoIs(db, voices[0].userId)}${others}举报${whoIs(db, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`,
+        row.content,
+      ];
+    },
+    settle(row: Row, answer, note, context) {
       const {db} = context;
-      const row = db.get<Row>('SELECT * FROM accusation WHERE id = ? AND answer IS NULL', Number(id));
-      if (!row) refuse('这条举报已经处理过了');
-      db.update('accusation', row.id, {answer: note ? `${answer} ${note}` : answer});
+      const {userId, paipanId, replyType, replyId, content} = row;
       const isUpheld = answer === 'uphold';
+      const reports = db.all<{userId: number; reasons: string}>(
+        `UPDATE accusation SET answer = ?6 WHERE answer IS NULL AND ${SAME} RETURNING userId, reasons`,
+        userId,
+        paipanId,
+        replyType,
+        replyId,
+        content,
+        `${answer} ${note}`.trim(),
+      );
       // Several reports of one thing cost its writer once.
-      const key = `reported ${row.reportedId} ${row.paipanId} ${row.replyType} ${row.replyId || row.content}`;
-      if (isUpheld && row.reportedId)
-        noteHonesty(db, {
-          key,
-          userId: row.reportedId,
-          points: UPHELD,
-          reason: `被举报属实：${row.reasons || '违反社区规则'}`,
+      const key = `reported ${userId} ${paipanId} ${replyType} ${replyId || content}`;
+      if (isUpheld && userId)
+        noteHonesty(db, {key, userId, points: UPHELD, reason: `被举报属实：${reports[0].reasons || '违反社区规则'}`});
+      for (const to of new Set(reports.map(report => report.userId)))
+        notify(context, {
+          to,
+          subject: '举报已处理',
+          text: isUpheld ? '经核实情况属实，谢谢您。' : note || '经核实没有违反社区规则。',
         });
-      notify(context, {
-        to: row.userId,
-        subject: '举报已处理',
-        text: isUpheld ? '经核实情况属实，谢谢您。' : note || '经核实没有违反社区规则。',
-      });
     },
   },
 };

@@ -1,10 +1,9 @@
 import {typeData, typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {checkRead, type Decisions, readAs} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {userOf} from '../../ground/account/index.ts';
 
 const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 /** More of them say nothing. */
@@ -108,29 +107,19 @@ export const updateWorkYear = action({workYear: whole()}, ({workYear}, {db, user
   return {};
 });
 
-export const profileDesk: Decisions = {
+type Proposal = {userId: number; proposed: string};
+
+export const profileDesk: Kinds = {
   profiles: {
     title: '大师简介',
+    waiting: `SELECT userId AS id, userId, proposed, writtenAt AS since, writtenAt AS changedAt FROM masterProfile
+      WHERE examineStatus = ${ExamineStatus.EXAMINING} AND proposed <> '' ORDER BY writtenAt`,
     answers: {pass: '通过', reject: '不通过，后面写原因'},
-    waiting: ({db}) =>
-      db
-        .all<Profile & {userId: number}>(
-          "SELECT * FROM masterProfile WHERE examineStatus = ? AND proposed <> ''",
-          ExamineStatus.EXAMINING,
-        )
-        .map(({userId, proposed, writtenAt}) => ({
-          id: readAs(userId, writtenAt),
-          since: writtenAt,
-          text: `${userOf(db, userId)?.nickName}：${proposed}`,
-        })),
-    settle(id, answer, note, context) {
+    describe: ({userId, proposed}: Proposal, {db}) => `${whoIs(db, userId)}：${proposed}`,
+    settle({userId, proposed}: Proposal, answer, note, context) {
       const {db} = context;
-      const userId = Number.parseInt(id, 10);
-      const row = rowOf(db, userId);
-      if (!row?.proposed || row.examineStatus !== ExamineStatus.EXAMINING) refuse('这份简介已经处理过了');
-      checkRead(id, userId, row.writtenAt);
       if (answer === 'pass')
-        change(db, userId, {profile: row.proposed, proposed: '', examineStatus: ExamineStatus.EXAMINED});
+        change(db, userId, {profile: proposed, proposed: '', examineStatus: ExamineStatus.EXAMINED});
       else change(db, userId, {examineStatus: ExamineStatus.REJECT});
       notify(context, {
         to: userId,

@@ -2,7 +2,7 @@ import {readFile} from 'node:fs/promises';
 import {z} from 'zod';
 import {action, json, refuse, refuseField, slowUserAction, text} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Decisions} from '../../ground/desk.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -98,43 +98,38 @@ export const realNameController = {
   ),
 };
 
-const desk: Decisions = {
+const LISTED = `SELECT userId AS id, userId, certName, opened(certNo) AS certNo, card, at AS since
+  FROM realName JOIN user ON user.id = userId`;
+
+const desk: Kinds = {
   identity: {
     title: '实名认证（照片在本机上打开）',
+    waiting: `${LISTED} WHERE realNameStatus = ${RealNameStatus.EXAMINING} ORDER BY at`,
+    done: `${LISTED} WHERE realNameStatus = ${RealNameStatus.PASS} ORDER BY at DESC`,
     answers: {pass: '姓名、号码和照片一致', reject: '后面写原因'},
-    waiting: ({db, files}) =>
-      db
-        .all<Proof>(
-          `${PROOF} JOIN user ON user.id = userId WHERE realNameStatus = ? ORDER BY at`,
-          RealNameStatus.EXAMINING,
-        )
-        .map(({userId, certName, certNo, at}) => {
-          const photos = files.usedBy(photosOf(userId)).map(file => `\n    ${files.pathOf(file)}`);
-          return {id: userId, since: at, text: `${certName} ${certNo}${photos.join('')}`};
-        }),
-    settle(id, answer, note, context) {
+    changes: {revoke: '其实不该通过，请本人重新提交；后面写原因'},
+    describe: ({userId, certName, certNo}: Proof, {db, files}) => [
+      `${whoIs(db, userId)}：${certName} ${certNo}`,
+      ...files.usedBy(photosOf(userId)).map(file => files.pathOf(file)),
+    ],
+    settle({userId, card}: Proof, answer, note, context) {
       const {db, files} = context;
-      const userId = Number(id);
-      const proof = proofOf(db, userId);
-      if (!proof || userOf(db, userId)!.realNameStatus !== RealNameStatus.EXAMINING) refuse('没有这份申请');
       const isPassed = answer === 'pass';
       const other = db.get<{userId: number}>(
         'SELECT userId FROM realName JOIN user ON user.id = userId WHERE card = ? AND realNameStatus = ? AND userId <> ?',
-        proof.card,
+        card,
         RealNameStatus.PASS,
         userId,
       );
-      if (isPassed && other) refuse(`这个证件已经绑定用户 ${other.userId}，只能退回`);
+      if (isPassed && other) refuse(`这个证件已经绑定 people-${other.userId}，只能退回`);
+      const reason = note || (answer === 'reject' ? '照片看不清楚，请重新拍摄后提交。' : '请重新提交证件。');
       setStatus(db, userId, isPassed ? RealNameStatus.PASS : RealNameStatus.NO_SUBMIT);
-      if (!isPassed) db.run('UPDATE realName SET reason = ? WHERE userId = ?', note || '照片看不清楚', userId);
+      if (!isPassed) db.run('UPDATE realName SET reason = ? WHERE userId = ?', reason, userId);
       // Nobody needs them any more.
       files.release(photosOf(userId));
-      notify(context, {
-        to: userId,
-        subject: isPassed ? '实名认证已通过' : '实名认证没有通过',
-        text: isPassed ? '证件照片已经删除。' : note || '照片看不清楚，请重新拍摄后提交。',
-        target: {page: 'identityVerifyImagePage'},
-      });
+      const subject = {pass: '实名认证已通过', reject: '实名认证没有通过', revoke: '实名认证已撤销'}[answer]!;
+      const text = isPassed ? '证件照片已经删除。' : reason;
+      notify(context, {to: userId, subject, text, target: {page: 'identityVerifyImagePage'}});
     },
   },
 };

@@ -1,0 +1,149 @@
+import {refuse} from '../action.ts';
+import type {JobContext} from '../jobs.ts';
+import {transact} from '../transact.ts';
+import type {Answers, Kind, Kinds, Row} from './Kind.ts';
+import {printed} from './printable.ts';
+
+const PAGE = 20;
+
+/** What the terminal shows. With a `question` nothing has happened yet: it waits for a yes. */
+export type DeskReply = {lines: string[]; question?: string};
+
+type Line = {number: string; text: string; link?: string};
+
+const dateOf = (at: number) =>
+  new Date(at).toLocaleString('zh-CN', {month: 'numeric', day: 'numeric', hour: '2-digit', minute: '2-digit'});
+
+/** A text as the operator has read it has a mark of its own: its author may send another one before the decision. */
+const markOf = ({changedAt}: Row) => (changedAt === undefined ? '' : `.${changedAt.toString(36).slice(-4)}`);
+
+/** The operator's desk: what waits for a decision, and what becomes of it. */
+export function deskOf(kinds: Kinds, context: JobContext) {
+  const {db} = context;
+  const names = Object.keys(kinds);
+  const kindOf = (name: string) =>
+    Object.hasOwn(kinds, name) ? kinds[name] : refuse(`没有“${name}”。可以写：${names.join('、')}`);
+
+  /** How many of a kind wait, and since when. */
+  const countOf = ({waiting}: Kind) =>
+    waiting
+      ? db.get<{count: number; oldest: number | null}>(
+          `SELECT count(*) AS count, min(since) AS oldest FROM (${waiting})`,
+        )!
+      : {count: 0, oldest: null};
+
+  function overview(): DeskReply {
+    const counts = names.map(name => ({name, ...kinds[name], ...countOf(kinds[name])}));
+    const waiting = counts.filter(({count}) => count);
+    const rest = counts.filter(({count}) => !count).map(({name, title}) => `  ${name.padEnd(16)}${title}`);
+    return {
+      lines: [
+        waiting.length ? '等待处理，用 npm run desk <名称> 查看：' : '没有等待处理的事项。',
+        ...waiting.map(({name, title, count, oldest}) => {
+          const since = oldest ? `，最早 ${dateOf(oldest)}` : '';
+          return `  ${name.padEnd(16)}${title}：${count}${since}`;
+        }),
+        '',
+        '没有等待处理的，也可以这样查看：',
+        ...rest,
+      ],
+    };
+  }
+
+  const lineOf = (name: string, row: Row): Line => ({
+    number: `${name}-${row.id}${markOf(row)}`,
+    text: [kinds[name].describe(row, context)].flat().map(printed).join('\n    '),
+    link: kinds[name].link?.(row, context),
+  });
+
+  function written(name: string, row: Row) {
+    const {number, text, link} = lineOf(name, row);
+    const since = row.since ? `  ${dateOf(row.since)}` : '';
+    return [`  ${number}${since}  ${text}`, ...(link ? [`    ${link}`] : [])];
+  }
+
+  const commands = (answers: Answers | undefined, start: string) =>
+    Object.entries(answers ?? {}).map(([answer, meaning]) => `  → npm run desk ${start} ${answer}  ${meaning}`);
+
+  /** What waits, or what is done. A kind of which nothing ever waits shows the latter at once. */
+  function list(name: string, words: string[]): DeskReply {
+    const kind = kindOf(name);
+    const isDone = words[0] === 'done' || !kind.waiting;
+    const asked = words[0] === 'done' ? words.slice(1) : words;
+    const isPage = asked.length === 0 || (!kind.find && /^\d{1,6}$/.test(asked[0]));
+    if (!isPage && !kind.find) refuse(`没有听懂“${asked.join(' ')}”。编号写成 ${name}-17`);
+    const page = isPage ? Math.max(Number(asked[0] ?? 1), 1) : 1;
+    const sql = isPage ? (isDone ? kind.done : kind.waiting) : kind.find;
+    if (!sql) refuse('处理过的不在这里');
+    const values = isPage ? [] : [asked.join(' ')];
+    const rows = db.all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, PAGE + 1, (page - 1) * PAGE);
+    const shown = rows.slice(0, PAGE);
+    const count = isDone || !isPage ? '' : `：${countOf(kind).count}`;
+    const command = `npm run desk ${name}${isDone && kind.waiting ? ' done' : ''}`;
+    const first = shown[0] && lineOf(name, shown[0]).number;
+    return {
+      lines: [
+        `${kind.title}${count}`,
+        ...(shown.length ? shown.flatMap(row => written(name, row)) : ['  没有']),
+        ...(first ? commands(isDone || !isPage ? kind.changes : kind.answers, first) : []),
+        ...commands(kind.makes, name),
+        ...(rows.length > PAGE && isPage ? [`  更多：${command} ${page + 1}`] : []),
+        ...(kind.done && !isDone ? [`  处理过的：npm run desk ${name} done`] : []),
+      ],
+    };
+  }
+
+  /** Finds a row by its number, such as `articles-17.k3f9`, and what can be done with it. */
+  function find(number: string) {
+    const [, name, id, mark = ''] = /^([^-]+)-([^.]+)(\..*)?$/.exec(number) ?? refuse(`没有听懂“${number}”`);
+    const kind = kindOf(name);
+    const named = /^\d{1,15}$/.test(id) ? Number(id) : id;
+    const search = (sql: string | undefined) =>
+      sql ? db.get<Row>(`SELECT * FROM (${sql}) WHERE id = ?`, named) : undefined;
+    const waiting = search(kind.waiting);
+    const row = waiting ?? search(kind.done) ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
+    return {name, kind, row, isRead: mark === markOf(row), answers: (waiting ? kind.answers : kind.changes) ?? {}};
+  }
+
+  function look(number: string): DeskReply {
+    const {name, kind, row, answers} = find(number);
+    const lines = [...written(name, row), ...(kind.details?.(row, context).map(text => `    ${printed(text)}`) ?? [])];
+    return {lines: [kind.title, ...lines, ...commands(answers, lineOf(name, row).number)]};
+  }
+
+  /** Before it is certain, the operator sees what they are about to decide. */
+  function decide(number: string, answer: string, note: string, isCertain: boolean): DeskReply {
+    const {name, row, isRead, answers} = find(number);
+    if (!Object.hasOwn(answers, answer)) refuse(`可以回答：${Object.keys(answers).join('、') || '没有'}`);
+    if (!isRead) refuse('作者刚刚改过，请再看一遍');
+    if (!isCertain) return {lines: written(name, row), question: `${answer}（${answers[answer]}）${note}`};
+    settle(name, row, answer, note);
+    return {lines: ['已处理。']};
+  }
+
+  function settle(name: string, row: Row, answer: string, note: string) {
+    transact(context, push => {
+      kinds[name].settle!(row, answer, note, {...context, push});
+      db.insert('decision', {kind: name, thing: String(row.id), userId: row.userId, answer, note, at: Date.now()});
+    });
+  }
+
+  function make(name: string, answer: string, note: string, isCertain: boolean): DeskReply {
+    const {title, makes} = kindOf(name);
+    if (!isCertain) return {lines: [title], question: `${answer} ${note}`};
+    transact(context, push => kinds[name].make!(answer, note, {...context, push}));
+    return {lines: [`${makes![answer]}：已完成。`]};
+  }
+
+  return {
+    countOf,
+    /** What the operator has typed behind `npm run desk`. */
+    answer([first, second = '', ...rest]: string[], isCertain = false): DeskReply {
+      if (!first) return overview();
+      const note = rest.join(' ').trim();
+      if (first.includes('-')) return second ? decide(first, second, note, isCertain) : look(first);
+      if (Object.hasOwn(kindOf(first).makes ?? {}, second)) return make(first, second, note, isCertain);
+      return list(first, second ? [second, ...rest] : []);
+    },
+  };
+}

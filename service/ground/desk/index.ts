@@ -1,0 +1,26 @@
+import {type Feature, forgetRows} from '../feature.ts';
+
+export {deskOf} from './desk.ts';
+export type {Kinds} from './Kind.ts';
+export {deskNews, tellOperator} from './news.ts';
+export {openDesk} from './openDesk.ts';
+export {addressToAudit, mayAudit} from './passes.ts';
+export {whoIs} from './whoIs.ts';
+
+/** What the operator has decided about whom. */
+export const desk: Feature = {
+  tables: [
+    `CREATE TABLE decision (
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
+      -- What was decided on, by its number on the desk.
+      kind TEXT NOT NULL,
+      thing TEXT NOT NULL,
+      userId INTEGER REFERENCES user,
+      answer TEXT NOT NULL,
+      note TEXT NOT NULL,
+      at INTEGER NOT NULL
+    ) STRICT;
+    CREATE INDEX decisionsOfUser ON decision (userId, id)`,
+  ],
+  leave: forgetRows('decision'),
+};

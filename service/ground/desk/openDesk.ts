@@ -1,0 +1,31 @@
+import {randomBytes} from 'node:crypto';
+import {chmodSync, writeFileSync} from 'node:fs';
+import type {FastifyInstance} from 'fastify';
+import {Refusal} from '../action.ts';
+import type {JobContext} from '../jobs.ts';
+import {deskOf} from './desk.ts';
+import type {Kinds} from './Kind.ts';
+
+/**
+ * `npm run desk` asks here, on the same computer, and shows that it may by a key in the data folder: people who can read that folder
+ * run the service.
+ */
+export function openDesk(server: FastifyInstance, context: JobContext, kinds: Kinds, keyFile?: string) {
+  if (!keyFile) return;
+  const key = randomBytes(32).toString('base64url');
+  writeFileSync(keyFile, key, {mode: 0o600});
+  chmodSync(keyFile, 0o600);
+  const desk = deskOf(kinds, context);
+
+  server.post<{Body: {words?: string[]; isCertain?: boolean}}>('/desk', async (request, reply) => {
+    if (request.headers.authorization !== `Bearer ${key}`)
+      return reply.code(403).send({isSucc: -1, succText: '没有权限'});
+    const {words = [], isCertain = false} = request.body ?? {};
+    try {
+      return desk.answer(words, isCertain);
+    } catch (error) {
+      if (error instanceof Refusal) return error.reply;
+      throw error;
+    }
+  });
+}
