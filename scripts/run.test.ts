@@ -1,10 +1,19 @@
 import {type ChildProcess, spawn} from 'node:child_process';
-import {chmodSync, copyFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync} from 'node:fs';
+import {
+  chmodSync,
+  copyFileSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {delimiter, join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
 
-// A project whose npm takes a second, and whose one script is a small service.
+// A project whose npm takes until it may end, and whose one script is a small service.
 const root = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 const children: ChildProcess[] = [];
 afterAll(() => {
@@ -22,7 +31,7 @@ writeFileSync(
 echo begun >> ${root}/installs
 if [ -e node_modules ]; then exit; fi
 mkdir -p node_modules/node/bin
-sleep 1
+until [ -e ${root}/mayEnd ]; do sleep 0.1; done
 ln -s ${process.execPath} node_modules/node/bin/node
 `,
 );
@@ -54,11 +63,12 @@ const isAlive = (pid: number) => {
 test('a start that was killed while it installed leaves no half-filled folder to the next one', async () => {
   const killed = start();
   await expect.poll(killed.said).toContain('Installing packages');
-  await expect.poll(() => readFileSync(join(root, 'installs'), 'utf8')).toBe('begun\n');
+  await expect.poll(() => existsSync(join(root, '.build/installing'))).toBe(true);
   killed.child.kill('SIGKILL');
   const next = start();
+  await expect.poll(next.said).toContain('Waiting for that');
+  writeFileSync(join(root, 'mayEnd'), '');
   await expect.poll(next.services).toHaveLength(1);
-  expect(next.said()).toContain('Waiting for that');
   expect(readFileSync(join(root, 'installs'), 'utf8')).toBe('begun\nbegun\n');
   next.child.kill('SIGTERM');
   await expect.poll(() => isAlive(next.services()[0])).toBe(false);
