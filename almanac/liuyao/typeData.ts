@@ -63,6 +63,8 @@ export const typeDataTitle = ['类别', '方向'];
 
 const IGNORED = typeData[0];
 
+export const isType1 = (type1: number) => typeData.some(({value}) => value === type1);
+
 /** The names of a category; a value that the tree doesn't know reads as not chosen. */
 export function typeNames(type1: number, type2: number) {
   const first = typeData.find(({value}) => value === type1) ?? IGNORED;

@@ -1,6 +1,7 @@
 import {z} from 'zod';
 import {type Birth, castBazi} from '../../../almanac/bazi/index.ts';
 import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
+import {isType1} from '../../../almanac/liuyao/typeData.ts';
 import {flag, refuse, text, whole} from '../../ground/action.ts';
 import type {CastChart} from './CastChart.ts';
 import {FOUR_PILLARS} from './chartTypes.ts';
@@ -61,7 +62,7 @@ export const birthShape = {
   desc: text(200),
   myDescribe: text(),
   myDesc: text(),
-  type1: whole(0),
+  type1: whole(0).refine(isType1),
   type2: whole(0),
   chatRoomId: whole(0),
   labelId: whole(0),

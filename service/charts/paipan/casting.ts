@@ -1,5 +1,6 @@
 import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
+import {isType1} from '../../../almanac/liuyao/typeData.ts';
 import {flag, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {ageOf, digest, refuseCast, SECRET, sexOf} from './castFields.ts';
@@ -26,7 +27,7 @@ export const castingShape = {
   description: text(200),
   desc: text(200),
   myDescribe: text(),
-  type1: whole(0),
+  type1: whole(0).refine(isType1),
   type2: whole(0),
   userName: text(50),
   name: text(50),

@@ -169,6 +169,10 @@ test('a chart that is cast late at night counts its day as its owner does, and g
     expect(dayOf(await as(owner, 'publicPaiPan/toPan', {pid: one.pid}))).toBe(dayOf(one));
 });
 
+test('a category that nobody knows is refused, since its chart would open for nobody', async () => {
+  expect(await as(owner, 'lyPaipan/savePaipan', {...coins, type1: 999})).toMatchObject({isSucc: -1});
+});
+
 test('category, sex and age can follow later, and what a request does not name stays', async () => {
   const {pid, gaiLiangZhis} = await as(owner, 'lyPaipan/savePaipan', {...coins, type1: 0, name: '小李'});
   const later = {type1: 4, type2: 401, sex: 1, age: 30};

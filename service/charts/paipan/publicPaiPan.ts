@@ -1,5 +1,6 @@
 import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
+import {isType1} from '../../../almanac/liuyao/typeData.ts';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, SECRET, sexOf} from './castFields.ts';
 import {chartPage, offerNow, offerStateOf, ownChart, PaipanType} from './chart.ts';
@@ -15,7 +16,7 @@ const questionShape = {
   name: given(50),
   sex: givenWhole(),
   age: givenWhole(),
-  type1: givenWhole(),
+  type1: whole().refine(isType1).optional(),
   type2: givenWhole(),
 };
 type Question = {name?: string; sex?: number; age?: number; type1?: number; type2?: number};
