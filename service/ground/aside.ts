@@ -1,32 +1,73 @@
 import {join} from 'node:path';
 import {Worker} from 'node:worker_threads';
+import {Turns} from './Turns.ts';
 
+type Order = {file: string; name: string; given: unknown[]};
 type Outcome = {id: number; isBegun?: boolean; result?: any; fault?: unknown};
 type Waiting = {begun(): void; resolve(result: any): void; reject(fault: unknown): void};
-type Thread = {worker: Worker; waiting: Map<number, Waiting>};
 
-const threads = new Map<string, Thread>();
-let lastId = 0;
+/** Pieces of one kind that may take long. */
+const AT_ONCE = 2;
+
+let shared: Thread | undefined;
+const kinds = new Map<string, {turns: Turns<object>; idle: Thread[]}>();
 
 /**
  * Long work, such as drawing, that is done in another thread: in this one everybody else would wait for it. `work` is an
  * export of `file` under its own name. It takes and answers plain data.
  *
- * What strangers send may never come to an end. Such work gets a `thread` by a name of its own and is ended, with all that goes on
- * there, after so many milliseconds. They count from its beginning: a busy machine takes long to open a thread.
+ * What strangers send may never come to an end. Such work names its kind, a `thread`, and has one to itself, which ends after so
+ * many milliseconds. They count from its beginning: a busy machine takes long to open a thread.
  */
 export function aside<Given extends unknown[], Result>(
   file: string,
   work: (...given: Given) => Result,
-  {thread: name = '', within}: {thread?: string; within?: number} = {},
+  {thread: kind, within}: {thread?: string; within?: number} = {},
 ) {
-  return (...given: Given) =>
-    new Promise<Awaited<Result>>((resolve, reject) => {
-      const {worker, waiting} = threads.get(name) ?? openThread(name);
-      const id = ++lastId;
+  const order = (given: Given): Order => ({file, name: work.name, given});
+  if (!kind || !within)
+    return (...given: Given): Promise<Awaited<Result>> => {
+      if (!shared?.isOpen) shared = new Thread();
+      return shared.do(order(given));
+    };
+  const {turns, idle} = kinds.get(kind) ?? {turns: new Turns<object>(AT_ONCE), idle: []};
+  kinds.set(kind, {turns, idle});
+  return (...given: Given): Promise<Awaited<Result>> =>
+    turns.take({}, async () => {
+      const thread = idle.pop() ?? new Thread();
+      try {
+        return await thread.do(order(given), within);
+      } finally {
+        if (thread.isOpen) idle.push(thread);
+      }
+    });
+}
+
+class Thread {
+  isOpen = true;
+  private readonly worker = new Worker(join(import.meta.dirname, 'asideThread.ts'));
+  private readonly waiting = new Map<number, Waiting>();
+  private lastId = 0;
+
+  constructor() {
+    this.worker.on('message', ({id, isBegun, result, fault}: Outcome) => {
+      const asker = this.waiting.get(id);
+      if (isBegun) return asker?.begun();
+      this.waiting.delete(id);
+      if (fault) asker?.reject(fault);
+      else asker?.resolve(result);
+    });
+    this.worker.on('error', fault => this.end(fault));
+    this.worker.on('exit', () => this.end(new Error('The work took too long, or its thread has ended')));
+    this.worker.unref();
+  }
+
+  do(order: Order, within?: number) {
+    return new Promise<any>((resolve, reject) => {
+      const id = ++this.lastId;
       let timer: ReturnType<typeof setTimeout> | undefined;
       const begun = () => {
-        if (within) timer = setTimeout(() => waiting.has(id) && void worker.terminate(), within).unref();
+        if (within) timer = setTimeout(() => void this.worker.terminate(), within).unref();
       };
       const settled =
         <Value>(settle: (value: Value) => void) =>
@@ -34,31 +75,14 @@ export function aside<Given extends unknown[], Result>(
           clearTimeout(timer);
           settle(value);
         };
-      waiting.set(id, {begun, resolve: settled(resolve), reject: settled(reject)});
-      worker.postMessage({id, file, name: work.name, given});
+      this.waiting.set(id, {begun, resolve: settled(resolve), reject: settled(reject)});
+      this.worker.postMessage({id, ...order});
     });
-}
+  }
 
-function openThread(name: string) {
-  const worker = new Worker(join(import.meta.dirname, 'asideThread.ts'));
-  const waiting: Thread['waiting'] = new Map();
-  worker.on('message', ({id, isBegun, result, fault}: Outcome) => {
-    const asker = waiting.get(id);
-    if (isBegun) return asker?.begun();
-    waiting.delete(id);
-    if (fault) asker?.reject(fault);
-    else asker?.resolve(result);
-  });
-  // The next work gets a new thread, whatever ended this one.
-  const end = (fault: unknown) => {
-    if (threads.get(name)?.worker === worker) threads.delete(name);
-    for (const {reject} of waiting.values()) reject(fault);
-    waiting.clear();
-  };
-  worker.on('error', end);
-  worker.on('exit', () => end(new Error('The work took too long, or its thread has ended')));
-  worker.unref();
-  const thread = {worker, waiting};
-  threads.set(name, thread);
-  return thread;
+  private end(fault: unknown) {
+    this.isOpen = false;
+    for (const {reject} of this.waiting.values()) reject(fault);
+    this.waiting.clear();
+  }
 }

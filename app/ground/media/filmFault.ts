@@ -1,4 +1,4 @@
-import type {LocalFile} from '../../ground/platform/localFile';
+import type {LocalFile} from '../platform/localFile';
 
 const CONVERT = '很多手机放不了这种视频，请导出为 MP4（H.264）再选';
 const BROKEN = '这个视频已损坏，或不是视频';
@@ -17,26 +17,35 @@ type Read = Pick<LocalFile, 'size' | 'read'>;
  * later. Nothing where nothing speaks against it.
  */
 export async function filmFault(file: Read): Promise<string | undefined> {
+  const codecs = await codecsOf(file);
+  if (typeof codecs === 'string') return codecs;
+  return codecs.every(codec => PLAYED.has(codec)) ? undefined : CONVERT;
+}
+
+/** Why the service would refuse this film after all of it has travelled. */
+export async function brokenFilm(file: Read): Promise<string | undefined> {
+  const codecs = await codecsOf(file);
+  return typeof codecs === 'string' ? codecs : undefined;
+}
+
+/** The codecs of its pictures and its sound, or what is wrong with it. */
+async function codecsOf(file: Read) {
   const head = await file.read(0, Math.min(file.size, 64));
   const text = textOf(head);
-  if (head[0] === 0x1a && head[1] === 0x45) return text.includes('webm') ? undefined : CONVERT;
+  if (head[0] === 0x1a && head[1] === 0x45) return text.includes('webm') ? [] : CONVERT;
   if (text.slice(4, 8) !== 'ftyp') return /^(RIFF|\.RMF|FLV)/.test(text) ? CONVERT : BROKEN;
   for (let start = 0; start + 16 <= file.size; ) {
     const {name, size, header} = boxAt(await file.read(start, start + 16), 0, file.size - start);
     if (size < header) return BROKEN;
     if (name === 'moov') {
       if (size > MOST || start + size > file.size) return BROKEN;
-      return codecFault(codecsIn(await file.read(start, start + size)));
+      const codecs = codecsIn(await file.read(start, start + size));
+      return codecs.length ? codecs : BROKEN;
     }
     start += size;
   }
   // It broke off before its end, where many cameras write it.
   return BROKEN;
-}
-
-function codecFault(codecs: readonly string[]) {
-  if (!codecs.length) return BROKEN;
-  return codecs.every(codec => PLAYED.has(codec)) ? undefined : CONVERT;
 }
 
 const textOf = (bytes: Uint8Array) => String.fromCharCode(...bytes.subarray(0, 64));
@@ -49,7 +58,7 @@ function boxAt(bytes: Uint8Array, at: number, rest: number) {
   return {name, size: size || rest, header: 8};
 }
 
-/** The codecs of its pictures and its sound. What it holds besides, such as the sound once more for headphones, nobody needs. */
+/** Of the first pictures and the first sound: a film may hold the sound once more, for headphones, and nobody needs that. */
 function codecsIn(table: Uint8Array) {
   const codecs = new Map<string, string>();
   const walk = (start: number, end: number, kind: {name: string}) => {

@@ -2,6 +2,7 @@ import {provideImageBrowse} from '../kit/pictures/ImageBrowse.tsx';
 import {ImageBrowse} from './ImageBrowse.tsx';
 import {VideoStill} from './VideoStill.tsx';
 
+export {filmFault} from './filmFault.ts';
 export {ImageBrowse} from './ImageBrowse.tsx';
 export {addMedia, choosePictures, pickFrom} from './MediaAdd.tsx';
 export {type MediaItem, MediaList, MediaStore} from './MediaStore.ts';

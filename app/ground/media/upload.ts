@@ -6,6 +6,7 @@ import {toQueryString} from '../network/toQueryString.ts';
 import {type LocalFile, openLocalFile} from '../platform/localFile';
 import {smallerPicture} from '../platform/smallerPicture';
 import {Config} from './Config.ts';
+import {brokenFilm} from './filmFault.ts';
 
 /** A file that a picker gave. */
 export type Upload = {path: string; mime: string; name: string};
@@ -73,6 +74,8 @@ const open = async (file: Upload): Promise<Opened> => ({
 async function lightened(file: Upload) {
   const {light, side} = Config.photo;
   const opened = await open(file);
+  const fault = file.mime.startsWith('video/') && (await brokenFilm(opened.content));
+  if (fault) throw new Error(fault);
   // A moving picture would stand still.
   if (!file.mime.startsWith('image/') || file.mime === 'image/gif' || opened.content.size <= light) return opened;
   try {

@@ -1,6 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {wordsOf, type Refused} from '../../ground/network/ask.ts';
-import {pickFrom} from '../../ground/media/index.ts';
+import {filmFault, pickFrom} from '../../ground/media/index.ts';
 import {openLocalFile} from '../../ground/platform/localFile';
 import {frameOf} from '../../ground/platform/filmFrame';
 import {keptFiles} from '../../ground/platform/keptFiles';
@@ -12,7 +12,6 @@ import type {Batch} from './Batch.ts';
 import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 import {bytesOf, type ContributionVideo, newVideo} from './ContributionVideo.ts';
 import {enrol, isUnanswered} from './enrol.ts';
-import {filmFault} from './filmFault.ts';
 import {timeOf} from './publishTime.ts';
 import {VideoContributeStore} from './VideoContributeStore.ts';
 

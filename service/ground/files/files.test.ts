@@ -16,6 +16,7 @@ import {
 import sharp from 'sharp';
 import {expect, test, vi} from 'vitest';
 import {createUser} from '../account/index.ts';
+import {filmThatGrows, filmWithMoreSound} from './film.fixture.ts';
 import {addressOf, type FileRow} from './index.ts';
 import {schedule} from '../jobs.ts';
 import {testService} from '../../testing/service.ts';
@@ -37,6 +38,12 @@ async function upload(content: Buffer, name = 'a.png', identity = identities[0])
   return (await answer.json()) as any;
 }
 const film = readFileSync(join(import.meta.dirname, '../../community/forum/clips/lines.mp4'));
+
+const askStep = async (fields: Record<string, string>, identity = identities[0]) => {
+  const headers = {identity, 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8'};
+  const body = `&${new URLSearchParams(fields)}`;
+  return (await (await fetch(`${host}/fileUpload/chunkUpload/6.html`, {method: 'POST', headers, body})).json()) as any;
+};
 
 const isThere = async (address: string) => (await fetch(host + address, {method: 'HEAD'})).ok;
 const fileOf = (id: number) => db.get<FileRow>('SELECT * FROM file WHERE id = ?', id)!;
@@ -139,11 +146,35 @@ test.each([
   ['a page that calls itself a picture', Buffer.from('<script>alert(1)</script>'), identities[0]],
   ['a broken picture', picture.subarray(0, 40), identities[0]],
   ['a broken photo of an iPhone', Buffer.from(HEIC, 'base64').subarray(0, 400), identities[0]],
+  ['a film that fills the disk when it is copied', filmThatGrows(), identities[0]],
   ['a film of nothing', Buffer.concat([Buffer.from('\0\0\0\x18ftypmp42'), Buffer.alloc(100)]), identities[0]],
 ])('%s brings nothing in', async (_, content, identity) => {
   const before = db.get('SELECT count(*) FROM file');
   expect((await upload(content, 'a.png', identity)).isSucc).toBe('fail');
   expect(db.get('SELECT count(*) FROM file')).toEqual(before);
+});
+
+test('a film with more sound than we know is kept with the sound that we know', async () => {
+  const {fileInfos} = await upload(filmWithMoreSound());
+  const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  const kept = new Input({formats: [MP4, QTFF], source: new BufferSource(readFileSync(files.pathOf(file)))});
+  expect((await kept.getTracks()).map(({type}) => type)).toEqual(['video', 'audio']);
+});
+
+test('what was refused counts for its day, and needn’t travel again to be refused', async () => {
+  const [, other] = identities;
+  const room = files.restOf(users[1]);
+  const broken = picture.subarray(0, 40);
+  const {errorMsg} = await upload(broken, 'a.png', other);
+  expect(files.restOf(users[1])).toBe(room - broken.length);
+  const about = {md5: createHash('md5').update(broken).digest('hex'), size: String(broken.length)};
+  expect(await askStep({...about, status: 'md5Check'}, other)).toMatchObject({isSucc: 'fail', errorMsg});
+  expect(await askStep({...about, status: '__proto__'}, other)).toMatchObject({errorMsg: '请求无法识别'});
+  const large = {...about, md5: about.md5.replace(/^./, 'f'), size: '900000000'};
+  db.insert('refusedFile', {userId: users[1], md5: '', size: 1_500_000_000, words: '', at: Date.now()});
+  expect(await askStep({...large, status: 'md5Check'}, other)).toMatchObject({
+    errorMsg: expect.stringContaining('明天'),
+  });
 });
 
 test('a record shows files of its own user only, and what nothing shows is gone after a day', async () => {
@@ -167,11 +198,7 @@ test('a large file goes on with the parts that are missing, and is what its chec
   const md5 = createHash('md5').update(video).digest('hex');
   const fields = {md5, size: String(video.length), uniqueName: md5 + video.length, business: 'course'};
   const address = `${host}/fileUpload/chunkUpload/6.html`;
-  const ask = async (more: Record<string, string>, identity = identities[0]) => {
-    const body = `&${new URLSearchParams({...fields, ...more})}`;
-    const headers = {identity, 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8'};
-    return (await (await fetch(address, {method: 'POST', headers, body})).json()) as any;
-  };
+  const ask = (more: Record<string, string>, identity?: string) => askStep({...fields, ...more}, identity);
   const send = async (chunkIndex: number, content: Buffer) => {
     const body = new FormData();
     for (const [name, value] of Object.entries({...fields, chunkIndex: String(chunkIndex)})) body.append(name, value);

@@ -16,16 +16,21 @@ const formatOf = (
 };
 
 /**
- * Copies pictures and sound of a film as they are, and nothing else that its file holds. Answers whether that is a film, and all of it
- * of a known kind.
+ * Copies pictures and sound of a film as they are, and nothing else that its file holds. Answers whether that is a film of a known
+ * kind. New iPhones add the sound once more in a form of their own, for headphones, which stays behind.
+ *
+ * A table of contents can name the same second of a film ten thousand times, so the copy gets no more than `most` bytes.
  */
-export async function rewriteFilm(from: string, to: string, ext: string) {
+export async function rewriteFilm(from: string, to: string, ext: string, most: number) {
   // Only the thread that rewrites films needs it.
   const film = await import('mediabunny');
   const {ALL_FORMATS, Conversion, FilePathSource, Input, Logging, LogLevel, Output, StreamTarget} = film;
   Logging.level = LogLevel.Silent;
   await using kept = await open(to, 'w', 0o600);
-  const write = async ({data, position}: StreamTargetChunk) => void (await kept.write(data, 0, data.length, position));
+  const write = async ({data, position}: StreamTargetChunk) => {
+    if (position + data.length > most) throw new Error('The film grows while it is copied');
+    await kept.write(data, 0, data.length, position);
+  };
   const target = new StreamTarget(new WritableStream({write}), {chunked: true});
   using input = new Input({formats: ALL_FORMATS, source: new FilePathSource(from)});
   const output = new Output({format: formatOf(ext, film), target});
@@ -33,7 +38,8 @@ export async function rewriteFilm(from: string, to: string, ext: string) {
     // Cameras also name their tracks after themselves, and the copy would take these names over.
     for (const track of await input.getTracks()) track.getName = async () => null;
     const copying = await Conversion.init({input, output, tags: {}, copy: {mode: 'forced', shiftTolerance: Infinity}});
-    if (!copying.isValid || copying.discardedTracks.length) return false;
+    const kinds = new Set(copying.utilizedTracks.map(({type}) => type));
+    if (!copying.isValid || copying.discardedTracks.some(({track}) => !kinds.has(track.type))) return false;
     await copying.execute();
     return true;
   } catch (error) {

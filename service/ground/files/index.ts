@@ -1,8 +1,9 @@
 import {z} from 'zod';
 import {action, json, refuse, text} from '../action.ts';
+import {clearing} from '../clearing.ts';
 import type {Feature} from '../feature.ts';
 import {schedule} from '../jobs.ts';
-import {HOUR} from '../limits.ts';
+import {DAY, HOUR} from '../limits.ts';
 import type {FileRow} from './store.ts';
 import {fileTables} from './tables.ts';
 
@@ -22,7 +23,10 @@ export const files: Feature = {
       schedule(db, 'keepAnew', '', Date.now(), {after: file.id, upTo});
     },
   },
-  routines: {sweepFiles: {every: HOUR, run: context => context.files.sweep()}},
+  routines: {
+    sweepFiles: {every: HOUR, run: context => context.files.sweep()},
+    clearRefusedFiles: clearing('refusedFile', 'at', DAY),
+  },
 };
 
 export const fileUpload = {

@@ -1,7 +1,9 @@
+import {stat, writeFile} from 'node:fs/promises';
 import {dirname, join} from 'node:path';
 import sharp from 'sharp';
 import {refuse} from '../refusal.ts';
 import {aside} from '../aside.ts';
+import {Turns} from '../Turns.ts';
 import {rewriteFilm} from './film.ts';
 import {redrawHeic} from './heic.ts';
 import {isPicture, mimeOf} from './kindOf.ts';
@@ -14,59 +16,60 @@ const MOST_DOTS = 120_000_000;
 const LARGE = 20_000_000;
 const FILM_LIMIT = 120_000;
 const PHOTO_LIMIT = 20_000;
+/** A copied film has a new table of contents, and hardly ever grows. */
+const GROWTH = 2 ** 20;
 
 const rewriteAside = aside(join(import.meta.dirname, 'film.ts'), rewriteFilm, {thread: 'films', within: FILM_LIMIT});
 const redrawAside = aside(join(import.meta.dirname, 'heic.ts'), redrawHeic, {thread: 'photos', within: PHOTO_LIMIT});
+
+/** Phones wait for an answer, and their users for the phone. */
+const PATIENCE = 90_000;
+const [films, pictures, largePictures] = [2, 4, 1].map(most => new Turns(most, PATIENCE));
 
 /**
  * Turns a file that arrives into one that we keep. Cameras write the place and the phone's model into pictures and films, and how
  * the phone was held; we keep only what one sees and hears, upright. The result lies beside the file that has arrived.
  */
-export async function keepable(arrived: string, ext: string): Promise<Kept> {
+export async function keepable(userId: number, arrived: string, ext: string): Promise<Kept> {
+  if (/^(video|audio)\//.test(mimeOf(ext))) return films.take(userId, () => keepableFilm(arrived, ext));
   // Few browsers and no older phone can show these.
-  if (ext === 'heic' || ext === 'avif') {
-    const photo = join(dirname(arrived), 'kept.jpg');
-    const size =
-      ext === 'avif'
-        ? await redraw(arrived, photo, 'jpg')
-        : await redrawAside(arrived, photo, MOST_DOTS).catch(() => undefined);
-    return size ? {path: photo, ext: 'jpg', ...size} : refuse('图片已损坏');
+  const shown = ext === 'heic' || ext === 'avif' ? 'jpg' : ext;
+  const path = join(dirname(arrived), `kept.${shown}`);
+  if (ext === 'heic') {
+    const size = await pictures.take(userId, () => redrawAside(arrived, MOST_DOTS).catch(() => undefined));
+    if (!size) return refuse('图片已损坏');
+    await writeFile(path, size.picture, {mode: 0o600});
+    return {path, ext: shown, width: size.width, height: size.height};
   }
+  return isPicture(ext) ? {path, ext: shown, ...(await redraw(userId, arrived, path, shown))} : {path: arrived, ext};
+}
+
+async function keepableFilm(arrived: string, ext: string): Promise<Kept> {
+  const most = 1.1 * (await stat(arrived)).size + GROWTH;
   const path = join(dirname(arrived), `kept.${ext}`);
-  if (isPicture(ext)) return {path, ext, ...(await redraw(arrived, path, ext))};
-  if (!/^(video|audio)\//.test(mimeOf(ext))) return {path: arrived, ext};
-  if (await rewriteAside(arrived, path, ext)) return {path, ext};
+  if (await rewriteAside(arrived, path, ext, most)) return {path, ext};
   // Browsers and screen recorders also put films there that belong in an MP4.
   const film = join(dirname(arrived), 'kept.mp4');
-  if (ext === 'webm' && (await rewriteAside(arrived, film, 'mp4'))) return {path: film, ext: 'mp4'};
+  if (ext === 'webm' && (await rewriteAside(arrived, film, 'mp4', most))) return {path: film, ext: 'mp4'};
   return refuse('无法识别这段视频或录音，请换成 MP4 格式');
 }
 
 /** All that isn't drawn goes: a second picture behind the first, a film of the moment, notes of the phone's maker. */
-async function redraw(arrived: string, path: string, ext: string) {
+async function redraw(userId: number, arrived: string, path: string, ext: string) {
+  const isDamaged = () => refuse('图片已损坏');
   // Phones write files that are slightly wrong; only those that break off are broken.
   const rules = {failOn: 'truncated', limitInputPixels: MOST_DOTS} as const;
-  try {
-    const {pages = 1, isPalette, width: across, height: down} = await sharp(arrived, rules).metadata();
-    const isMoving = pages > 1;
-    const picture = sharp(arrived, {...rules, animated: isMoving});
-    if (!isMoving) picture.autoOrient();
-    if (ext === 'jpg') picture.jpeg({quality: 90});
-    else if (ext === 'webp') picture.webp({quality: 90});
-    else if (ext === 'gif') picture.gif();
-    else picture.png({palette: isPalette});
-    const draw = () => picture.toFile(path);
-    const {width, height, pageHeight = height} = await (across * down * pages > LARGE ? inTurn(draw) : draw());
-    return {width, height: pageHeight};
-  } catch {
-    return refuse('图片已损坏');
-  }
-}
-
-let last: Promise<unknown> = Promise.resolve();
-
-function inTurn<Result>(work: () => Promise<Result>) {
-  const mine = last.then(work);
-  last = mine.catch(() => {});
-  return mine;
+  const {pages = 1, isPalette, width, height} = await sharp(arrived, rules).metadata().catch(isDamaged);
+  const isMoving = pages > 1;
+  const picture = sharp(arrived, {...rules, animated: isMoving}).timeout({seconds: PHOTO_LIMIT / 1000});
+  if (!isMoving) picture.autoOrient();
+  if (ext === 'jpg') picture.jpeg({quality: 90});
+  else if (ext === 'webp') picture.webp({quality: 90});
+  else if (ext === 'gif') picture.gif();
+  else picture.png({palette: isPalette});
+  const turns = width * height * pages > LARGE ? largePictures : pictures;
+  const {data, info} = await turns.take(userId, () => picture.toBuffer({resolveWithObject: true}).catch(isDamaged));
+  // Apart from the drawing: a full disk is no fault of the picture.
+  await writeFile(path, data, {mode: 0o600});
+  return {width: info.width, height: info.pageHeight ?? info.height};
 }

@@ -3,9 +3,10 @@ import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
 import {Refusal, refuse} from '../action.ts';
 import {credentialsOf, type Fields} from '../form.ts';
 import {sessionOf} from '../sessions.ts';
+import {TooBusy} from '../Turns.ts';
 import {isPicture, mimeOf} from './kindOf.ts';
 import {sendPart} from './sendPart.ts';
-import {addressOf, type FileRow, type FileStore, HIDDEN, MOST_BYTES} from './store.ts';
+import {addressOf, type FileRow, type FileStore, HIDDEN, MOST_BYTES, TOO_MUCH} from './store.ts';
 
 const CHUNK = 10_485_760;
 const FOREVER = 'private, max-age=31536000, immutable';
@@ -30,7 +31,8 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
   take('/fileUpload/chunkUpload/:group.html', async (userId, request) => {
     if (request.isMultipart()) return takeChunk(store, userId, (await request.file()) ?? refuse('没有收到内容'));
     const fields = (request.body ?? {}) as Fields;
-    return steps[word(fields.status)]?.(userId, fields) ?? refuse('请求无法识别');
+    const status = word(fields.status);
+    return Object.hasOwn(steps, status) ? steps[status](userId, fields) : refuse('请求无法识别');
   });
   server.get<FileRequest>('/static/img/generalfiles/real/:business/md5/:first/:second/:name', (request, reply) =>
     sendFile(store, request, reply),
@@ -42,17 +44,25 @@ async function answering(work: () => Promise<object>): Promise<object> {
     return await work();
   } catch (error) {
     if (error instanceof Refusal) return {...error.reply, isSucc: 'fail', errorMsg: error.message};
+    if (isFull(error)) {
+      console.error('The disk is full: nobody can upload anything.');
+      return {isSucc: 'fail', errorMsg: new TooBusy().message};
+    }
     // The parser says so of a body that is none, and gives it no status.
     if (error instanceof Error && /multipart/i.test(error.message)) Object.assign(error, {statusCode: 400});
     throw error;
   }
 }
 
+/** Also of what another thread has met, whose faults keep only their words. */
+const isFull = (error: unknown) => /ENOSPC|disk is full/.test(String(error));
+
 async function takeFiles(store: FileStore, userId: number, request: FastifyRequest) {
   const business = word(request.headers.business);
+  const most = Math.min(Number(request.headers['content-length'] ?? MOST_BYTES), MOST_BYTES);
   const fileInfos = [];
   for await (const part of request.files()) {
-    const {size, name, business: kept} = await store.take(userId, part.file, {business, realName: part.filename});
+    const {size, name, business: kept} = await store.take(userId, part.file, {business, realName: part.filename, most});
     const info = {realFilename: part.filename, physicalFilename: name, business: kept, filesize: size, fileSize: size};
     fileInfos.push(info);
   }
@@ -64,6 +74,9 @@ const stepsOf = (store: FileStore): Record<string, (userId: number, fields: Fiel
   async md5Check(userId, {md5, size}) {
     const {md5: digest, size: bytes} = identity({md5, size});
     if (bytes > MOST_BYTES) return {ifExist: EXIST.illegal};
+    const refusal = store.refusalOf(userId, digest);
+    if (refusal) refuse(refusal);
+    if (bytes > store.restOf(userId)) refuse(TOO_MUCH);
     // Only what the user has brought: else anybody could read a file by its checksum.
     const known = await store.known(userId, digest);
     return known ? {ifExist: EXIST.yes, ...linkOf(known)} : {ifExist: EXIST.no};
@@ -73,7 +86,7 @@ const stepsOf = (store: FileStore): Record<string, (userId: number, fields: Fiel
   }),
   async chunksMerge(userId, fields) {
     const {uniqueName, md5, size} = identity(fields);
-    const about = {business: word(fields.business) || 'files', realName: word(fields.realName), md5};
+    const about = {business: word(fields.business) || 'files', realName: word(fields.realName), md5, most: size};
     // A phone that has missed the answer asks again, and the parts are gone by then.
     const merged = await store.known(userId, md5);
     const file = merged ?? (await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), about));

@@ -18,6 +18,7 @@ import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
 import {some} from '../some.ts';
+import {TooBusy} from '../Turns.ts';
 import {DAY} from '../limits.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
@@ -39,6 +40,7 @@ const MEGABYTE = 1024 * 1024;
 /** So much may one user bring in a day. */
 const DAILY = 2000 * MEGABYTE;
 export const MOST_BYTES = 1000 * MEGABYTE;
+export const TOO_MUCH = '今天上传得太多了，请明天再试';
 /** At a time. */
 const SWEPT = 200;
 /** Uploads in parts that one user may have begun and not ended. */
@@ -47,8 +49,8 @@ const MOST_BEGUN = 5;
 export const UNFINISHED = ['incoming', 'parts'];
 const businesses = new Set('avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '));
 
-/** If there is a checksum, only a file that has it is taken. */
-type About = {business: string; realName: string; md5?: string};
+/** If there is a checksum, only a file that has it is taken. It may have so many bytes, which are kept free for it. */
+type About = {business: string; realName: string; md5?: string; most?: number};
 
 /** Files of this kind have no address: their feature shows them to the people whom they are for. */
 export const HIDDEN = 'verify';
@@ -65,6 +67,8 @@ export class FileStore {
   readonly db: Database;
   private readonly folder: string;
   private readonly isPassing: boolean;
+  /** Bytes that are kept free for uploads under way, by user. */
+  private readonly coming = new Map<number, number>();
   private readonly merging = new Map<string, ReturnType<FileStore['take']>>();
 
   constructor(db: Database, dataDir?: string) {
@@ -84,40 +88,67 @@ export class FileStore {
   }
 
   /** Takes a file in as it comes. A file that is too large, broken or of no kind that we keep leaves nothing behind. */
-  async take(userId: number, source: NodeJS.ReadableStream, {business, realName, md5}: About) {
+  async take(userId: number, source: NodeJS.ReadableStream, {most = MOST_BYTES, ...about}: About) {
+    if (most > this.restOf(userId)) refuse(TOO_MUCH);
+    this.coming.set(userId, this.comingFrom(userId) + most);
     const name = randomBytes(16).toString('hex');
     const arrival = join(this.folder, 'incoming', name);
-    const incoming = join(arrival, 'as-it-came');
-    await mkdir(arrival, {recursive: true});
-    const room = this.roomOf(userId);
+    try {
+      await mkdir(arrival, {recursive: true});
+      return await this.arrive(userId, source, {most, ...about}, name, join(arrival, 'as-it-came'));
+    } finally {
+      const others = this.comingFrom(userId) - most;
+      if (others) this.coming.set(userId, others);
+      else this.coming.delete(userId);
+      await rm(arrival, {recursive: true, force: true});
+    }
+  }
+
+  private async arrive(
+    userId: number,
+    source: NodeJS.ReadableStream,
+    {business, realName, md5, most = 0}: About,
+    name: string,
+    incoming: string,
+  ) {
     const digest = createHash('md5');
     let size = 0;
     const measure = new Transform({
       transform(part: Buffer, _, next) {
         size += part.length;
         digest.update(part);
-        next(size > room ? new Error('too large') : null, part);
+        next(size > most ? new Error('too large') : null, part);
       },
     });
-    try {
-      await pipeline(source, measure, createWriteStream(incoming, {mode: 0o600})).catch(error => {
-        if (size > room) refuse('文件太大，或今天上传得太多了');
-        throw error;
-      });
-      const arrived = digest.digest('hex');
-      if (md5 && md5 !== arrived) refuse('文件在上传中损坏，请重新上传');
-      const kind = kindOf(await headOf(incoming)) ?? refuse('不支持这种文件');
-      const {path, ext, width, height} = await keepable(incoming, kind.ext);
-      const file = {name, ext, business: businesses.has(business) ? business : 'other'};
-      await mkdir(dirname(this.pathOf(file)), {recursive: true});
-      await rename(path, this.pathOf(file));
-      const {size: kept} = await stat(this.pathOf(file));
-      const row = {...file, userId, realName: realName.slice(-200), size: kept, md5: arrived, width, height};
-      return {...row, id: this.db.insert('file', {...row, at: Date.now()})};
-    } finally {
-      await rm(arrival, {recursive: true, force: true});
-    }
+    await pipeline(source, measure, createWriteStream(incoming, {mode: 0o600})).catch(error => {
+      if (size > most) refuse('文件太大');
+      throw error;
+    });
+    const arrived = digest.digest('hex');
+    if (md5 && md5 !== arrived) refuse('文件在上传中损坏，请重新上传');
+    const {path, ext, width, height} = await this.keepable(userId, incoming).catch(error => {
+      if (error instanceof Refusal && !(error instanceof TooBusy))
+        this.db.insert('refusedFile', {userId, md5: arrived, size, words: error.message, at: Date.now()});
+      throw error;
+    });
+    const file = {name, ext, business: businesses.has(business) ? business : 'other'};
+    const {size: kept} = await stat(path);
+    const row = {...file, userId, realName: realName.slice(-200), size: kept, md5: arrived, width, height};
+    await mkdir(dirname(this.pathOf(file)), {recursive: true});
+    // First, so that the sweep finds what a killed service leaves behind.
+    const id = this.db.insert('file', {...row, at: Date.now()});
+    await rename(path, this.pathOf(file));
+    return {...row, id};
   }
+
+  private async keepable(userId: number, incoming: string) {
+    const kind = kindOf(await headOf(incoming)) ?? refuse('不支持这种文件');
+    return keepable(userId, incoming, kind.ext);
+  }
+
+  /** What was wrong with a file that this user has brought today: it needn't travel again. */
+  refusalOf = (userId: number, md5: string) =>
+    this.db.get<{words: string}>('SELECT words FROM refusedFile WHERE userId = ? AND md5 = ?', userId, md5)?.words;
 
   /**
    * Makes of a file that an earlier version kept as it came what we keep. Its address stays, ending and all: programs that show it
@@ -130,7 +161,11 @@ export class FileStore {
     await mkdir(arrival, {recursive: true});
     try {
       await link(this.pathOf(file), incoming);
-      const {path, width, height} = await keepable(incoming, kindOf(await headOf(incoming))?.ext ?? file.ext);
+      const {path, width, height} = await keepable(
+        file.userId,
+        incoming,
+        kindOf(await headOf(incoming))?.ext ?? file.ext,
+      );
       await rename(path, this.pathOf(file));
       this.db.update('file', file.id, {width, height});
     } catch (error) {
@@ -198,15 +233,21 @@ export class FileStore {
   release = (usedBy: string, at = 0) =>
     this.db.run('UPDATE file SET usedBy = NULL, at = ? WHERE usedBy = ?', at, usedBy);
 
-  /** Bytes that a user may still bring today. */
-  private roomOf(userId: number) {
+  /** Bytes that a user may still bring today. Files that were refused have cost as much work as others. */
+  restOf(userId: number) {
+    const since = Date.now() - DAY;
     const {used} = this.db.get<{used: number}>(
-      'SELECT coalesce(sum(size), 0) AS used FROM file WHERE userId = ? AND at > ?',
+      `SELECT (SELECT coalesce(sum(size), 0) FROM file WHERE userId = ? AND at > ?) +
+        (SELECT coalesce(sum(size), 0) FROM refusedFile WHERE userId = ? AND at > ?) AS used`,
       userId,
-      Date.now() - DAY,
+      since,
+      userId,
+      since,
     )!;
-    return Math.min(MOST_BYTES, DAILY - used);
+    return DAILY - used - this.comingFrom(userId);
   }
+
+  private comingFrom = (userId: number) => this.coming.get(userId) ?? 0;
 
   /** A smaller form of a picture, made when it is first asked for. */
   async thumbnail(file: Pick<FileRow, 'name' | 'ext'>, side: number) {
@@ -230,6 +271,7 @@ export class FileStore {
   forget(userId: number) {
     this.db.run("UPDATE file SET realName = '', md5 = '' WHERE userId = ?", userId);
     this.db.run('UPDATE file SET at = 0 WHERE userId = ? AND usedBy IS NULL', userId);
+    this.db.run('DELETE FROM refusedFile WHERE userId = ?', userId);
     for (const {folder} of this.begunBy(userId)) rmSync(folder, {recursive: true, force: true});
   }
 
@@ -263,6 +305,7 @@ export class FileStore {
   async takePart(userId: number, uniqueName: string, index: number, source: NodeJS.ReadableStream, size: number) {
     const folder = this.partsFolder(userId, uniqueName);
     if (!existsSync(folder)) this.forgetOldest(userId);
+    if (size + this.sizeOfParts(userId) > this.restOf(userId)) refuse(TOO_MUCH);
     await mkdir(folder, {recursive: true});
     const part = join(folder, String(index));
     const unfinished = `${part}.${randomBytes(4).toString('hex')}`;
@@ -285,9 +328,14 @@ export class FileStore {
         for (let index = 1; index <= count; index++) yield* createReadStream(join(folder, String(index)));
       };
       try {
-        return await this.take(userId, Readable.from(read()), about);
-      } finally {
+        const file = await this.take(userId, Readable.from(read()), about);
         rmSync(folder, {recursive: true, force: true});
+        return file;
+      } catch (error) {
+        // Where only the service was busy, the phone asks again, and needn't send all of it once more.
+        if (error instanceof Refusal && !(error instanceof TooBusy)) rmSync(folder, {recursive: true, force: true});
+        throw error;
+      } finally {
         this.merging.delete(folder);
       }
     };
@@ -310,6 +358,13 @@ export class FileStore {
 
   private begunBy = (userId: number) =>
     [...this.parts()].filter(({folder}) => basename(folder).startsWith(`${userId}-`));
+
+  private sizeOfParts(userId: number) {
+    const sizes = this.begunBy(userId).flatMap(({folder}) =>
+      readdirSync(folder).map(part => statSync(join(folder, part), {throwIfNoEntry: false})?.size ?? 0),
+    );
+    return sizes.reduce((sum, size) => sum + size, 0);
+  }
 
   private *parts(kind = 'parts') {
     const folder = join(this.folder, kind);

@@ -23,4 +23,15 @@ export const fileTables = [
   INSERT INTO job (kind, name, data, dueAt)
     SELECT 'keepAnew', '', json_object('after', 0, 'upTo', max(id)), 0 FROM file HAVING count(*) > 0`,
   'CREATE INDEX usedFiles ON file (usedBy) WHERE usedBy IS NOT NULL',
+  `-- What was wrong with files that nobody keeps, for a day.
+  CREATE TABLE refusedFile (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL,
+    md5 TEXT NOT NULL,
+    size INTEGER NOT NULL,
+    words TEXT NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX refusedFilesOfUser ON refusedFile (userId, at);
+  CREATE INDEX oldRefusedFiles ON refusedFile (at)`,
 ];
