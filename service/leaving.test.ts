@@ -82,6 +82,7 @@ const GIVEN: Record<string, string | null> = {
   'chart.input': '{"time": "~chart.input~", "city": "~chart.input~"}',
   'campaignReward.operationType': 'UP',
   'loginCode.address': '"~user.phoneNum~"',
+  'owed.toAccount': `user:${SOMEBODY}`,
   'parcel.state': 'received',
   'remark.readingId': null,
   'thirdTicket.thirdId': '"~thirdAccount.thirdId~"',

@@ -5,9 +5,10 @@ import {touristStore} from './TouristStore.ts';
 
 const {socketNews, pushOpened} = ListenerManager.NAME;
 
-type News = {pageName?: string; point4: number; withdrawable: number};
+type News = {pageName?: string; point4: number; withdrawable: number; awaited: number};
 
-const keep = ({point4, withdrawable}: News) => LoginContext.updateLoginInfo({userInfo: {point4, withdrawable}});
+const keep = ({point4, withdrawable, awaited}: News) =>
+  LoginContext.updateLoginInfo({userInfo: {point4, withdrawable, awaited}});
 
 /** The user's coins, in tenths. The service tells each change at once: no page has to ask after it has moved coins. */
 export const purse = {
@@ -19,6 +20,11 @@ export const purse = {
   /** The part that can be paid out. */
   get withdrawable() {
     return LoginContext.getLoginUser().withdrawable ?? 0;
+  },
+
+  /** Shares of sales whose buyers can still have their money back. */
+  get awaited() {
+    return LoginContext.getLoginUser().awaited ?? 0;
   },
 
   /** Reads the balance again, for actions that must not rest on an earlier one, such as after a refusal. */

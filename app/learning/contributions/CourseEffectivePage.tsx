@@ -32,7 +32,7 @@ const weekdayOf = (day: string) => `周${'日一二三四五六'[new Date(day).g
 
 const Effect = observer(function Effect({vm}: {vm: CourseEffectiveVm}) {
   const {list, course, kind, at} = vm;
-  const {topicId, title, coverImgs, duration, price, publishedAt} = course!;
+  const {topicId, title, coverImgs, duration, price, publishedAt, awaited} = course!;
   const [cover] = coverImgs;
   const marked = list[at];
   const head = (
@@ -53,6 +53,11 @@ const Effect = observer(function Effect({vm}: {vm: CourseEffectiveVm}) {
           <Sum vm={vm} kind="effectivePlay" name="播放" />
           <Sum vm={vm} kind="income" name="收益" unit="易币" />
         </View>
+        {awaited > 0 && (
+          <AdaptorText style={[styles.note, styles.awaited]}>
+            {`收益中 ${incomeText(awaited)} 易币待到账，买家不能再退款时到账`}
+          </AdaptorText>
+        )}
         <View role="status" style={styles.marked}>
           <AdaptorText style={styles.figure}>
             {`${figureText(kind, marked[kind])} ${kind === 'income' ? '易币' : '次'}`}
@@ -134,6 +139,7 @@ const styles = StyleSheet.create({
   note: {fontSize: type.side, lineHeight: 19, fontWeight: '400', color: colours.soft},
   sums: {flexDirection: 'row', gap: 8},
   sum: {flex: 1, paddingHorizontal: 12, paddingVertical: 8},
+  awaited: {marginTop: 8},
   line: {flexDirection: 'row', justifyContent: 'space-between', gap: 8},
   total: {fontSize: type.sign, lineHeight: 32, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   marked: {flexDirection: 'row', alignItems: 'baseline', gap: 8, marginTop: 14, marginBottom: 8},

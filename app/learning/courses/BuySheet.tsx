@@ -42,7 +42,7 @@ const BuySheet = observer(function BuySheet({failure: earlier = '', ...props}: P
       footer={
         <>
           <AdaptorText style={[styles.note, failure !== '' && styles.failure]}>
-            {failure || '只看过试看部分，随时可以退款'}
+            {failure || '只看过试看部分，7 天内可以退款'}
           </AdaptorText>
           <PayButton store={vm.ways} pay={pay} />
         </>

@@ -32,12 +32,12 @@ export const MasterProfitPage = () => (
         <Card style={{marginBottom: space.margin}}>
           <Tiles columns={2}>
             <Figure value={coinFigure(settled)} unit=" 易币" label="已到账" />
-            <Figure value={coinFigure(toBeSettled)} unit=" 易币" label="待结算" />
+            <Figure value={coinFigure(toBeSettled)} unit=" 易币" label="待到账" />
           </Tiles>
         </Card>
       )}
     </Loaded>
-    <Pager tabs={['已到账', '待结算']} bar={controls => <SimpleTabBar {...controls} />}>
+    <Pager tabs={['已到账', '待到账']} bar={controls => <SimpleTabBar {...controls} />}>
       <Sales profitStatus={ProfitStatus.SETTLED} none="还没有到账的收益" />
       <Sales profitStatus={ProfitStatus.TO_BE_SETTLED} none="没有等待收货的订单" />
     </Pager>

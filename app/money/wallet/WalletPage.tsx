@@ -6,7 +6,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
-import {coinsOf, yuanText} from '../../ground/kit/money.ts';
+import {coinsOf, coinText, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -32,6 +32,7 @@ export const WalletPage = observer(function WalletPage() {
           <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(purse.withdrawable))}</AdaptorText>
           <Sign icon={CircleHelp} size={16} color={colours.faint} />
         </Press>
+        {purse.awaited > 0 && <AdaptorText style={styles.note}>待到账 {coinText(purse.awaited)}</AdaptorText>}
         <AdaptorText style={[styles.note, styles.middle]}>签到、邀请和优惠券送的易币可以花，不能提现</AdaptorText>
         <View style={styles.buttons}>
           <Button kind="soft" style={styles.button} onPress={toTixian}>

@@ -1,5 +1,5 @@
 import type {Feature} from '../feature.ts';
-import {giveBack} from './ledger.ts';
+import {forgetOwed, giveBack} from './ledger.ts';
 import {ledgerTables} from './tables.ts';
 
 export {BillKind} from './billKinds.ts';
@@ -8,10 +8,13 @@ export {
   balanceOf,
   book,
   boughtPart,
+  cancelOwed,
   coinsOf,
   giftsOf,
   giveBack,
   hold,
+  owe,
+  payOwed,
   purseNews,
   purseOf,
   share,
@@ -25,4 +28,5 @@ export {
 export const ledger: Feature = {
   tables: ledgerTables,
   jobs: {heldMoney: ({name}: {name: string}, {db}) => void giveBack(db, name)},
+  leave: ({db, userId}) => void forgetOwed(db, userId),
 };

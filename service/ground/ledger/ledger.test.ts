@@ -87,7 +87,7 @@ test('people hear of each change of their purse, and of none that was undone', (
   expect(() => db.transaction(fail)).toThrow('no');
   move('house', purseOf(asker), 10);
   expect(told).toEqual([
-    {userId: master, pageName: 'purse', point4: 30, withdrawable: 30},
-    {userId: asker, pageName: 'purse', point4: 10, withdrawable: 0},
+    {userId: master, pageName: 'purse', point4: 30, withdrawable: 30, awaited: 0},
+    {userId: asker, pageName: 'purse', point4: 10, withdrawable: 0, awaited: 0},
   ]);
 });

@@ -102,7 +102,7 @@ const tellOwner = (db: Database, userId: number) => listeners.get(db)?.(userId, 
 
 export const purseNews = (db: Database, userId: number) => {
   const {balance: point4, bought: withdrawable} = purseAt(db, purseOf(userId));
-  return {pageName: 'purse', point4, withdrawable};
+  return {pageName: 'purse', point4, withdrawable, awaited: awaitedBy(db, userId)};
 };
 
 /** How much of a transfer was bought. */
@@ -115,8 +115,9 @@ export function boughtPart({from, to, amount}: Pick<Transfer, 'from' | 'to' | 'a
   return amount < balance ? Math.floor((bought * amount) / balance) : bought;
 }
 
+/** People may have spent such coins since. A payment service or the till of an order gives them back as they came, and the house makes up for it. */
 function partBack({from, amount}: Pick<Transfer, 'from' | 'amount'>, {balance, bought}: Purse, wanted: number) {
-  if (from.startsWith('provider:')) return wanted;
+  if (/^(provider|order):/.test(from)) return wanted;
   return Math.min(Math.max(wanted, amount - (balance - bought)), amount, bought);
 }
 
@@ -174,3 +175,44 @@ export function share(db: Database, name: string, shares: Share[], back: Kinds =
 
 /** Gives all held money back. */
 export const giveBack = (db: Database, name: string, kind?: Kinds) => share(db, name, [], kind);
+
+type Owed = {name: string; from: Account; userId: number; amount: number; kind: BillKind; about?: Transfer['about']};
+
+/**
+ * Promises somebody their part of a sale, such as the author of a course. The coins stay in the till of its order until `payOwed`:
+ * once they were spent, the buyer could only get others back. `cancelOwed` ends the promise with the sale.
+ */
+export function owe(db: Database, {name, from, userId, amount, kind, about = {}}: Owed) {
+  if (!amount) return;
+  const to = purseOf(userId);
+  db.run('INSERT OR IGNORE INTO account (name) VALUES (?)', to);
+  db.insert('owed', {name, fromAccount: from, toAccount: to, amount, kind, about: JSON.stringify(about)});
+  db.afterwards(() => tellOwner(db, userId));
+}
+
+type OwedRow = {name: string; toAccount: `user:${number}`; amount: number; kind: BillKind; about: string};
+
+/** Takes out what is owed from this account. */
+function takeOwed(db: Database, from: Account) {
+  const rows = db.all<OwedRow>('SELECT * FROM owed WHERE fromAccount = ?', from);
+  db.run('DELETE FROM owed WHERE fromAccount = ?', from);
+  return rows;
+}
+
+export const payOwed = (db: Database, from: Account) =>
+  db.transaction(() => {
+    for (const {name: key, toAccount: to, amount, kind, about} of takeOwed(db, from))
+      book(db, {key, from, to, amount, kind: {to: kind}, about: JSON.parse(about)});
+  });
+
+export function cancelOwed(db: Database, from: Account) {
+  for (const {toAccount} of takeOwed(db, from)) db.afterwards(() => tellOwner(db, Number(toAccount.slice(5))));
+}
+
+/** What is still to come to somebody. */
+const awaitedBy = (db: Database, userId: number) =>
+  db.get<{sum: number}>('SELECT coalesce(sum(amount), 0) AS sum FROM owed WHERE toAccount = ?', purseOf(userId))!.sum;
+
+/** What somebody who leaves was still to get stays with the house, like their coins. */
+export const forgetOwed = (db: Database, userId: number) =>
+  db.run('DELETE FROM owed WHERE toAccount = ?', purseOf(userId));

@@ -33,4 +33,16 @@ export const ledgerTables = [
   ALTER TABLE account ADD COLUMN bought INTEGER NOT NULL DEFAULT 0
     CHECK (bought BETWEEN 0 AND balance OR NOT (name GLOB 'user:*' OR name GLOB 'held:*' OR name GLOB 'gifts:*'));
   ALTER TABLE transfer ADD COLUMN bought INTEGER NOT NULL DEFAULT 0 CHECK (bought BETWEEN 0 AND amount)`,
+
+  `-- What somebody is to get out of a sale that can still be undone.
+  CREATE TABLE owed (
+    name TEXT PRIMARY KEY,
+    fromAccount TEXT NOT NULL REFERENCES account,
+    toAccount TEXT NOT NULL REFERENCES account,
+    amount INTEGER NOT NULL CHECK (amount > 0),
+    kind INTEGER NOT NULL,
+    about TEXT NOT NULL
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX owedFrom ON owed (fromAccount);
+  CREATE INDEX owedTo ON owed (toAccount, amount)`,
 ];

@@ -5,6 +5,7 @@ import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
 import {countDeed} from '../../community/campaigns/index.ts';
 import {find} from '../../ground/search.ts';
 import {follows} from '../../people/relations/index.ts';
+import {awaitedFor} from './buying.ts';
 import {categories, COURSES, RECOMMENDED} from './categories.ts';
 import {coursewareOf, openCourseware} from './courseware.ts';
 import {type Course, courseRow, entriesOf, entryOf, FAVOURITE_COURSE, hasWhole, personOf, SHOWN} from './course.ts';
@@ -156,7 +157,7 @@ export const course = {
       const income = (time: string, sign: string) =>
         `SELECT ${dayIn(time)} AS day, 0, ${sign}share FROM courseSale WHERE courseId = ?1 AND ${time} IS NOT NULL`;
       return {
-        course: {...entryOf(context, course), publishedAt: course.at},
+        course: {...entryOf(context, course), publishedAt: course.at, awaited: awaitedFor(db, course)},
         days: db.all<{day: string; effectivePlay: number; income: number}>(
           `SELECT day, sum(plays) AS effectivePlay, sum(earned) / 10.0 AS income FROM (
              SELECT day, 1 AS plays, 0 AS earned FROM effectivePlay WHERE courseId = ?1

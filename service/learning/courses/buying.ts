@@ -1,24 +1,57 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {DAY} from '../../ground/limits.ts';
 import {BillKind, book, coinsOf, purseOf, tillOf} from '../../ground/ledger/index.ts';
-import type {Goods, Order} from '../../money/orders/index.ts';
+import {earnLater, type Goods, type Order, saleStands} from '../../money/orders/index.ts';
 import {AuditStatus, type Course, courseRow, hasWhole, saleOf} from './course.ts';
 
-/** The author's part of the price. */
-const SHARE = 0.7;
+/** The author's tenths of the price. */
+const SHARE = 7;
+/** So long a buyer can return what they have seen no more of than everybody may. The film terms and the payment help say so, too. */
+const TO_RETURN = 7 * DAY;
 
-type Sale = {orderId: number; courseId: number; userId: number; share: number; openedAt: number | null};
-type Sold = {author: number; subject: string};
+type Sale = {
+  orderId: number;
+  share: number;
+  openedAt: number | null;
+  returnableUntil: number | null;
+  author: number;
+  subject: string;
+};
 
 const saleBy = (db: Database, orderId: number) =>
-  db.get<Sale & Sold>(
+  db.get<Sale>(
     `SELECT courseSale.*, course.userId AS author, subject FROM courseSale JOIN course ON course.id = courseId
      WHERE orderId = ?`,
     orderId,
   )!;
 
-/** The part of the share that the author has spent since the sale. The house has to give it. */
-const missingOf = (db: Database, {author, share}: Sale & Sold) => Math.max(0, share - coinsOf(db, author));
+/** The buyer gets more than everybody may see, and keeps it from then on. */
+export function openSale(db: Database, orderId: number) {
+  db.run('UPDATE courseSale SET openedAt = ? WHERE orderId = ?', Date.now(), orderId);
+  saleStands(db, orderId);
+}
+
+/** What its author is still to get for a course, in coins: the buyers can return it. */
+export const awaitedFor = (db: Database, {id, userId}: Course) =>
+  db.get<{sum: number}>(
+    `SELECT coalesce(sum(amount), 0) / 10.0 AS sum FROM owed JOIN courseSale ON orderId = CAST(substr(fromAccount, 7) AS INTEGER)
+     WHERE toAccount = ? AND courseId = ?`,
+    purseOf(userId),
+    id,
+  )!.sum;
+
+/** Authors once had their share at once. The part that they have spent since comes from the house. */
+const missingOf = (db: Database, {author, share, returnableUntil}: Sale) =>
+  returnableUntil === null ? Math.max(0, share - coinsOf(db, author)) : 0;
+
+function takeShareBack(db: Database, id: number, sale: Sale) {
+  const amount = sale.share - missingOf(db, sale);
+  const about = {desc: `${sale.subject}退款`};
+  const kind = {from: BillKind.POST_LEDGER_HISTORY};
+  const back = {from: purseOf(sale.author), to: tillOf(id), undoes: `course ${id}`};
+  if (amount) book(db, {key: `course back ${id}`, ...back, amount, kind, about});
+}
 
 export const courseForSale: Goods = {
   offer({topicId}, {db, userId}) {
@@ -32,36 +65,31 @@ export const courseForSale: Goods = {
     const course = db.get<Course>('SELECT * FROM course WHERE id = ?', JSON.parse(wanted).topicId);
     return course?.auditStatus === AuditStatus.PASS ? undefined : '这门课程已经下架';
   },
-  kind: {from: BillKind.TOPIC_BUY_HISTORY},
+  kind: {from: BillKind.TOPIC_BUY_HISTORY, to: BillKind.POST_LEDGER_HISTORY},
 
-  deliver({id: orderId, userId, price, name: desc, about: {courseId}}: Order, {db}) {
+  deliver(order: Order, {db}) {
+    const {id: orderId, userId, price, about} = order;
+    const {courseId} = about as {courseId: number};
     // Two orders may have been paid at the same time: the second one gets its money back.
     if (saleOf(db, courseId, userId)) refuse('您已经买过这门课程');
     const {userId: author} = courseRow({db, userId}, courseId);
-    const share = Math.floor(price * SHARE);
-    db.insert('courseSale', {orderId, courseId, userId, share, at: Date.now()});
-    const kind = {to: BillKind.POST_LEDGER_HISTORY};
-    book(db, {
-      key: `course ${orderId}`,
-      from: tillOf(orderId),
-      to: purseOf(author),
-      amount: share,
-      kind,
-      about: {desc},
-    });
+    const share = Math.floor((price * SHARE) / 10);
+    const at = Date.now();
+    const returnableUntil = at + TO_RETURN;
+    db.insert('courseSale', {orderId, courseId, userId, share, at, returnableUntil});
+    earnLater(db, order, {userId: author, share, until: returnableUntil});
   },
 
   takeBack({id}, {db}) {
     const sale = saleBy(db, id);
     if (sale.openedAt !== null) refuse('试看以外的部分已经看过了');
     db.run('UPDATE courseSale SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
-    const amount = sale.share - missingOf(db, sale);
-    const about = {desc: `${sale.subject}退款`};
-    const kind = {from: BillKind.POST_LEDGER_HISTORY};
-    const back = {from: purseOf(sale.author), to: tillOf(id), undoes: `course ${id}`};
-    if (amount) book(db, {key: `course back ${id}`, ...back, amount, kind, about});
+    if (sale.returnableUntil === null) takeShareBack(db, id, sale);
   },
-  isReturnable: ({id}, {db}) => saleBy(db, id).openedAt === null,
+  isReturnable({id}, {db}) {
+    const {openedAt, returnableUntil} = saleBy(db, id);
+    return openedAt === null && (returnableUntil ?? Infinity) > Date.now();
+  },
   returnNote({id}, {db}) {
     const missing = missingOf(db, saleBy(db, id));
     return missing ? `（作者已用掉分成，其中 ${missing / 10} 易币由平台承担）` : '';

@@ -3,7 +3,7 @@ import {action, type Context, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {FileRow} from '../../ground/files/index.ts';
 import {passTo, type Routes} from '../../ground/site.ts';
-import {withdrawRefund} from '../../money/orders/index.ts';
+import {openSale} from './buying.ts';
 import {courseRow, hasWhole, isOpenedBy, saleOf} from './course.ts';
 import {pagePicture} from './readPdf.ts';
 
@@ -42,10 +42,7 @@ export const openCourseware = action({id: whole()}, ({id}, context) => {
   const course = courseRow(context, paper.courseId);
   if (!hasWhole(db, course, userId)) refuse('购买课程后可看课件');
   const sale = saleOf(db, course.id, userId);
-  if (sale?.openedAt === null) {
-    db.run('UPDATE courseSale SET openedAt = ? WHERE orderId = ?', Date.now(), sale.orderId);
-    withdrawRefund(db, sale.orderId);
-  }
+  if (sale?.openedAt === null) openSale(db, sale.orderId);
   const pages = Array.from({length: paper.pages}, (_, page) => passTo(db, session, `/courseware/${id}/${page}.webp`));
   return {name: paper.name, pages};
 });

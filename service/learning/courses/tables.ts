@@ -94,4 +94,7 @@ export const courseTables = [
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX courseVotesOfUser ON courseVote (userId)`,
   'CREATE INDEX likedOfForum ON course (forumId, auditStatus, effectivePlays, id)',
+
+  // Sales without it are older: their authors had their share at once, and the buyers were given all the time that they want.
+  'ALTER TABLE courseSale ADD COLUMN returnableUntil INTEGER',
 ];

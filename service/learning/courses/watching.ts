@@ -3,8 +3,9 @@ import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {countDeed} from '../../community/campaigns/index.ts';
-import {orderOf, refundStateOf, withdrawRefund} from '../../money/orders/index.ts';
+import {orderOf, refundStateOf} from '../../money/orders/index.ts';
 import {type Film, filmOf, previewAddress, previewOf, wholeAddress} from '../films/index.ts';
+import {openSale} from './buying.ts';
 import {type Course, courseRow, entryOf, hasWhole, type Lesson, lessonsOf, saleOf} from './course.ts';
 import {EFFECTIVE_TIME} from './settings.ts';
 
@@ -58,8 +59,7 @@ function filmFrom(context: UserContext, course: Course, film: Film, from: number
   const sale = course.userId === userId ? undefined : saleOf(db, course.id, userId);
   if (sale && sale.openedAt === null) {
     if (from < previewOf(film.duration)) return preview;
-    db.run('UPDATE courseSale SET openedAt = ? WHERE orderId = ?', Date.now(), sale.orderId);
-    withdrawRefund(db, sale.orderId);
+    openSale(db, sale.orderId);
   }
   return {address: wholeAddress(db, film, session), isWhole: true};
 }

@@ -103,7 +103,8 @@ export type Goods = {
   /** The kind of the movement in the bill of a buyer who pays with coins, and of the receiver. */
   kind?: {from?: BillKind; to?: BillKind};
   /**
-   * Runs exactly once, in the transaction that takes the money. `data` reaches the buyer's app as part of `rewardData`. With
+   * Runs exactly once, in the transaction that takes the money. Who earns by goods that can be returned gets their share with
+   * `earnLater`. `data` reaches the buyer's app as part of `rewardData`. With
    * `isReturned` it has had no use for the money and given it back: the coupon follows.
    */
   deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object; isReturned?: boolean} | void;

@@ -1,12 +1,12 @@
 import type {Feature} from '../../ground/feature.ts';
 import {askPayment} from './orders.ts';
-import {forgetBuyer, refundDesk} from './refunds.ts';
+import {forgetBuyer, refundDesk, refundEnds} from './refunds.ts';
 import {addStandInPages} from './standIn.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
 export {cancel as cancelOrder, nameOf, orderOf, paidFor} from './orders.ts';
-export {cameBack, refundStateOf, withdrawRefund} from './refunds.ts';
+export {cameBack, earnLater, refundStateOf, returnMoney, saleStands} from './refunds.ts';
 export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {standIn, standInStore} from './standIn.ts';
@@ -14,6 +14,7 @@ export {standIn, standInStore} from './standIn.ts';
 export const orders: Feature = {
   tables: orderTables,
   routes: (site, {db}) => addStandInPages(site.open, db),
+  jobs: {refundEnds},
   slowJobs: {askPayment},
   desk: refundDesk,
   leave: forgetBuyer,

@@ -1,10 +1,12 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
+import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
-import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
-import {goodsOf, isReturnable} from './goods.ts';
+import {BillKind, book, cancelOwed, owe, payOwed, purseOf, tillOf} from '../../ground/ledger/index.ts';
+import {goodsOf, isReturnable, type Order} from './goods.ts';
 import {nameOf, orderOf, type OrderRow, payeeOf, toOrder, worthOf} from './orders.ts';
 
 type Refund = {orderId: number; reason: string; state: 'waiting' | 'refused' | 'paid'; at: number};
@@ -42,9 +44,32 @@ export const applyRefund = action({orderId: whole(), reason: text(200)}, ({order
   return {id: orderId, status: STATUS.waiting};
 });
 
-/** The buyer keeps what they have bought after all. */
-export const withdrawRefund = (db: Database, orderId: number) =>
+/**
+ * Gives somebody their share of a sale once it stands: at `until`, or when `saleStands` says so before. The buyer must not be able
+ * to ask for their money any longer than that. It waits for a decision on what they have asked by then.
+ */
+export function earnLater(
+  db: Database,
+  {id, name, busType}: Order,
+  earned: {userId: number; share: number; until: number},
+) {
+  const {userId, share: amount, until} = earned;
+  const kind = goodsOf(busType).kind?.to ?? BillKind.LEDGER_HISTORY;
+  owe(db, {name: `share of order ${id}`, from: tillOf(id), userId, amount, kind, about: {desc: name}});
+  schedule(db, 'refundEnds', id, until, {orderId: id});
+}
+
+export function refundEnds({orderId}: {orderId: number}, {db}: Pick<JobContext, 'db'>) {
+  if (refundOf(db, orderId)?.state === 'waiting') schedule(db, 'refundEnds', orderId, Date.now() + DAY, {orderId});
+  else saleStands(db, orderId);
+}
+
+/** The buyer keeps what they have bought, also if they have asked for their money. */
+export function saleStands(db: Database, orderId: number) {
   db.run("DELETE FROM refund WHERE orderId = ? AND state = 'waiting'", orderId);
+  unschedule(db, 'refundEnds', orderId);
+  payOwed(db, tillOf(orderId));
+}
 
 export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => {
   orderOf(db, userId, id);
@@ -77,7 +102,7 @@ export const refundDesk: Kinds = {
       db.run('UPDATE refund SET state = ? WHERE orderId = ?', answer, orderId);
       const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', orderId)!;
       const isPaid = answer === 'paid';
-      if (isPaid) payBack(db, order);
+      if (isPaid) returnMoney(db, order);
       const state = isPaid ? '退款已到账' : `退款申请没有通过${note ? `：${note}` : ''}`;
       const target = {page: isPaid ? 'bill' : 'userOrder'};
       tell(context, 'orderMoved', {to: order.userId, order: order.name, state, target});
@@ -86,17 +111,20 @@ export const refundDesk: Kinds = {
 };
 
 /**
- * Takes the money back from its receiver. A payment service takes nothing back: the money comes as coins, which can be paid out.
+ * Takes the money back from its receiver, and from those who were to earn by it. A payment service takes nothing back: the money
+ * comes as coins, which can be paid out. Coins come back as they were, bought or given.
  */
-function payBack(db: Database, row: OrderRow) {
+export function returnMoney(db: Database, row: OrderRow) {
   const {id, userId, busType, name, payType} = row;
   const order = toOrder(row);
   goodsOf(busType).takeBack!(order, {db});
+  unschedule(db, 'refundEnds', id);
+  cancelOwed(db, tillOf(id));
   const {amount} = db.get<{amount: number}>('SELECT amount FROM transfer WHERE key = ?', nameOf(id))!;
   const from = payeeOf(order);
   const about = {desc: `${name}退款`, userId, payType};
   const kind = {to: BillKind.LEDGER_HISTORY};
-  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind, about});
+  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind, about, undoes: nameOf(id)});
   db.run('UPDATE payOrder SET isBack = 1 WHERE id = ?', id);
   endCoupon(db, nameOf(id), false);
 }

@@ -36,7 +36,8 @@ export const shopGoods: Goods = {
   },
   kind: {from: BillKind.SHOP},
 
-  deliver({id: orderId, userId, about, wanted, price, cents}, {db}) {
+  deliver(order, {db}) {
+    const {id: orderId, userId, about, wanted} = order;
     const {items, address} = about as {items: (Item & Line)[]; address: Address};
     const at = Date.now();
     for (const item of items) {
@@ -66,7 +67,7 @@ export const shopGoods: Goods = {
         at,
       });
       const recommendId = wanted.recommendId || inCart?.recommendId;
-      if (recommendId) creditSale(db, saleId, recommendId, userId, item, cents / (price * 10));
+      if (recommendId) creditSale(db, saleId, recommendId, item, order);
     }
     db.insert('parcel', {orderId, userId, items: JSON.stringify(items), address: JSON.stringify(address), at});
   },

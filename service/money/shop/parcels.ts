@@ -6,10 +6,9 @@ import {DAY} from '../../ground/limits.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
-import {cameBack, cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
+import {cameBack, cancelOrder, COINS, orderOf, refundStateOf, saleStands} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {goodsNamed, type Item} from './catalogue.ts';
-import {settleShares} from './recommendations.ts';
 import {reply} from './reply.ts';
 
 type Parcel = {orderId: number; userId: number; items: string; address: string; note: string; at: number};
@@ -59,8 +58,10 @@ const ON_THE_WAY = 15 * DAY;
 /** The parcel has come, and the masters who recommended its goods get their share. */
 function receive(db: Database, orderId: number) {
   const isSent = db.run(`UPDATE parcel SET state = 'received' WHERE orderId = ? AND state = 'sent'`, orderId);
-  if (isSent) settleShares(db, orderId);
-  return isSent > 0;
+  if (!isSent) return false;
+  db.run('UPDATE recommendedSale SET isSettled = 1 WHERE saleId IN (SELECT id FROM sale WHERE orderId = ?)', orderId);
+  saleStands(db, orderId);
+  return true;
 }
 
 /** Whether an unpaid order can still be paid. */
@@ -155,7 +156,6 @@ export const v2orders = {
   confirm: action({ordersId: whole()}, ({ordersId}, {db, userId}) => {
     if (!db.get('SELECT 1 FROM parcel WHERE orderId = ? AND userId = ?', ordersId, userId)) refuse('没有这个订单');
     if (!receive(db, ordersId)) refuse('这个订单还没有发货');
-    withdrawRefund(db, ordersId);
     return reply(undefined);
   }),
 };

@@ -5,15 +5,17 @@ import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {ladder} from '../../people/levels/index.ts';
-import {BillKind, book, purseOf, tillOf} from '../../ground/ledger/index.ts';
+import {BillKind, owe, tillOf} from '../../ground/ledger/index.ts';
+import type {Order} from '../orders/index.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {maskedName} from './sales.ts';
 import {visitsOf} from './visits.ts';
 
 /** What a master must have to recommend things. */
 const LEAST = {level: 1, honest: 60};
-/** The master's part of a sale, and how many things they may recommend, by their level. */
-const rateOf = (level: number) => Math.min(0.05 + 0.01 * Math.max(level - LEAST.level, 0), 0.1);
+/** The master's part of a sale in hundredths, and how many things they may recommend, by their level. */
+const percentOf = (level: number) => Math.min(5 + Math.max(level - LEAST.level, 0), 10);
+const rateOf = (level: number) => percentOf(level) / 100;
 const mostOf = (level: number) => 2 + 2 * level;
 
 const STATE = {EXAMINING: 1, EXAMINE_REJECT: 2, EXAMINED: 3} as const;
@@ -195,10 +197,11 @@ export const masterRecommendGoods = {
 };
 
 /**
- * Notes the master who has led the buyer to this sale. Nobody earns by buying for themselves, nor from what a coupon has paid:
- * `part` is the part of the price that the buyer paid.
+ * Notes the master who has led the buyer to this sale. Nobody earns by buying for themselves, nor from what a coupon has paid. They
+ * get their share when the buyer has the thing.
  */
-export function creditSale(db: Database, saleId: number, recommendId: number, buyer: number, item: Item, part: number) {
+export function creditSale(db: Database, saleId: number, recommendId: number, item: Item, order: Order) {
+  const {id: orderId, userId: buyer, price, cents} = order;
   const row = db.get<Row>(
     'SELECT * FROM recommendation WHERE id = ? AND productId = ? AND examineStatus = ?',
     recommendId,
@@ -207,23 +210,17 @@ export function creditSale(db: Database, saleId: number, recommendId: number, bu
   );
   if (!row || row.userId === buyer) return;
   const {level, mayRecommend} = masterOf(db, row.userId);
-  const share = Math.floor(item.goodsNowPrice * item.count * 10 * part * rateOf(level));
-  if (mayRecommend && share) db.insert('recommendedSale', {saleId, userId: row.userId, share});
-}
-
-/** The buyer has what they paid for, so the master who recommended it gets their share. */
-export function settleShares(db: Database, orderId: number) {
-  const owed = db.all<{saleId: number; userId: number; share: number; productId: number}>(
-    `SELECT recommendedSale.*, productId FROM recommendedSale JOIN sale ON sale.id = saleId
-     WHERE orderId = ? AND NOT isSettled`,
-    orderId,
-  );
-  for (const {saleId, userId, share, productId} of owed) {
-    const about = {desc: `推荐${productNamed(db, productId)?.productName ?? '商品'}`};
-    const move = {from: tillOf(orderId), to: purseOf(userId), amount: share, kind: {to: BillKind.AWARD}, about};
-    book(db, {key: `recommended sale ${saleId}`, ...move});
-    db.run('UPDATE recommendedSale SET isSettled = 1 WHERE saleId = ?', saleId);
-  }
+  const share = Math.floor((item.goodsNowPrice * item.count * cents * percentOf(level)) / (price * 100));
+  if (!mayRecommend || !share) return;
+  db.insert('recommendedSale', {saleId, userId: row.userId, share});
+  owe(db, {
+    name: `recommended sale ${saleId}`,
+    from: tillOf(orderId),
+    userId: row.userId,
+    amount: share,
+    kind: BillKind.AWARD,
+    about: {desc: `推荐${productNamed(db, item.productId)?.productName ?? '商品'}`},
+  });
 }
 
 export const recommendationDesk: Kinds = {

@@ -1,3 +1,5 @@
+import {BillKind} from '../../ground/ledger/index.ts';
+
 export const shopTables = [
   `CREATE TABLE product (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -169,4 +171,12 @@ export const shopTables = [
   `-- With all that the counts and the stars of a product are made of.
   DROP INDEX commentsOfProduct;
   CREATE INDEX commentsOfProduct ON productComment (productId, at, grade, pictures)`,
+
+  `-- Shares that wait for a parcel stand in the books with all others.
+  INSERT OR IGNORE INTO account (name)
+    SELECT 'order:' || orderId FROM recommendedSale JOIN sale ON sale.id = saleId WHERE NOT isSettled
+    UNION SELECT 'user:' || userId FROM recommendedSale WHERE NOT isSettled;
+  INSERT INTO owed SELECT 'recommended sale ' || saleId, 'order:' || orderId, 'user:' || recommendedSale.userId, share,
+      ${BillKind.AWARD}, json_object('desc', '推荐' || name)
+    FROM recommendedSale JOIN sale ON sale.id = saleId JOIN product ON product.id = productId WHERE NOT isSettled`,
 ];

@@ -69,24 +69,20 @@ test('of a reward that a coupon has lowered a master gets all, and can withdraw 
   expect(withdrawable()).toEqual([0, 170]);
 });
 
-test('what an author has paid out already doesn’t become money a second time when the buyer gives the course back', async () => {
+test('an author can’t pay out or spend what a buyer can still have back, and everybody’s coins stay what they were', async () => {
   const {id: topicId, price} = db.get<{id: number; price: number}>(
     'SELECT * FROM course WHERE price > 0 AND userId = ?',
     idOf(MASTER),
   )!;
-  const [before, had] = [withdrawable(), coinsOf(db, idOf(ASKER))];
-  const orderId = await pay('CourseBus', {payType: 'AppAlipay', topicId});
-  const share = withdrawable()[1] - before[1];
-  expect(share).toBe(price * 0.7);
-  db.run("INSERT OR REPLACE INTO bankAccount VALUES (?, sealed('{}'))", idOf(MASTER));
-  const all = Math.floor(withdrawable()[1] / 100) * 10;
-  const {payment} = await as(MASTER, 'perCenter/saveRequesPayment/.html', {requestAmount: String(all)});
-  desk(`withdrawals-${payment.id} paid`);
-  const left = withdrawable()[1];
-
-  await as(ASKER, 'publicPay/applyRefund', {orderId, reason: '买错了'});
-  desk(`refunds-${orderId} paid`);
-  expect(coinsOf(db, idOf(ASKER)) - had).toBe(price);
-  // The rest of the price, and what the author still had.
-  expect(withdrawable()).toEqual([before[0] + price - share + left, 0]);
+  const coins = () => [ASKER, MASTER].map(name => [coinsOf(db, idOf(name)), withdrawableOf(db, idOf(name))]);
+  const before = coins();
+  for (const payType of ['AppAlipay', 'AppYBPay']) {
+    const orderId = await pay('CourseBus', {payType, topicId});
+    expect(coins()[1]).toEqual(before[1]);
+    await as(ASKER, 'publicPay/applyRefund', {orderId, reason: '买错了'});
+    desk(`refunds-${orderId} paid`);
+  }
+  // The money comes back as coins that can be paid out, and given coins as given ones.
+  const [[all, bought], master] = before;
+  expect(coins()).toEqual([[all + price, bought + price], master]);
 });
