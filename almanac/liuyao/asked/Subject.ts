@@ -9,7 +9,8 @@ export type Grade = 0 | 1 | 2 | 3;
  */
 type Care = 'search' | 'health' | 'noSigns';
 
-type Span = 'week' | 'month' | 'year';
+/** `newYear` is Spring Festival. */
+type Span = 'week' | 'month' | 'year' | 'newYear';
 
 export type Subject = {
   /** The name of what its line stands for. */

@@ -9,7 +9,7 @@ import {readLines} from './readLines.ts';
 import {readPattern} from './readPattern.ts';
 import {readPeople, toldOf} from './readPeople.ts';
 import {readPlace} from './readPlace.ts';
-import {datesOf, dueAt} from './timing.ts';
+import {comesDue, datesOf, dueAt} from './timing.ts';
 import {nameOf, type UseGod} from './useGod.ts';
 import type {Passage} from './Passage.ts';
 
@@ -57,7 +57,7 @@ function passagesOf(matter: Matter, guaxiang: LyGuaxiang, theTime: string): Pass
   return [
     {...answer, text: `${text}\n${reasonsOf(matter)}`},
     ...readPlace(matter),
-    ...readIllness(matter),
+    ...readIllness(matter, guaxiang),
     readLines(matter),
     ...readPeople(matter),
     ...readPattern(matter, guaxiang),
@@ -82,15 +82,15 @@ export function answerOf(matter: Matter, theTime: string) {
 /** The date belongs to the answer where it was asked for, or where it comes later than the asker hopes. */
 function whenOf(matter: Matter, theTime: string) {
   const {subject, grade} = matter;
-  const {isState, isDated, care, asks, within} = subject;
-  if (grade > 2 || isState || isDated || care) return '';
+  const {care, asks, within} = subject;
+  if (grade > 2 || care || !comesDue(subject)) return '';
   const {dates, isLate} = datesOf(matter, theTime);
   const nearest = dates[0].replace(/（.*）/, '');
   if (asks === 'when') return grade < 2 ? `多在${nearest}` : `最早也要到${nearest.split('至')[0]}`;
   return within && isLate && grade < 2 ? `${SPANS[within]}赶不上，多在${nearest}` : '';
 }
 
-const SPANS = {week: '这周', month: '这个月', year: '今年'};
+const SPANS = {week: '这周', month: '这个月', year: '今年', newYear: '年前'};
 
 const MOST = 3;
 

@@ -2,7 +2,7 @@ import type {Grade, Subject} from '../asked/Subject.ts';
 import {type Asked, subjectOf} from '../asked/subjectOf.ts';
 import {GENERATES, isClash, isHarmony, OVERCOME_BY, OVERCOMES, relationOf} from '../branches.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
-import {type Board, boardOf, isActive, isVoid, responseOf, worldOf} from './board.ts';
+import {type Board, boardOf, isActive, isVoid, type Line, responseOf, worldOf} from './board.ts';
 import {byAttitude} from './byAttitude.ts';
 import {type Fact, sumOf} from './condition.ts';
 import {findUseGod, type UseGod, weigh} from './useGod.ts';
@@ -24,6 +24,7 @@ export function matterOf(guaxiang: LyGuaxiang, asked: Asked): Matter {
   const ofLine = [
     ...useGod.facts,
     ...byBond(useGod, board, subject),
+    byIllness(board, subject),
     byCompanion(board, subject),
     byOther(board, subject),
     ...byPair(useGod, board, subject),
@@ -69,14 +70,27 @@ function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Bo
       return [
         subject.isAwaited ? {weight: 1, says: '来克世爻，反主来得快'} : {weight: -1, says: '来克世爻，自己会觉得吃力'},
       ];
-    case OVERCOME_BY:
-      // 兄弟 in the asker's line squanders money, 子孙 there scorns an office. If it moves, it has been weighed as an enemy, too.
-      return subject.isDealing || subject.isOfOther || subject.isDated
-        ? [{weight: isActive(world) ? -1 : -2, says: `${world.liuqing}持世，与用神相克`, isLimit: true}]
-        : [];
+    case OVERCOME_BY: {
+      // 兄弟 in the asker's line squanders money. If it moves, it has been weighed as an enemy, too.
+      if (!(subject.isDealing || subject.isOfOther || subject.isDated)) return [];
+      const weighs = isActive(world) ? -1 : -2;
+      // 子孙 there scorns an office, however good the office is.
+      const scorns = line.liuqing === '官鬼' && !subject.isOfOther && canAct(world, board);
+      return [{weight: weighs, says: `${world.liuqing}持世，与用神相克`, isLimit: true, isFlaw: scorns}];
+    }
     default:
       return [];
   }
+}
+
+const canAct = (line: Line, board: Board) => !isVoid(line.branch, board) && weigh(board, line).strength >= 0;
+
+/** 《黄金策》: who bears the illness in their own line is slow to get rid of it, and who bears the cure there has it at hand. */
+function byIllness(board: Board, {care, line}: Subject): Fact {
+  if (care !== 'health' || line !== '世') return NOTHING;
+  const {liuqing} = worldOf(board);
+  if (liuqing === '官鬼') return {weight: -3, says: '官鬼持世，病在自己身上，去得慢', isLimit: true};
+  return liuqing === '子孙' ? {weight: 1, says: '子孙持世，自带医药'} : NOTHING;
 }
 
 /** What is void today isn't there today, however strong it will be. */

@@ -1,5 +1,6 @@
 import {BRANCHES} from '../../calendar/names.ts';
 import {type Day, dayNumber, dayOfNumber, weekdayOf} from '../../calendar/day.ts';
+import {lunarMonths, lunarOf} from '../../calendar/lunar.ts';
 import {minorTermBefore, termDay} from '../../calendar/terms.ts';
 import {clashOf, elementOf, GENERATES, harmonyOf, isClash, isHarmony, isTombOf, relationOf, SAME} from '../branches.ts';
 import type {Subject} from '../asked/Subject.ts';
@@ -12,6 +13,8 @@ type Timing = {
   /** The branches that bring it. */
   branches: number[];
   why: string;
+  /** Something holds it, which no helper opens. */
+  isHeld?: boolean;
 };
 
 const TOMBS = [1, 4, 7, 10];
@@ -46,9 +49,13 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
       isTombOf(each, branch) &&
       ((each === day && tie !== 'sameKind' && tie !== 'feeds') || (each === line.result?.branch && !isUnited(each))),
   );
-  if (tomb !== undefined) return {branches: [clashOf(tomb)], why: `冲开${BRANCHES[tomb]}墓`};
+  if (tomb !== undefined) return {branches: [clashOf(tomb)], why: `冲开${BRANCHES[tomb]}墓`, isHeld: true};
   if (isMoving && isHarmony(branch, day))
-    return {branches: isQuick ? [clashOf(branch), clashOf(day)] : [clashOf(day)], why: '动而逢合，冲开乃应'};
+    return {
+      branches: isQuick ? [clashOf(branch), clashOf(day)] : [clashOf(day)],
+      why: '动而逢合，冲开乃应',
+      isHeld: true,
+    };
   if (isQuick && line.result && voids.includes(line.result.branch))
     return {branches: [line.result.branch], why: '变爻出空'};
   if (isMoving) return {branches: [harmonyOf(branch), branch], why: '动爻逢合逢值'};
@@ -61,21 +68,20 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
   };
 }
 
-/** From the day of the chart to the first one of the week, month or year that was asked about. */
-function daysUntil(next: Subject['notBefore'], today: Day) {
+/** The day on which the next week, month or year begins. Before "the year", spoken in China, is before Spring Festival. */
+function nextOf(span: NonNullable<Subject['within']>, today: Day) {
   const {year, month} = today;
-  if (next === 'week') return 7 - ((weekdayOf(today) + 6) % 7);
-  if (next === 'month')
-    return (
-      dayNumber(month < 12 ? {year, month: month + 1, day: 1} : {year: year + 1, month: 1, day: 1}) - dayNumber(today)
-    );
-  return 0;
+  switch (span) {
+    case 'week':
+      return dayNumber(today) + 7 - ((weekdayOf(today) + 6) % 7);
+    case 'month':
+      return dayNumber(month < 12 ? {year, month: month + 1, day: 1} : {year: year + 1, month: 1, day: 1});
+    case 'year':
+      return dayNumber({year: year + 1, month: 1, day: 1});
+    case 'newYear':
+      return lunarMonths(lunarOf(today).year + 1)[0].firstDay;
+  }
 }
-
-/** The same in solar months: 小寒 opens the first one of a year. */
-const monthsUntil = (next: Subject['notBefore'], theTime: string) =>
-  next === 'year' ? (TERMS_OF_YEAR - minorTermBefore(momentOf(theTime))) / 2 : 0;
-const TERMS_OF_YEAR = 24;
 
 const stepsTo = (branch: number, now: number) => (branch - now + 12) % 12;
 
@@ -95,39 +101,47 @@ const SLOW = {days: 3, months: 1};
 
 /** The dates that bring it, the nearest first, each with the branch that it comes from: "12月30日（午日）". */
 export function datesOf({useGod, board, grade, subject}: Matter, theTime: string) {
-  const {isQuick = false, care, notBefore} = subject;
-  const {branches, why} = timingOf(useGod, board, isQuick);
+  const {isQuick = false, care, notBefore, within} = subject;
+  const {branches, why, isHeld} = timingOf(useGod, board, isQuick);
+  const today = momentOf(theTime);
   const now = isQuick ? board.day : board.month;
   const isOver = !isQuick && daysLeft(theTime) < SOME_DAYS;
   const isSlow = !care && grade >= (isQuick ? 2 : 1);
   const slowly = (isSlow ? SLOW[isQuick ? 'days' : 'months'] : 0) + Number(isOver);
-  const asked = isQuick ? daysUntil(notBefore, momentOf(theTime)) : monthsUntil(notBefore, theTime);
-  const soonest = Math.max(slowly, asked);
+  const firstDay = (steps: number) =>
+    isQuick ? dayNumber(today) + steps : dayNumber(termDay(today.year, minorTermBefore(today) + 2 * steps));
+  const halfway = isQuick ? 0 : HALF_MONTH;
+  const opens = notBefore ? nextOf(notBefore, today) - halfway : 0;
+  const soonest = Array.from({length: DAYS_OF_YEAR}, (_, step) => step).find(
+    step => step >= slowly && firstDay(step) >= opens,
+  )!;
   const steps = (branch: number) =>
     stepsTo(branch, now) + ROUND * Math.ceil(Math.max(0, soonest - stepsTo(branch, now)) / ROUND);
   const own = [...new Set(branches)].toSorted((a, b) => steps(a) - steps(b));
   // What goes well needn't wait a year for a month that is just over.
   const backer = backerOf(useGod.bearing.branch, (board.month + soonest + ROUND - 1) % ROUND);
-  const isFar = !isQuick && grade < 2 && steps(own[0]) > HALF && steps(backer) < steps(own[0]);
-  const ahead = isFar ? [backer, own[0]] : own;
+  const isFar = !isQuick && !isHeld && grade < 2 && steps(own[0]) > HALF && steps(backer) < steps(own[0]);
+  const ahead = isFar ? [backer] : own;
+  const first = steps(ahead[0]);
   return {
     dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, steps(branch), theTime, board)),
     why: isFar ? '得生扶即应' : why,
-    isLate: isLate(subject, steps(ahead[0]), theTime),
+    /** It comes after the week, month or year in which it is hoped for. */
+    isLate: Boolean(within) && first > 0 && firstDay(first) >= nextOf(within!, today) - halfway,
   };
 }
 
-/** It comes after the week, month or year in which it is hoped for. */
-function isLate({isQuick, within}: Subject, steps: number, theTime: string) {
-  const today = momentOf(theTime);
-  if (within === 'year') return !isQuick && steps >= monthsUntil(within, theTime);
-  return Boolean(isQuick && within) && steps >= daysUntil(within, today);
-}
+const DAYS_OF_YEAR = 366;
+/** A month counts to the year in which most of it lies. */
+const HALF_MONTH = 15;
+
+/** Things come due that are asked for, or that happen: not how something is, nor what has its day. */
+export const comesDue = ({isState, isDated, asks}: Subject) => !isDated && (!isState || asks === 'when');
 
 /** When to expect it, or to look out for it. */
 export function dueAt(matter: Matter, theTime: string): string {
   const {subject, grade} = matter;
-  if (subject.isState || subject.isDated) return '';
+  if (!comesDue(subject)) return '';
   const {dates, why} = datesOf(matter, theTime);
   const [first] = dates;
   const when = dates.join('或');
