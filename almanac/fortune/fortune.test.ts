@@ -10,7 +10,11 @@ const pillars = (chart: ReturnType<typeof chartOf>) =>
   chart.sizhuGan.map((gan, at) => gan + chart.sizhuZhi[at]).join(' ');
 
 test.each([
-  ['wood in spring, among wood', '1952-03-09 00:30', '壬辰 癸卯 甲寅 甲子', '专旺', '羊刃格'],
+  ['wood in spring, among wood', '1952-03-09 00:30', '壬辰 癸卯 甲寅 甲子', '专旺', '曲直格'],
+  ['fire in summer that nothing cools', '1966-07-06 11:10', '丙午 甲午 丙寅 甲午', '专旺', '炎上格'],
+  ['wood that only begins in the month', '1984-11-16 11:10', '甲子 乙亥 甲寅 庚午', '偏旺', '偏印格'],
+  ['earth in a month of earth that isn’t its seat', '1996-05-01 11:10', '丙子 壬辰 戊戌 戊午', '偏旺', '月劫格'],
+  ['fire in its seat', '1989-05-06 11:10', '己巳 己巳 丙寅 甲午', '偏旺', '建禄格'],
   ['fire in winter without any root', '1950-12-08 00:30', '庚寅 戊子 丁丑 庚子', '从弱', '七杀格'],
   ['water at the end of winter', '1985-01-13 12:00', '甲子 丁丑 壬子 丙午', '中和', '正官格'],
   ['metal in summer', '1990-06-15 07:20', '庚午 壬午 辛亥 壬辰', '偏弱', '七杀格'],

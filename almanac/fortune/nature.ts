@@ -38,7 +38,8 @@ const ENDS_OF_SEASONS = [0.5, 0.4, 0.1];
 /** Three branches that have come together pull the chart to their side. */
 const UNION = 22;
 
-export function natureOf({pillars, relations}: BaziGuaxiang): Nature {
+export function natureOf(chart: BaziGuaxiang): Nature {
+  const {pillars, relations} = chart;
   const day = pillars[DAY].gan;
   const element = elementOf(day);
   const weights = new Map<Element, number>();
@@ -56,7 +57,9 @@ export function natureOf({pillars, relations}: BaziGuaxiang): Nature {
   const shares = Object.fromEntries(
     KINDS.map(kind => [kind, (weights.get(elementFor(element, kind)) ?? 0) / sum]),
   ) as Record<Kind, number>;
-  const standing = standingOf(shares[OWN] + shares[SEAL]);
+  const support = shares[OWN] + shares[SEAL];
+  const pure = support > RULES ? pureIn(chart, element) : undefined;
+  const standing = pure ? '专旺' : standingOf(support);
   // A person who lives by a single element must not be cooled or warmed.
   const climate = standing === '从弱' || standing === '专旺' ? undefined : climateOf(pillars[MONTH].zhi);
   const useful = usefulKinds(standing, shares).map(kind => elementFor(element, kind));
@@ -68,8 +71,33 @@ export function natureOf({pillars, relations}: BaziGuaxiang): Nature {
     useful,
     harmful: ELEMENTS.filter(each => !useful.includes(each) && each !== climate),
     climate,
-    pattern: patternOf(pillars),
+    pattern: pure ?? patternOf(pillars),
   };
+}
+
+/** What has a root besides isn't pure. */
+const RULES = 0.66;
+const PURE: Record<Element, string> = {木: '曲直格', 火: '炎上格', 土: '稼穑格', 金: '从革格', 水: '润下格'};
+
+/**
+ * Three branches of the day's own element have come together, or all four feed it, and nothing strikes it: such a chart lives by this element, and what
+ * strikes it brings no balance, but a fall.
+ */
+function pureIn({pillars, relations, sizhuZhi}: BaziGuaxiang, element: Element): string | undefined {
+  const office = elementFor(element, OFFICE);
+  const united =
+    element === '土'
+      ? sizhuZhi.filter(zhi => elementOf(zhi) === '土').join('')
+      : relations.zhi.filter(union => union.endsWith(`${element}局`)).join('');
+  const kinds = sizhuZhi.map(zhi => kindOf(element, elementOf(zhi)));
+  const isAlone = kinds.filter(kind => kind === OWN).length > 2 && kinds.every(kind => kind === OWN || kind === SEAL);
+  const isUnited = isAlone || (element === '土' ? united.length > 3 : united.includes('三'));
+  const month = sizhuZhi[MONTH];
+  const isInSeason = united.includes(month) || elementOf(month) === element;
+  const isStruck = pillars.some(
+    ({gan, zhi}) => elementOf(gan) === office || (elementOf(zhi) === office && !united.includes(zhi)),
+  );
+  return isUnited && isInSeason && !isStruck ? PURE[element] : undefined;
 }
 
 /** A person's own kind and what feeds it are two of five: less than that is little. */
@@ -112,17 +140,23 @@ function climateOf(month: string): Element | undefined {
 }
 
 /**
- * The pattern is named after an element of the month that shows in a stem, or else after the month's own element. 《子平真诠》 knows a
- * 羊刃格 for stems of yang alone.
+ * The pattern is named after an element of the month that shows in a stem, or else after the month's own element. Where that is the
+ * person's own, they live by themselves: 建禄 where the month is the seat of the day's stem, and 羊刃 above it, which 《子平真诠》 knows
+ * for stems of yang alone.
  */
 function patternOf(pillars: BaziGuaxiang['pillars']) {
   const {canggan, xingyun} = pillars[MONTH];
   const stems = pillars.filter((_, place) => place !== DAY).map(({gan}) => gan);
-  const {shishen} = canggan.find(({gan}) => stems.includes(gan)) ?? canggan[0];
-  if (shishen === '比肩') return '建禄格';
+  const isOwn = ({shishen}: {shishen: string}) => shishen === '比肩' || shishen === '劫财';
   const isYang = STEMS.indexOf(pillars[DAY].gan) % 2 === 0;
-  if (shishen === '劫财') return isYang && xingyun === '帝旺' ? '羊刃格' : '月劫格';
-  return `${shishen}格`;
+  const seat = xingyun === '临官' ? '建禄格' : xingyun === '帝旺' && isYang ? '羊刃格' : undefined;
+  const shown = canggan.find(each => stems.includes(each.gan) && !isOwn(each));
+  const [ruler] = canggan;
+  if (isOwn(ruler) && seat) return seat;
+  if (shown) return `${shown.shishen}格`;
+  // 戊 has its seat in 巳, which is fire's own.
+  if (seat && canggan.some(each => isOwn(each) && stems.includes(each.gan))) return seat;
+  return isOwn(ruler) ? '月劫格' : `${ruler.shishen}格`;
 }
 
 /** How much good a stem and a branch to come do somebody, from −3 to 3. The branch lasts, the stem shows. */
