@@ -52,6 +52,8 @@ export type Subject = {
   isState?: boolean;
   /** Others have fixed its day, as that of an exam: nothing comes due. */
   isDated?: boolean;
+  /** Luck alone decides it: no date sends anybody to try theirs. */
+  isChance?: boolean;
   /** The asker hopes for it before this one ends. */
   within?: Span;
   /** The asker means the next one. */

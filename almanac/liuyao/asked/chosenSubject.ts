@@ -24,13 +24,14 @@ import {
 } from '../categories.ts';
 import {FAMILY_AGREES, hasTwoWays} from './kindIn.ts';
 import {personIn, PETS} from './people.ts';
-import {askingIn} from './plainWords.ts';
+import {askingIn, gistOf} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
   away,
   bullied,
   children,
   growing,
+  maybePregnant,
   petTraining,
   missing,
   ofHealth,
@@ -60,6 +61,7 @@ import {
   ofLostThings,
   selling,
   sellingGoods,
+  tenants,
   unbuilt,
   vacancy,
 } from './subjects/home.ts';
@@ -71,6 +73,7 @@ import {
   borrowing,
   gambling,
   handover,
+  debts,
   harvest,
   luck,
   ofMoney,
@@ -80,7 +83,7 @@ import {
   swindled,
 } from './subjects/money.ts';
 import {consent, deedIn, others} from './subjects/others.ts';
-import {ofCareer, ofJobs, ofStudy, staying} from './subjects/work.ts';
+import {atWork, ofCareer, ofJobs, ofStudy, staying, studies} from './subjects/work.ts';
 import {SWINDLED} from './warningFor.ts';
 
 /** By the first level, in the order of the second; a question without a second level is taken for the first of them. */
@@ -116,17 +119,29 @@ const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`,
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
   [[MONEY], SWINDLED, swindled],
+  [[CAREER, 0, OTHER], /(?:答应|承诺|许诺|许了|留)[^，。]{0,8}(?:位[子置]|职位|主管|经理|组长|店长|名额)/, ofCareer[1]],
+  [
+    [MONEY],
+    /花呗|借呗|白条|信用卡|卡债|网贷|催收|逾期|分期|还[得不]?清|还得?[上完起]|债务协商|负债|上岸|窟窿|欠(?!我|[^，。]{0,6}(?:工钱|工资|货款|薪|款))[^，。]*(?:还|债)/,
+    debts,
+  ],
+  [[HOUSE], /[房租]客|赁主|租给|租户/, tenants],
   [
     [HOUSE, MONEY],
-    /押金|退款|退钱|拖欠|欠薪|报销|扣了|奖金|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/,
+    /押金|退款|退钱|[退拿要]得?回来|拖欠|欠薪|报销|扣了|奖金|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/,
     owed,
   ],
-  [[HOUSE], /^(?!.*买).*房东[^，。]*(?:涨|赶|收回|反悔|毁约|续|免|肯|同意|答应|商量)|涨房?租/, landlord],
-  [[HOUSE, MONEY], /相处|[处合]得?[好来]/, others],
+  [
+    [HOUSE],
+    /^(?!.*买).*房东[^，。]*(?:涨|赶|收[回房]|卖|反悔|毁约|续|免|减|肯|同意|答应|商量|人好|怎么?样)|涨房?租/,
+    landlord,
+  ],
+  [[HOUSE], /退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂/, ofHouses[0]],
+  [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵/, others],
   [[HOUSE], /找得?[到着]|有没有[^，。]{0,4}房/, vacancy],
   [[HOUSE], /谈[^，。]{0,4}价|[砍压降让]价/, consent],
   [[JOBS], /叫我|通知|消息|回音|电话/, ofMessages[0]],
-  [[HOUSE], /期房|烂尾|交房/, unbuilt],
+  [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
   [[MONEY], /收成|产量|庄稼/, harvest],
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /财运|赚钱|偏财/, fortuneIn.money],
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /^(?!.*(?:婚姻|感情)).*(?:事业|工作(?:运|顺|怎))/s, fortuneIn.work],
@@ -134,22 +149,24 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
   [[MONEY], /^(?!.*(?:接手|盘下|接过来)).*(?:转让|[转盘]得?出去)/s, handover],
   [[HOUSE], /租(?:得|不)?出去|有人租|出租|招租/, letting],
+  [[HOUSE], /(?:[他她]|房主|房东|卖家)[^，。]{0,4}[会肯]卖/, consent],
   [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*(?:卖(?!家)|出手|脱手)/s, selling],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /抽奖|抽[得不]?到|摇[号到]|中签|抢[^，。]{0,5}(?:票|到|上)/, luck],
   [[SHARES], /回本|解套|翻本/, recovery],
-  [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|赌(?!气)|打牌|麻将|博彩/, gambling],
+  [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|(?<!对)赌(?!气|[^，。]{0,4}[戒做])|打牌|麻将|博彩/, gambling],
   [
     [MONEY],
     /^(?!.*(?:不还|能还|要回|讨|欠|担保|跑路)).*(?:贷款|贷[^。]*批|[借贷]得?到|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
     borrowing,
   ],
+  [[LOST], new RegExp(`^(?!.*(?:叼|拖走)).*(?:${PETS}|[驴牛羊马猪鸡鸭鹅鸽](?![皮毛奶肉年上路桶]))`), ofLostThings[2]],
   // What was lost first is what they look for: a purse with an identity card in it is a purse.
   [
     [LOST],
-    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:证(?!据)|户口本|护照|驾照|合同|文件|档案|病历|书(?!包)|卡)/s,
+    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:证(?!据)|户口本|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
     lostPapers,
   ],
-  [[LAWSUIT], /拘留|坐牢|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
+  [[LAWSUIT], /拘留|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
   [[0, OTHER], /(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/, match],
   [[OTHER], new RegExp(`想[^，。]{0,3}(?:养|买|接)[^，。]{0,4}${PETS}|${PETS}[^，。]{0,3}找[^，。]{0,3}伴`), newPet],
   [[0, OTHER], soundOf('工作|单位|岗位'), ofJobs[2]],
@@ -157,11 +174,13 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], soundOf('[买淘]的|买了'), soundThing],
   [[0, OTHER], soundOf('店|健身房|机构|公司|中介|师傅|教练|平台|人|友|他|她'), soundPeople],
   [[0, OTHER], soundOf(''), soundThing],
+  [[STUDY], /毕(?:得|不)?了?业[吗不么没]|[念读学](?:得|不)?(?:出来|出去|下去|下来|完)/, studies],
   [[STUDY], /合适|合不合|值不值|好不好|要不要/, choice],
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
   [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得?住|留得[下住]|岗位/, staying],
-  [[WEATHER], /天气/, fineDay],
+  [[WEATHER], /天气|流星|看得[到见]/, fineDay],
+  [[NAMES], /注册|通过|过审|核准|办[得能]?成|办妥/, {...undertaking, line: '父母'}],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
   [
     [OTHER],
@@ -177,19 +196,30 @@ const HOPES =
 
 /** The subject of a category, or of what else the question's words ask for within it. */
 export function chosenSubject(type1: number, type2: number, desc: string): Subject {
-  const byWords = BY_WORDS.find(([types, words]) => types.includes(type1) && words.test(desc));
+  const subject = subjectWithin(type1, type2, desc);
+  // Who asks when a state will change doesn't ask for the state. What others do is told as something that happens.
+  const isEvent = !subject.isState || subject.isAttitude || subject.isChance || subject.isSoughtFor || subject.care;
+  return isEvent || asksFor(type2, desc).asks !== 'when' ? subject : {...subject, answers: awaited.answers};
+}
+
+function subjectWithin(type1: number, type2: number, desc: string): Subject {
+  const gist = gistOf(desc);
+  const byWords = BY_WORDS.find(([types, words]) => types.includes(type1) && words.test(gist));
   if (byWords) return byWords[2];
   const known = subjects[type1] ?? [anything];
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
   const subject = known[place] ?? known[0];
+  if (subject === pregnancy && IS_PREGNANT.test(gist)) return maybePregnant;
   if (subject === choice && hasTwoWays(desc)) return firstOfTwo;
   // Whether to go or to stay is one question.
   if (subject.isDealing && subject !== ofCareer[3] && hasTwoWays(desc))
     return {...firstOfTwo, line: subject.line, name: subject.name};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
-  if (subject === others) return deedIn(asking) ?? (/相处|怎么/.test(asking) ? others : deedIn(desc)) ?? others;
-  if (subject === anything && CHOOSES_DAY.test(desc)) return goodDay;
+  if (subject === others || subject === atWork)
+    return deedIn(asking) ?? (/相处|怎么/.test(asking) ? subject : deedIn(gist)) ?? subject;
+  if ((subject === anything || subject === ofHouses[3] || subject === ofJourneys[1]) && CHOOSES_DAY.test(gist))
+    return goodDay;
   if (subject === anything && !WEARY.test(desc) && asksFor(0, desc).asks === 'when') return awaited;
   if (subject === children) return HOPES.test(asking) || GROWS.test(asking) ? growing : subject;
   if (subject !== anything) return subject;
@@ -197,11 +227,16 @@ export function chosenSubject(type1: number, type2: number, desc: string): Subje
   return QUESTION.test(asking) && !personIn(desc) && !/[我他她]|(?<!机器)人/.test(desc) ? outlook : anything;
 }
 
+/** Only a test can tell what is so already. */
+const IS_PREGNANT = /是(?:不是)?(?:有|怀|中)[了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
+
 /** "Soon" is no answer to who may long for an end. */
 const WEARY = /结束|[个到尽]头|解脱|熬|忍|放过/;
-const GROWS = /会(?:不会)?(?:和好|适应|习惯|好起来|合群)/;
+const GROWS =
+  /会(?:不会)?(?:和好|适应|习惯|好起来|合群|孝顺|[变改]好|懂事|听话)|走(?:上)?正|回心转意|改好|出息|自理|收心/;
 const QUESTION = /[吗呢么嘛没]$|(.)不\1|有没有|怎么?样|如何/;
-const CHOOSES_DAY = /[定选挑][^，。]{0,4}(?:哪天|日子|几号)|哪天好|什么日子好/;
+const CHOOSES_DAY =
+  /[定选挑择][^，。]{0,4}(?:哪[天日]|日子|几号|[吉佳]日)|择日|吉日|哪[天日]好|什么日子好|[何哪][天日]为佳/;
 
 /** What an undertaking turns on, where it isn't the asker alone. */
 const LINES: readonly [RegExp, Subject['line']][] = [

@@ -76,7 +76,8 @@ const LOVES_MAN = /女儿|闺女|妹|姐|闺蜜|老公|丈夫|男朋友|男友|�
 const ATTITUDE = /怎么看我|会不会信|处得?[好来]|处不来|合得来|合不来|相处|怎么(?:跟|和)[他她]说|会不会给我/;
 const OTHERS = 2803;
 /** Two ways that it can turn out, not two to go. */
-const OUTCOMES = /(?:赚|涨|好|吉|真|赢)[^，。]{0,3}还是(?:赔|亏|跌|坏|凶|假|输)/;
+const OUTCOMES =
+  /(?:赚|涨|好|吉|真|赢|红)[^，。]{0,3}还是(?:赔|亏|跌|坏|凶|假|输|绿)|(?:赔|亏|跌|坏|凶|假|输|绿)[^，。]{0,3}还是(?:赚|涨|好|吉|真|赢|红)|[被原]告/;
 /** Not "他还是喜欢我". */
 const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|喜欢|爱|在[乎意]|放|忘|老|那|一样|不行|不能)[^，。]/;
 const CHOICE =
@@ -97,8 +98,8 @@ const FRIENDS_MEET =
 export const hasTwoWays = (desc: string) =>
   (TWO_WAYS.test(desc) &&
     !OUTCOMES.test(desc) &&
-    !/还是不|还是[^，。]*，[^。]*(?:[吗么]|能不能|有没有|会不会|什么时候)/.test(desc)) ||
-  /哪[边个家种](?:更|比较|好|合适)/.test(desc);
+    !/还是不|还是[^，。]*，[^。]*(?:[吗么]|(.)不\1|有没有|什么|怎么|多[大少])/.test(desc)) ||
+  /哪[边个家种](?:更|比较|最?好|合适)|听谁的|[选跟]谁/.test(desc);
 
 /** The second-level category that the words of a question belong to. */
 export function kindIn(desc: string): number | undefined {

@@ -7,12 +7,12 @@ const WORDS: readonly [Liuqing, string][] = [
   ['妻财', '孩子(?:他)?妈|孩子(?:他)?娘|老婆|妻子|我太太|太太|未婚妻|女朋友|女友|嫂子|弟媳|弟妹'],
   [
     '子孙',
-    '儿子|女儿|闺女|儿媳|女婿|孩子|小孩|小家伙|孙子|孙女|外孙|侄子|侄女|外甥|宝宝|宝贝(?=[不走丢])|小朋友|女孩|男孩|小姑娘|娃娃|我娃|徒弟|学生',
+    '儿子|女儿|闺女|儿媳|女婿|孩子|小孩|小家伙|孙子|孙女|外孙|侄子|侄女|外甥|[大二]?宝宝|[大二]宝(?!贝)|宝贝(?=[不走丢])|小朋友|女孩|男孩|小姑娘|娃娃|我娃|徒弟|学生',
   ],
   ['兄弟', '[大小]舅子|[大小]姨子|妯娌|连襟|哥|弟|(?<![小空])姐|妹|朋友(?!圈)|闺蜜|室友|舍友|同学|同事|战友'],
   [
     '父母',
-    '公婆|爸|妈|父亲|母亲|父母|爹|老娘|爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|班主任|师父',
+    '公婆|爸|妈|父亲|母亲|父母|爹|老娘|(?<!老天)爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|(?<!老)叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|班主任|师父',
   ],
 ];
 
@@ -46,6 +46,51 @@ export function personIn(words: string): Liuqing | undefined {
   return people ? relationOf(people.at(-1)!) : undefined;
 }
 
+/** They say, give or do something, and somebody else is meant: "婆婆给我拜了菩萨", "老公嫌我的名字". */
+const SPEAKER = new RegExp(
+  `(?:${PEOPLE})+(?:妇|子)?(?:都|也|就|老|又|总)?(?:给我|替我|帮我|陪我|约我|说|讲|劝|叫我|让我|要我|逼我|嫌|骂我|把|带我|拉我|送我|借我|找我|问我|信|查了|看过|推荐|介绍)[^，。]*|(?:${PEOPLE})+们|听[他她]们?的`,
+  'g',
+);
+/** "跟女朋友吵架", "我是当老师的" */
+const BESIDE = new RegExp(
+  `(?:跟|和|与|同|向|像|被|[是当做]个?|靠|告诉|瞒着|没了?|死了)${MINE}(?:${PEOPLE})(?:们|的)?`,
+  'g',
+);
+const ASKER = new RegExp(
+  `(?<![给让叫对跟和替])我(?!们?家|的|该|要不要|怎么|应|能[做帮]|想问|很|好|担心|怕|这边|${PEOPLE})`,
+);
+const leadingIn = (words: string) => words.replace(SPEAKER, '').replace(BESIDE, '');
+
+const askedAbout = (words: string) => personIn(leadingIn(clausesIn(words).at(-1) ?? ''));
+
+/** Whose health it is. Long stories mention many: the question itself tells, or else the first of whom they tell is meant. */
+export function patientIn(words: string): Liuqing | undefined {
+  const told = leadingIn(words);
+  const asking = clausesIn(words).at(-1) ?? '';
+  if (/我(?:这个?|的)?[^，。]{0,2}病/.test(asking)) return undefined;
+  const isOfThem = /[他她]/.test(asking);
+  return (
+    askedAbout(words) ??
+    (ASKER.test(asking) && !isOfThem ? undefined : personIn(told)) ??
+    (isOfThem ? personIn(words) : undefined)
+  );
+}
+
+/** Whose luck or name it is: the asker's, unless a question is about somebody else from its beginning. */
+export function bearerIn(words: string, isName = false): Liuqing | undefined {
+  const told = leadingIn(words);
+  // Parents choose a name, and bear another one.
+  if (isName) return told.match(CHAINS)?.some(person => relationOf(person) === '子孙') ? '子孙' : undefined;
+  const [self, other] = [told.search(ASKER), told.search(PERSON)];
+  if (self >= 0 && self < other) return undefined;
+  const [opening = ''] = clausesIn(told);
+  const others = new Set(told.match(CHAINS)?.map(relationOf));
+  const asked = askedAbout(words);
+  if (asked || ASKER.test(clausesIn(words).at(-1) ?? '')) return asked;
+  return others.size === 1 ? personIn(opening) : undefined;
+}
+const CHAINS = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`, 'g');
+
 const DECIDES = /同意|反对|答应|接受|点头|松口|签字|支持|原谅/;
 /**
  * Others may be named before the one whose consent it takes: "想让爸妈搬来，老婆能接受吗". A school or an office is none of them.
@@ -65,7 +110,7 @@ const SUBJECT = new RegExp(`${OPENING}${CHAIN}(?:${ABOUT_THEM})`);
 /** "儿子能考上吗" is about the son, "朋友介绍的工作" about the job. */
 export const isAboutPerson = (words: string) => SUBJECT.test(words);
 
-const GIVES = '介绍|给|送|借|让|叫|说';
+const GIVES = '介绍|给|送|借|让|叫|说|约|喊|拉我|带我|陪我|请我';
 // "请问老师" only addresses a teacher.
 const TOLD = new RegExp(`^${MINE}(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的))(?!.*我该)`);
 /** "弟弟被人拉去搞传销": where no matter is named, it is about the one who is spoken of. */
@@ -99,7 +144,7 @@ const OUT_OF_REACH =
 /** "没回我消息" is silence, not absence. */
 const NOT_BACK = '(?:没|没有|未|不)(?:见)?回(?!我|复|应|信|微信|消息|信息|答|电话|款|本)';
 const NOT_HOME = new RegExp(
-  `(?:${PEOPLE})[^的，。]{0,6}(?:不见了|丢了|没找到|没回家|没回来|找不到)(?!好?工作|对象|手机|钱|包|东西)|(?:${PEOPLE})(?!.{0,2}的).*(?:${NOT_BACK}|没(?:有)?到家|(?:出门|下楼|出去|进山|下河|上山)[^。]*(?:到现在|没出来|没下来)|没去过$|说好[^，。]*[回到下]|跑出去了)`,
+  `(?:${PEOPLE})[^的，。]{0,6}(?:(?<![看听瞧])不见了|丢了|没找到|没回家|没回来|找不到)(?!好?工作|对象|手机|钱|包|东西)|(?:${PEOPLE})(?!.{0,2}的).*(?:${NOT_BACK}|没(?:有)?到家|(?:出门|下楼|出去|进山|下河|上山)[^。]*(?:到现在|没出来|没下来)|没去过$|说好[^，。]*[回到下]|跑出去了)`,
 );
 
 /** Somebody can't be found. A silent lover or debtor is only silent: there it takes plainer words. */
@@ -112,11 +157,15 @@ export const isMissing = (words: string, takesPlainWords: boolean) => {
 };
 
 const ILL =
-  /(?<!毛)病(?!毒)|癌|肿瘤|出院|昏迷|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
+  /(?<!毛)病(?!毒)|癌|肿瘤|出院|昏迷|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|看不见(?=了|$|，|东西)|听不见(?=了|$|，|声音)|失明|耳聋|[变瞎]瞎了|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
 /** Somebody who would leave their job to care for a patient asks about the job. */
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
 /** "妈妈能挺过来吗": a life is at stake, though no illness is named. */
 const MAY_DIE = new RegExp(`(?:${PEOPLE}|[他她])[^，。]{0,4}(?:[挺撑熬]得?过[来去这]|还?有救)`);
+const RECOVERS = /好起来|[会能]好(?!好)|好得[了快]|[挺撑熬扛]得?过|要紧|严重|有救|没事吧|恢复|治/;
+/** An illness may only be told of: "孩子发烧我还在打包，货卖得掉吗". */
+export const asksOfHealth = (words: string) =>
+  isIll(words) && (isIll(clausesIn(words).at(-1) ?? '') || RECOVERS.test(clausesIn(words).at(-1) ?? ''));
 export const isIll = (words: string) => {
   const plain = withoutFigures(words);
   return [ILL, IN_TREATMENT, MAY_DIE].some(signs => signs.test(plain)) && !CARES_FOR.test(words);
@@ -126,10 +175,7 @@ const IN_TREATMENT = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|(?:[做装�
 /** Patients in hospital aren't told to see a doctor soon. */
 export const isTreated = (words: string) => IN_TREATMENT.test(words) || /移植|(?<!没)(?<!没有)查出/.test(words);
 
-const EXPECTED =
-  /准时|跑船|出差|旅行|自驾|去[^，。]{1,6}玩|打工|上班|上学|读书|留学|实习|当兵|部队|夏令营|外卖|快递|讨账|探亲|旅游|坐[^，。]{0,2}[车铁机船]|过年|放假|钓鱼|赶集|逛街|串门|聚会|加班|[早晚]饭|中午|下班|开会|到家|家住|祭祖|扫墓|走亲戚|住几天|娘家/;
 const ALARMING =
-  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|赌|[不没]?赢|套了|(?:天|周|星期|个月|夜)了/;
-const ASKS_BACK = /(?<!还)(?<!还能|还会)回(?:得?来|家)[吗不么]?$/;
-/** Somebody is on a journey, and nothing says that they can't be reached. */
-export const isExpected = (words: string) => (EXPECTED.test(words) || ASKS_BACK.test(words)) && !ALARMING.test(words);
+  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|没接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|赌|[不没]?赢|套了|缅甸|缅北|柬埔寨|塌|翻[没了]|打仗|大[风浪]|车祸|意外|出事|获救|受伤|生病|发烧/;
+/** Somebody is away from home, and nothing says that they are in trouble. */
+export const isExpected = (words: string) => Boolean(words) && !ALARMING.test(words);

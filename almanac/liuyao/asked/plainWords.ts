@@ -57,4 +57,13 @@ export const clausesIn = (plain: string) => plain.split(/[，。？！,?!]/).fil
 /** What is asked comes last, what has led to it before. */
 export const askingIn = (plain: string) => clausesIn(plain).at(-1) ?? '';
 
+const LONG_ENOUGH = 12;
+/** The end of a question, as much of it as a question takes: stories that lead to it name many other things. */
+export function gistOf(plain: string) {
+  const clauses = clausesIn(plain);
+  let from = clauses.length - 1;
+  while (from > 0 && clauses.slice(from).join('，').length < LONG_ENOUGH) from--;
+  return clauses.slice(from).join('，');
+}
+
 export const withoutFigures = (plain: string) => plain.replace(FIGURES, '·');

@@ -12,11 +12,14 @@ import {
   ILLNESS,
   JOURNEY,
   LAWSUIT,
+  LOST,
   LOST_PET,
   MEN,
-  MONEY,
+  MESSAGES,
   NAMES,
   NUMBERS,
+  OF_COMPANY,
+  OTHER,
   OUT_OF_TOUCH,
   SAFE,
   SURGERY,
@@ -26,6 +29,8 @@ import {chosenSubject} from './chosenSubject.ts';
 import {type Danger, dangerIn} from './dangers.ts';
 import {kindIn} from './kindIn.ts';
 import {
+  asksOfHealth,
+  bearerIn,
   decidesIn,
   isAboutPerson,
   isExpected,
@@ -35,12 +40,14 @@ import {
   isOfPet,
   isSickPet,
   isTreated,
+  patientIn,
   personIn,
   tellsOfPerson,
 } from './people.ts';
-import {plainWords} from './plainWords.ts';
+import {gistOf, plainWords} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
+  bitten,
   departed,
   despair,
   emergency,
@@ -62,7 +69,7 @@ import {
   violence,
 } from './subjects/care.ts';
 import {charged} from './subjects/law.ts';
-import {ofJourneys, reached} from './subjects/outside.ts';
+import {faring, reached} from './subjects/outside.ts';
 import {warningFor} from './warningFor.ts';
 
 /** What somebody asks, as their chart keeps it. */
@@ -116,7 +123,7 @@ export function subjectOf(asked: Asked): Subject {
   const warning = warningFor(desc);
   if (warning) return {...subject, note: warning};
   if (subject.note || isOfPet(desc)) return subject;
-  if (isIll(desc)) return {...subject, note: illness.note};
+  if (isOpen(asked) ? isIll(desc) : asksOfHealth(desc)) return {...subject, note: illness.note};
   return told ? {...subject, note: HELP_FIRST} : subject;
 }
 
@@ -134,8 +141,14 @@ function dangerOf(type1: number, desc: string) {
   return (danger === 'unknown' || danger === 'emergency') && isSickPet(desc) ? undefined : danger;
 }
 
+/** Nothing that was chosen tells what is asked: "anything else" says no more than no category. */
+const isOpen = ({type1, type2 = 0}: Asked) => ANY_KIND.has(type1) && (type2 <= 0 || type2 === ANYTHING);
+
 const SEX_OF_CHILD =
   /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|男孩|女孩)(?:[吗呢？?]|$)/;
+/** By a pet, and not a pet by another one. */
+const BITTEN =
+  /^(?!.*(?:猫|狗|它)被|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
 const LIFESPAN =
   /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
 const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
@@ -159,10 +172,13 @@ function beyondSigns(type1: number, desc: string, danger?: Danger | 'unknown'): 
     (danger === 'emergency' && isTreated(desc)) ||
     (danger === 'violence' && type1 === CHILD && /学校|同学/.test(desc));
   if (danger && danger !== 'unknown' && !isSeenTo) return DANGERS[danger];
+  if (BITTEN.test(desc)) return bitten;
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
   return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
 }
+
+const isOfNobody = (type2: number, desc: string) => type2 === OF_COMPANY || /我[和跟与]|家运|全家/.test(desc);
 
 function matterIn(asked: Asked): Subject {
   const {type1, type2 = 0, desc = ''} = asked;
@@ -170,31 +186,36 @@ function matterIn(asked: Asked): Subject {
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   const person = personIn(desc);
   if (type2 === OUT_OF_TOUCH && isAcquaintance(desc))
-    return /多年|年没[见联]|年前|[当前去]年/.test(desc) ? {...reached, note: undefined} : reached;
+    return ONCE_KNOWN.test(desc) ? {...reached, note: undefined} : reached;
   // A lover falls silent; a child or an old mother doesn't.
   const isLover = isLove && person !== '子孙' && person !== '父母';
-  const mayBeSilent = isLover || type1 === MONEY || type1 === LAWSUIT || /前[任男女夫妻]/.test(desc);
-  if (isMissing(desc, mayBeSilent) && (type2 !== LOST_PET || person)) return about(missing, person);
+  const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isOpen(asked);
+  const mayBeSilent = isLover || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
+  if (isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent) && (type2 !== LOST_PET || person))
+    return about(missing, person);
   if (isAway && isExpected(desc)) {
-    if (type2 === SAFE) return about(ofJourneys[0], person);
+    if (type2 === SAFE) return about(faring, person);
+    if (type2 === OUT_OF_TOUCH) return about(reached, person);
     // Seamen and soldiers are away for months.
     return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵/.test(desc)}, person);
   }
   if (isAway) return about(chosenSubject(type1, type2, desc), person);
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎/.test(desc)) return unborn;
-  const mayBeIll = FORTUNES.has(type1) || ANY_KIND.has(type1) || type2 === CHILDREN;
-  if (type1 === ILLNESS || (mayBeIll && isIll(desc) && !isOfPet(desc))) return about(...illnessIn(asked, person));
-  const isOpen = ANY_KIND.has(type1) && (type2 === 0 || type2 === ANYTHING);
-  if (isOpen && isIll(desc)) return pet;
-  const kind = isOpen ? kindIn(desc) : undefined;
+  const isAnything = isOpen(asked);
+  const mayBeIll = isAnything
+    ? isIll(desc)
+    : (FORTUNES.has(type1) || type1 === OTHER || type2 === CHILDREN) && asksOfHealth(desc);
+  if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
+  if (isAnything && isIll(desc)) return pet;
+  const kind = isAnything ? kindIn(desc) : undefined;
   if (kind) return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   const subject = {...chosenSubject(type1, type2, desc), ...asksFor(type2, desc)};
+  if ((FORTUNES.has(type1) || type1 === NAMES) && subject.line === '世')
+    return isOfNobody(type2, desc) ? subject : about(subject, bearerIn(desc, type1 === NAMES));
   const isForOthers =
-    (FORTUNES.has(type1) && !/我[和跟与]|家运|全家/.test(desc)) ||
     (type1 === LAWSUIT && subject.name === charged.name) ||
-    type1 === NAMES ||
     ((ANY_KIND.has(type1) || type1 === JOURNEY) && isAboutPerson(desc)) ||
-    ((isOpen || (type1 === JOURNEY && !/[带和跟陪]我/.test(desc))) && tellsOfPerson(desc));
+    ((isAnything || (type1 === JOURNEY && !/[带和跟陪]我/.test(desc))) && tellsOfPerson(desc));
   if (isForOthers && subject.line === '世') return about(subject, person);
   // Friends and colleagues stand in the other side's line, one's own family in theirs.
   const decides = decidesIn(desc, person);

@@ -72,7 +72,8 @@ export function answerOf(matter: Matter, theTime: string) {
   if (subject.isSoughtFor && subject.asks === 'where') {
     const way = `先往${DIRECTIONS[useGod.bearing.branch]}找`;
     answer = grade < 2 ? `${way}，${answer}` : `${answer}，${way}`;
-  }
+  } else if (subject.asks === 'where' && !care && grade < 3)
+    answer = `${answer}，方向看${DIRECTIONS[useGod.bearing.branch]}`;
   const when = whenOf(matter, theTime);
   if (when) answer = `${answer}，${when}`;
   if (!note) return `${answer}。`;

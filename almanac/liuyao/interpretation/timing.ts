@@ -136,7 +136,8 @@ const DAYS_OF_YEAR = 366;
 const HALF_MONTH = 15;
 
 /** Things come due that are asked for, or that happen: not how something is, nor what has its day. */
-export const comesDue = ({isState, isDated, asks}: Subject) => !isDated && (!isState || asks === 'when');
+export const comesDue = ({isState, isDated, isChance, asks}: Subject) =>
+  !isChance && (asks === 'when' || !(isState || isDated));
 
 /** When to expect it, or to look out for it. */
 export function dueAt(matter: Matter, theTime: string): string {

@@ -193,6 +193,11 @@ export const gamblingAway = withoutSigns(
 /** A woman who thinks that she isn't pregnant may take medicine that harms the child. */
 export const maybePregnant = withoutSigns('有没有怀上，卦看不出来，请验孕或去医院查', '没查清之前别乱用药');
 export const pregnancyDecision = withoutSigns('孩子要不要，卦定不了', '先去医院问清楚，再和信得过的人商量');
+/** Rabies can't be healed, and a vaccine in time prevents it. */
+export const bitten = withoutSigns(
+  '先用肥皂和流水冲洗伤口一刻钟，今天就去打狂犬疫苗',
+  '只破一点皮也要打，不管卦怎么说',
+);
 export const departed = withoutSigns('卦看不到身后的事', '想念的时候，和亲近的人说说话');
 export const lifespan = withoutSigns('寿数卦上断不了', '身体的事听医生的，心里难受就找亲近的人说说话');
 export const sexOfChild = withoutSigns('男孩女孩卦上断不了，平安就好', '产检照常去做');

@@ -43,6 +43,14 @@ export const landlord: Subject = {
   answers: ['房东这边稳，不会为难您', '大体稳当，有话当面讲清', '房东另有打算，先看清合同', '房东多半要变，早些准备'],
 };
 
+/** Whom the asker has let a flat to, or will. */
+export const tenants: Subject = {
+  ...landlord,
+  name: '租客',
+  other: '租客',
+  answers: ['租客靠得住，租得长', '大体靠得住，条件写进合同', '租客不太稳，先看清合同', '租客多半租不长，早些另找'],
+};
+
 /** A flat that has been paid for before it is built. */
 export const unbuilt: Subject = {
   ...house,

@@ -26,6 +26,6 @@ export const ofLawsuits: Subject[] = [
     ...court,
     isContest: true,
     note: '证据先留好，谈不拢就问律师',
-    answers: ['能解决，您占理', '能解决，要花些时间', '一时解不开', '眼下解决不了'],
+    answers: ['能解决，对您有利', '能解决，要花些时间', '一时解不开', '眼下解决不了'],
   },
 ];

@@ -1,5 +1,5 @@
 import type {Subject} from '../Subject.ts';
-import {askingIn} from '../plainWords.ts';
+import {askingIn, gistOf} from '../plainWords.ts';
 import {deedIn} from './others.ts';
 
 type Answers = Subject['answers'];
@@ -60,17 +60,27 @@ const troubled: Partial<Subject> & {answers: Answers} = {
   isState: true,
   isUnion: true,
 };
-const TROUBLE = /离婚|离不离|(?<!两地)分居|出轨|外遇|外面有人|小三|回娘家|挽回/;
+const TROUBLE =
+  /离婚|离不离|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|挽回|反目|[闹吵]翻|冷战|不交一语|不说话|断得了/;
 const MARRIAGE = 3;
 
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [
+    /离得[了掉成]|离[不得]了婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
+    {
+      answers: ['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成'],
+      isAttitude: true,
+      isState: true,
+      other: undefined,
+    },
+  ],
+  [
     /(?:我们|我俩|[和跟]).*(?:结婚|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|这婚|娶我|嫁给我/,
     {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
   ],
   [
-    /表白|追(?:得|不)?到|[当做]我(?:的)?(?:女|男)/,
+    /表白|追(?:得|不)?到|(?<!答应)[当做]我(?:的)?(?:女|男)/,
     {
       answers: ['会答应', '有好感，会考虑一阵', '对方还在迟疑', '眼下不会答应'],
       isAttitude: true,
@@ -98,7 +108,8 @@ export const ofWomen: Subject[] = asked('官鬼');
 /** A question of love, by its own words. */
 export function inLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
-  const otherwise = OTHERWISE.find(([words]) => words.test(desc));
+  const gist = gistOf(desc);
+  const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
   const deed = deedIn(askingIn(desc));
   if (deed) return {...first, ...deed, line: first.line, other: undefined, isUnion: false};

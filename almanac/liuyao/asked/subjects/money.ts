@@ -42,6 +42,14 @@ export const owed: Subject = {
   answers: ['这笔钱拿得到', '拿得到，要多催几次', '拿得慢，可能只给一部分', '眼下拿不到'],
 };
 
+/** What the asker owes, to banks above all. */
+export const debts: Subject = {
+  ...money,
+  name: '还债的钱',
+  isAwaited: false,
+  answers: ['还得清，手头会松开', '还得清，要分几期慢慢来', '还得吃力，先去谈分期', '眼下还不清，先别再借新的'],
+};
+
 /** Somebody has to sign, or to agree to a price. */
 export const bargain: Subject = {
   ...money,
@@ -91,6 +99,7 @@ export const gambling: Subject = {
   ...money,
   isQuick: true,
   isState: true,
+  isChance: true,
   isDealing: false,
   isOutOfHand: true,
   note: '输赢不由卦定，只用亏得起的钱',
@@ -119,6 +128,7 @@ export const luck: Subject = {
   name: '手气',
   isQuick: true,
   isState: true,
+  isChance: true,
   isDealing: false,
   isOutOfHand: true,
   answers: ['手气不错，有机会', '有点运气，别抱太大指望', '手气平平，多半轮不到', '这次轮不到'],

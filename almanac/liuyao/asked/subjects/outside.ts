@@ -20,6 +20,16 @@ export const ofJourneys: Subject[] = [
   },
 ];
 
+/** Somebody away from home of whom there is news. */
+export const faring: Subject = {
+  name: '在外的人',
+  line: '应',
+  isState: true,
+  isOutOfHand: true,
+  note: '要是联系不上，请马上报警（110）',
+  answers: ['卦上看在外大体安稳', '在外还安稳，有些辛苦', '在外有些吃力，多打电话问问', '在外很吃力，先联系上再说'],
+};
+
 const outside = {isQuick: true, isOutOfHand: true} as const;
 
 export const ofWeather: Subject[] = [

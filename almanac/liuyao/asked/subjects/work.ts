@@ -3,6 +3,12 @@ import {others} from './others.ts';
 
 const post = {name: '职位', line: '官鬼', isDealing: true} as const;
 
+/** How those stand to the asker who have a say at work, or talk. */
+export const atWork: Subject = {
+  ...others,
+  answers: ['对您没有恶意，处得来', '大体过得去，分寸要清楚', '对您有些看法，话要说在明处', '眼下对您不利，先避开争执'],
+};
+
 export const ofCareer: Subject[] = [
   {
     ...post,
@@ -31,7 +37,7 @@ export const ofCareer: Subject[] = [
       '现在的工作留不久，早些准备退路',
     ],
   },
-  others,
+  atWork,
 ];
 
 /** Others decide whether the asker may stay. */
@@ -79,3 +85,11 @@ export const ofStudy: Subject[] = [
   // Universities abroad answer when they like.
   {...place, isDated: false},
 ];
+
+/** Who has been admitted wants to finish. */
+export const studies: Subject = {
+  ...exam,
+  name: '学业',
+  isDated: false,
+  answers: ['学得下来，能顺利毕业', '学得下来，要多费些劲', '学得吃力，早点找人帮忙', '眼下很难学下去，先和学校商量'],
+};

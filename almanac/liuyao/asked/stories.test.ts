@@ -1,0 +1,63 @@
+import {expect, test} from 'vitest';
+import {asksFor} from './asksFor.ts';
+import {subjectOf} from './subjectOf.ts';
+
+const read = (type2: number, desc: string) => subjectOf({type1: Math.floor(type2 / 100), type2, desc});
+
+test.each([
+  // Others say, give or do something, and the asker is ill.
+  [701, '三甲开的药贵，室友说成分差不多，我吃哪个能好', '世'],
+  [702, '老婆把密码都叫我写下来，我礼拜五能不能平安下手术台', '世'],
+  [701, '嗓子哑了一个月，我是当老师的，会不会留下病根', '世'],
+  [704, '爸走了以后妈天天不吃饭，她身体会不会垮掉', '父母'],
+  [901, '年初老伴摔断了腿，儿子又丢了工作，后半年能太平一点吗', '世'],
+  [1001, '上周又跟女朋友吵架，新的一周会好点不', '世'],
+  [901, '闺女今年本命年，她今年好不好', '子孙'],
+  [2701, '爸妈给我起的名字是不是克我', '世'],
+  [2701, '老师说我孙子的名字太冷僻，对孩子好不好', '子孙'],
+  [2703, '孙子给店取的名字旺不旺', '世'],
+])('%s %s: %s', (type2, desc, line) => {
+  expect(read(type2, desc).line).toBe(line);
+});
+
+test.each([
+  // What has led to a question isn't the question.
+  [402, '孩子发烧我还在打包，这批货卖得掉吗', '卖得掉'],
+  [2802, '化疗的同学想让我陪他剃头，剃不剃', '这样做顺'],
+  [602, '弟弟想上军校，体检视力差一点，能录上吗', '录取有望'],
+  [503, '儿子结婚以后不回家，他孝顺吗', '孩子'],
+  [1101, '律师还是同学帮的忙，法院下周判，赢的把握大不大', '官司'],
+  [404, '信用卡分期能还清吗', '还得清'],
+  [1803, '租客养三只狗，要不要续租', '租客靠得住'],
+  [1803, '房东说要卖房，会赶我走吗', '房东这边稳'],
+  [105, '领导答应给我的主管位置能兑现吗', '这次有希望'],
+  [605, '表妹在国外念书，念得出来吗', '学得下来'],
+  [304, '协议她签了我没签，离得掉吗', '离得成'],
+  [1601, '保姆回老家还来不来', '归来的迹象'],
+  [1602, '爸妈自驾去云南了，路上好不好', '在外大体安稳'],
+  [1703, '当兵时的班长，还能找到他吗', '联系得上'],
+  // Who can't hear isn't missing.
+  [0, '奶奶耳朵听不见了，换助听器有用吗', '元气'],
+  [304, '我什么时候能结婚', '快了'],
+])('%s %s: the answer says %s', (type2, desc, says) => {
+  expect(read(type2, desc).answers[0]).toContain(says);
+});
+
+test.each(['撸猫的时候手上多了个血印，会得狂犬吗', '被流浪狗咬了一口要紧吗', '猫抓破了手'])(
+  'a bite takes a vaccine, whatever the chart says: %s',
+  desc => {
+    for (const type2 of [0, 701, 2801, 2804]) expect(read(type2, desc).answers[0]).toContain('狂犬疫苗');
+    expect(read(2804, '我家猫被狗咬伤了').answers[0]).not.toContain('疫苗');
+  },
+);
+
+test.each([
+  ['年前能拿到钱吗', {within: 'newYear'}],
+  ['三年前借的钱能还吗', {}],
+  ['过完年能找到活干吗', {notBefore: 'newYear'}],
+  ['多久能好', {asks: 'when'}],
+  ['这段感情能撑多久', {}],
+  ['猎头去年天天来电话，现在都不接，年底前能定下来吗', {within: 'year', isQuick: false}],
+])('%s: what the words ask for besides a verdict', (desc, asked) => {
+  expect(asksFor(404, desc)).toEqual(asked);
+});
