@@ -13,7 +13,7 @@ import {
   tellWatchers,
 } from '../../charts/paipan/index.ts';
 import {type Account, BillKind, book, hold, purseOf, tillOf} from '../../ground/ledger/index.ts';
-import type {Goods} from '../../money/orders/index.ts';
+import {type Goods, worthOf} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {rewardOf} from './ending.ts';
 import {leastLevel, type OfferLevel, offerLevels} from '../../people/levels/index.ts';
@@ -55,11 +55,12 @@ export const releasePaipan: Goods = {
 
   kind: {from: BillKind.REWARD},
 
-  deliver({id, userId, price, cents, about}, context) {
+  deliver(order, context) {
+    const {id, userId, price, about} = order;
     const {db} = context;
     const {chartId, from, to} = about as About;
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
-    const paid = Math.round(cents / 10);
+    const paid = worthOf(order);
     const isGone = offerStateOf(chart) === 2 || isDeleted(chart) || isToOneMaster(chart);
     // Paid twice, from two phones or in two ways, or deleted meanwhile: this payment is theirs to spend.
     if (isGone || paidLevel(chart) !== from) {

@@ -185,12 +185,18 @@ test('what a store was paid for something else, or for an order that was paid al
     expect(await ask('queryOrder', {orderId, payState: 2000, receipt: cheap})).toMatchObject({payState: 3000});
   expect([coinsOf(db, userId), handedOver.includes(orderId)]).toEqual([510, false]);
 
+  // A product brings the coins that the store sells for its price, whatever the order said.
+  const recharge = await ask('createOrder', {busType: 'RechargeBus', payType: 'AppIAPPay', money: 20});
+  const dear = await buy(recharge.orderId, 'coins.99800');
+  await ask('queryOrder', {orderId: recharge.orderId, payState: 2000, receipt: dear});
+  expect(coinsOf(db, userId)).toBe(510 + 7680);
+
   await ask('createOrder', {...order, orderId, payType: 'AppYBPay'});
   await ask('queryOrder', {orderId, payState: 1000});
   const late = await buy(orderId, productId);
   for (const _ of [1, 2])
     expect(await ask('queryOrder', {orderId, payState: 2000, receipt: late})).toMatchObject({payState: 1000});
-  expect([coinsOf(db, userId), handedOver.filter(id => id === orderId)]).toEqual([510, [orderId]]);
+  expect([coinsOf(db, userId), handedOver.filter(id => id === orderId)]).toEqual([510 + 7680 - 300 + 200, [orderId]]);
 });
 
 test('a coupon for yuan lowers neither a price in coins nor one of a phone’s store', async () => {

@@ -168,8 +168,10 @@ export async function cancel(context: JobContext, order: Payment): Promise<Outco
  * The amount for the books, which count in tenths, while payment services take hundredths. The part that a phone's store keeps
  * for itself never reaches them.
  */
-export const worthOf = ({payType, price, cents}: Pick<OrderRow, 'payType' | 'price' | 'cents'>, paid = cents) =>
-  isStore(payType) && paid === cents ? price : Math.round(paid / 10);
+export function worthOf({payType, price, cents}: Pick<OrderRow, 'payType' | 'price' | 'cents'>) {
+  if (isStore(payType)) return price;
+  return payType === COINS ? Math.ceil(cents / 10) : Math.round(cents / 10);
+}
 
 export const toOrder = (row: OrderRow): Order => ({
   ...row,
@@ -181,11 +183,11 @@ export const payeeOf = (order: Order): Account => goodsOf(order.busType).payee?.
 
 function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
   const {db} = context;
-  const {id, userId, payType, cents} = row;
+  const {id, userId, payType} = row;
   const order = toOrder(row);
   const {kind = {from: BillKind.OTHER}, deliver} = goodsOf(order.busType);
   const from: Account = payType === COINS ? purseOf(userId) : `provider:${payType}`;
-  const amount = payType === COINS ? Math.ceil(cents / 10) : worthOf(row);
+  const amount = worthOf(row);
   if (payType === COINS && coinsOf(db, userId) < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
   const to = payeeOf(order);
   if (amount) book(db, {key: nameOf(id), from, to, amount, kind, about: {desc: order.name, userId, payType}});
@@ -220,11 +222,10 @@ function payBack(context: Pick<JobContext, 'db' | 'push'>, order: OrderRow): Out
 const tellOfReturn = (context: Pick<JobContext, 'db' | 'push'>, {userId, name}: OrderRow) =>
   tell(context, 'orderMoved', {to: userId, order: name, state: LATE, target: {page: 'bill'}});
 
-export function backAsCoins(db: Database, order: OrderRow, key: string, cents = order.cents) {
+export function backAsCoins(db: Database, order: OrderRow, key: string, amount = worthOf(order)) {
   const {userId, name, payType} = order;
   const about = {desc: `${name}未能完成，已退回易币`, userId, payType};
   const kind = {to: BillKind.LEDGER_HISTORY};
-  const amount = worthOf(order, cents);
   if (amount) book(db, {key, from: `provider:${payType}`, to: purseOf(userId), amount, kind, about});
 }
 

@@ -31,8 +31,8 @@ export const providerOf = (payType: string): Provider | undefined =>
 export const isStore = (payType: string) => providerOf(payType)?.saleOf !== undefined;
 
 export async function saleOf(receipt: string) {
-  for (const provider of Object.values(providers)) {
+  for (const [payType, provider] of Object.entries(providers)) {
     const sale = await provider.saleOf?.(receipt);
-    if (sale) return sale;
+    if (sale) return {...sale, payType};
   }
 }

@@ -3,6 +3,7 @@ import type {JobContext} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
 import {backAsCoins, orderOf, type OrderRow, type Outcome, outcomeOf, PAID_BACK, paid} from './orders.ts';
 import {isStore, saleOf} from './providers.ts';
+import {soldFor} from './recharge.ts';
 
 /**
  * A sale of a phone's store counts once, for the order that it was made for. The phone brings the receipt until it has heard our
@@ -18,7 +19,8 @@ export async function takeReceipt(context: JobContext, {id, userId}: OrderRow, r
     // A buyer chooses the product in the phone's store, so a cheap one must not pay for something dear.
     const isFor = order.state !== 'paid' && isStore(order.payType) && order.cents === sale.cents;
     if (isNew && isFor) return paid(order, {db, push});
-    if (isNew) backAsCoins(db, order, `sale ${sale.id}`, sale.cents);
+    // The order may be meant to be paid in another way by now.
+    if (isNew) backAsCoins(db, {...order, payType: sale.payType}, `sale ${sale.id}`, soldFor(sale.cents));
     return order.state === 'paid' ? outcomeOf(order) : PAID_BACK;
   });
 }
