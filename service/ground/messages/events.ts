@@ -109,6 +109,12 @@ export const events = {
     SystemKind.REWARD,
     ({amount}, {name}) => `${name}购买了您的推理过程，${coins(amount)}`,
   ),
+  /** The buyer can still return it. */
+  courseSold: listed<News & {course: string; amount: number}>(
+    SystemKind.REWARD,
+    ({amount}) => `您的课程卖出一份，待到账 ${coins(amount)}`,
+    ({course}) => course,
+  ),
   offerShared: listed<News & {paipanId: number; amount: number}>(
     SystemKind.REWARD,
     ({amount}) => `您分得悬赏 ${coins(amount)}`,

@@ -1,6 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {DAY} from '../../ground/limits.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {BillKind, book, coinsOf, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {earnLater, type Goods, type Order, saleStands} from '../../money/orders/index.ts';
 import {AuditStatus, type Course, courseRow, hasWhole, saleOf} from './course.ts';
@@ -67,7 +68,8 @@ export const courseForSale: Goods = {
   },
   kind: {from: BillKind.TOPIC_BUY_HISTORY, to: BillKind.POST_LEDGER_HISTORY},
 
-  deliver(order: Order, {db}) {
+  deliver(order: Order, context) {
+    const {db} = context;
     const {id: orderId, userId, price, about} = order;
     const {courseId} = about as {courseId: number};
     // Two orders may have been paid at the same time: the second one gets its money back.
@@ -78,6 +80,8 @@ export const courseForSale: Goods = {
     const returnableUntil = at + TO_RETURN;
     db.insert('courseSale', {orderId, courseId, userId, share, at, returnableUntil});
     earnLater(db, order, {userId: author, share, until: returnableUntil});
+    const target = {page: 'courseEffect', data: {topicId: courseId}};
+    tell(context, 'courseSold', {to: author, course: order.name, amount: share, target});
   },
 
   takeBack({id}, {db}) {
