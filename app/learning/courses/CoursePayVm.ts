@@ -1,7 +1,6 @@
 import {Platform} from 'react-native';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {COINS, laterEnd, PayPageStore, waitForPayment} from '../../money/payments/index.ts';
-import {pay, PayResultCode} from '../../money/publicPay/index.ts';
 import type {CourseDetails} from './records.ts';
 
 const busType = 'CourseBus';
@@ -27,30 +26,15 @@ export class CoursePayVm {
 
   /** Asks on for an unclear payment until the page is `left`. */
   async pay(left: AbortSignal): Promise<Bought> {
-    const {topicId, title, price} = this.course;
+    const {topicId} = this.course;
     // If the app ends before the payment is confirmed, the next start leads back to the course.
-    const goTo = {gotoPageName: 'courseDetails', gotoPageData: {topicId}};
-    const {code, message, openOrder} = await pay({
-      orderName: title,
-      orderPrice: price,
-      ...goTo,
-      busType,
-      productType,
-      topicId,
-      payType: this.ways.method,
-    });
-    if (openOrder) return boughtLater(openOrder, left);
-    if (code === PayResultCode.SUCCESS) return {isBought: true};
-    return {isBought: false, why: code === PayResultCode.CANCEL ? '' : message};
+    const paid = await this.ways.pay({topicId, gotoPageName: 'courseDetails', gotoPageData: {topicId}});
+    const end = paid.end === 'open' ? await waitForPayment(paid.orderId) : paid;
+    if (end?.end === 'paid') return {isBought: true};
+    if (end) return {isBought: false, why: end.end === 'cancelled' ? '' : end.word || '支付失败'};
+    // A buyer who doesn't want to look on goes on with the preview, or pays in another way: only success is news to them.
+    Toast.show('支付结果确认中，到账后课程会自动打开');
+    const later = paid.end === 'open' && paid.orderId ? await laterEnd(paid.orderId, left) : undefined;
+    return {isBought: later?.end === 'paid'};
   }
-}
-
-async function boughtLater(orderId: number, left: AbortSignal): Promise<Bought> {
-  const end = await waitForPayment(orderId);
-  if (end?.end === 'paid') return {isBought: true};
-  if (end) return {isBought: false, why: end.word || '支付失败'};
-  // A buyer who doesn't want to look on goes on with the preview, or pays in another way: only success is news to them.
-  Toast.show('支付结果确认中，到账后课程会自动打开');
-  const later = await laterEnd(orderId, left);
-  return {isBought: later?.end === 'paid'};
 }

@@ -4,8 +4,12 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {laterEnd} from './laterEnd.ts';
 
-/** Waits for an unclear payment in sight, so that nobody pays twice. Nothing when the user doesn't want to wait for it. */
-export async function waitForPayment(orderId: number) {
+/**
+ * Waits for an unclear payment in sight, so that nobody pays twice. Nothing when the user doesn't want to wait for it, or another
+ * part of the app does so already.
+ */
+export async function waitForPayment(orderId: number | undefined) {
+  if (!orderId) return undefined;
   const left = new AbortController();
   const sheet = showSheet(
     <Sheet title="支付结果确认中" choices flush={false}>

@@ -8,8 +8,7 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {purse} from '../../ground/account/index.ts';
-import {COINS, payMethods, usualMethod, waitForPayment} from '../payments/index.ts';
-import {pay, PayResultCode} from '../publicPay/index.ts';
+import {COINS, payMethods, purchase, usualMethod, waitForPayment} from '../payments/index.ts';
 import {type Amount, Amounts, amountsOf} from './Amounts.tsx';
 
 type Choice = {method: string; amount: Amount};
@@ -34,21 +33,16 @@ function choiceFor(missing: number): Choice {
 export async function rechargeHere(missing: number) {
   let choice: Choice | undefined = choiceFor(missing);
   while ((choice = await choose(choice, missing))) {
-    const {method: payType, amount} = choice;
-    const wanted = {orderName: '易币充值', money: amount.coins, orderPrice: amount.coins, productType: 'Recharge'};
-    const {code, message, openOrder} = await pay({...wanted, payType, busType: 'RechargeBus'});
-    if (code === PayResultCode.SUCCESS) return amount.coins * 10;
-    if (code === PayResultCode.IN_PROCESS) {
-      const end = openOrder ? await waitForPayment(openOrder) : undefined;
-      if (end?.end === 'paid') return amount.coins * 10;
-      if (!end) {
-        Toast.show('支付结果确认中，到账后余额会更新');
-        return 0;
-      }
-      if (end.word) Toast.show(end.word);
-      continue;
+    const {method, amount} = choice;
+    const wanted = {orderName: '易币充值', money: amount.coins, orderPrice: amount.coins};
+    const paid = await purchase(method, 'RechargeBus', wanted, 'Recharge');
+    const end = paid.end === 'open' ? await waitForPayment(paid.orderId) : paid;
+    if (end?.end === 'paid') return amount.coins * 10;
+    if (!end) {
+      Toast.show('支付结果确认中，到账后余额会更新');
+      return 0;
     }
-    if (code !== PayResultCode.CANCEL) Toast.show(message);
+    if (end.end !== 'cancelled') Toast.show(end.word || '充值没有成功');
   }
   return 0;
 }
