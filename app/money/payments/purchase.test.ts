@@ -34,6 +34,13 @@ test('a payment whose answer is lost on the way has not failed, and is found at 
   expect([await PayManager.getPayOrders(), deliver.mock.calls.length]).toEqual([[], 1]);
 });
 
+test('a second press while the first one pays buys nothing', async () => {
+  logIn('沈知微');
+  deliver.mockClear();
+  const both = await Promise.all([1, 2].map(() => purchase(COINS, 'TestBus', {level: 1})));
+  expect([both.map(({end}) => end), deliver.mock.calls.length]).toEqual([['paid', 'open'], 1]);
+});
+
 test('coins that were never taken are not waited for', async () => {
   logIn('沈知微');
   const {fetch} = globalThis;

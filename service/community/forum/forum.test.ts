@@ -85,6 +85,14 @@ test('who writes without a name stays unknown, in topics, floors and messages', 
   const news = await as('沈知微', 'easyTopicAction/getTopicReply');
   expect(news.topicReplyList[0]).toMatchObject({toType: 'topic', topicId: other, replyText: '悄悄说'});
   expect(JSON.stringify(news.topicReplyList[0])).not.toMatch(unknown);
+
+  // Nor does the mark of whoever has opened the topic give away who hides below it.
+  const [named, hidden] = ['顶一下', '换个身份说'];
+  await as('沈知微', 'easyPostAction/addPost', {topicId: other, content: named});
+  await as('沈知微', 'easyPostAction/addPost', {topicId: other, content: hidden, isAnonymous: 1});
+  const {posts} = await as('许清川', 'easyPostAction/getPosts', {topicId: other});
+  const marked = posts.filter(({isAuthor}: {isAuthor: boolean}) => isAuthor).map(({text}: {text: string}) => text);
+  expect(marked).toEqual([named]);
 });
 
 test('a writer hears in the circle who has thanked them, and for what', async () => {

@@ -94,6 +94,18 @@ test('a course is bought once, at its own price', async () => {
   expect((await buy(who, FREE)).succText).toBe('这门课程免费，可以直接看');
 });
 
+test('who pays for a course on two phones has it once, and the other payment to spend', async () => {
+  const who = reader();
+  const wanted = {busType: 'CourseBus', payType: 'AppAlipay', topicId: SOLD};
+  const orders = [1, 2].map(() => as(who, 'publicPay/getOrderApp', wanted));
+  const ends = [];
+  for (const {orderId, payUrl} of await Promise.all(orders)) {
+    await fetch(host + payUrl, {method: 'POST', body: new URLSearchParams({answer: 'pay'})});
+    ends.push((await as(who, 'publicPay/appSelectBusiness', {orderId, payState: '1000'})).payState);
+  }
+  expect([ends, coinsOf(db, who)]).toEqual([['1000', '3000'], 1000 + PRICE]);
+});
+
 test('a course can be given back as long as no more than its preview was watched, and its author is paid when it can’t', async () => {
   const [who, other, late, quiet] = [reader(), reader(), reader(), reader()];
   const before = await purseOf('沈知微');
