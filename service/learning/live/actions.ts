@@ -8,7 +8,7 @@ import {passTo} from '../../ground/site.ts';
 import {transact} from '../../ground/transact.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {categoryOf, COURSES, pagesOf} from '../courses/index.ts';
-import {banOf, BanStatus} from './bans.ts';
+import {BanStatus, silenceOf} from './bans.ts';
 import {ELSEWHERE, hubOf} from './hub.ts';
 import {
   hasCome,
@@ -73,7 +73,7 @@ export const liveRoom = {
     const {db, push, userId, session} = context;
     if (roomId < 1) refuse('没有找到这个直播间');
     const room = roomOf(db, roomId);
-    const ban = banOf(db, room.recordId, userId);
+    const ban = silenceOf(db, room, userId);
     const isOwner = room.userId === userId;
     if (ban?.status !== BanStatus.KICK) push.enter(placeOf(roomId), session.id);
     const count = hubOf(db).countOf(room);
@@ -96,12 +96,12 @@ export const liveRoom = {
     return {};
   }),
 
-  /** The rooms where somebody broadcasts now, those with the most viewers first. */
+  /** The rooms with a picture now, those with the most viewers first. One that has broken off comes back with its anchor. */
   selectLiveRoomList: openAction({page: whole(1), size: whole(20), gid: whole(COURSES)}, ({page, size}, {db}) => {
     const {sql, values} = pageOf({pageNum: page, limit: size});
     const rooms = db.all<Room>(
       `SELECT liveRoom.* FROM liveRoom JOIN liveRecord ON liveRecord.id = recordId
-       WHERE state = ? ORDER BY maxViews DESC, liveRoom.id ${sql}`,
+       WHERE state = ? AND lostUntil IS NULL ORDER BY maxViews DESC, liveRoom.id ${sql}`,
       LiveState.STARTED,
       ...values,
     );
@@ -246,8 +246,8 @@ export const liveBarrage = {
       const isOwner = room.userId === userId;
       if (room.state !== LiveState.STARTED) refuse('直播已结束');
       if (!isOwner && !hasCome(db, room.recordId, userId)) refuse('您不在直播间，请重新进入');
-      const banned = banOf(db, room.recordId, userId);
-      if (banned) refuse(banned.reason);
+      const silence = silenceOf(db, room, userId);
+      if (silence) refuse(silence.reason);
       const id = db.insert('liveBarrage', {recordId: room.recordId, userId, content, at: Date.now()});
       return {data: say(context, roomId, userId, wordsOf(id, isOwner, content))};
     },

@@ -3,7 +3,8 @@ import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import type {LiveBan} from './news.ts';
-import {hasCome, roomOf} from './rooms.ts';
+import {mayWriteTo} from '../../people/relations/index.ts';
+import {hasCome, type Room, roomOf} from './rooms.ts';
 
 export const BanStatus = {BAN_POST: 0, KICK: 1} as const;
 
@@ -16,6 +17,13 @@ export const banOf = (db: Database, recordId: number | null, userId: number): Li
     recordId,
     userId,
   ) ?? null;
+
+/** Why somebody may not write in a room: they are banned there, or the anchor has blocked them everywhere. */
+export const silenceOf = (db: Database, {recordId, userId: anchor}: Room, userId: number): LiveBan | null =>
+  banOf(db, recordId, userId) ??
+  (mayWriteTo(db, userId, anchor)
+    ? null
+    : {status: BanStatus.BAN_POST, reason: '主播已将您拉黑，无法发言', lasts: null});
 
 type Ban = {recordId: number; roomId: number; userId: number; status: number; reason: string; until: number | null};
 

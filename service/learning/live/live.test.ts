@@ -86,6 +86,7 @@ test('a broadcast that breaks off is waited for, goes on for those who stay, and
     state: 1,
     waits: expect.any(Number),
   });
+  expect((await as('', 'liveRoom/selectLiveRoomList')).rooms).toEqual([]);
 
   // The phone's new connection numbers its packets from elsewhere.
   const before = viewer.numbers.length;
@@ -186,6 +187,12 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
   await as(master, 'liveBan/banPost', {roomId, userId: asker, reason: '', duration: 0});
   await expect.poll(() => phones[0].heard.at(-1)).toMatchObject(command(null));
   expect(await say()).toMatchObject({isSucc: 1});
+
+  // Whom the anchor has blocked reads along, and is told why they can't write.
+  await as(master, 'addBlack/addBlackUser', {blackUserId: asker});
+  expect((await enter(asker, roomId)).reply.ban).toMatchObject({status: 0, lasts: null});
+  expect(await say()).toMatchObject({isSucc: -1});
+  await as(master, 'addBlack/cancelBlackUser', {blackUserId: asker});
 });
 
 test('what viewers report reaches the desk, which puts a writer out of the room and closes a room', async () => {
