@@ -56,6 +56,9 @@ test('a master broadcasts, two watch, one asks and gives a gift, the other is ba
   await asker.getByText('你发送消息太快了！').waitFor();
   expect(await asker.getByRole('textbox').inputValue()).toBe('再问一句');
 
+  await say(anchor, '提问请带上月日');
+  await troll.getByText('提问请带上月日').waitFor();
+
   await asker.tap('送礼物');
   await asker.getByRole('radio', {name: /莲花/}).click();
   await asker.getByText(/^送出莲花/).click();

@@ -28,6 +28,7 @@ import {Chat} from './Chat.tsx';
 import {canShowScreen, LiveApplication} from './LiveApplication.ts';
 import {type LiveChatMessage, LiveMessageManager} from './LiveMessageManager.ts';
 import type {LiveVm} from './LiveVm.ts';
+import {SayBar} from './SayBar.tsx';
 import {StagePill} from './Stage.tsx';
 import {LiveStreamQualityLevel} from './states.ts';
 import {UserPanel} from './UserPanel.tsx';
@@ -86,6 +87,9 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
       <View pointerEvents="none" style={styles.rest} />
       <Chat isLiver height={Math.max(96, height / 3)} chosen={chosen} onChoose={choose} />
       {chosen && <UserPanel key={chosen.id} message={chosen} onClose={() => choose(undefined)} />}
+      <View style={styles.say}>
+        <SayBar />
+      </View>
       <View style={styles.controls}>
         <Control
           icon={Presentation}
@@ -184,6 +188,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     backgroundColor: colours.veil,
   },
+  say: {flexDirection: 'row'},
   controls: {flexDirection: 'row', borderRadius: space.radius, paddingVertical: 4, backgroundColor: colours.veil},
   control: {flex: 1, alignItems: 'center', gap: 2, minHeight: 56},
   off: {opacity: 0.45},

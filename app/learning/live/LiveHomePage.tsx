@@ -90,10 +90,12 @@ const Countdown = observer(function Countdown({live, onEnd}: {live: LiveVm; onEn
       {live.countdown}
     </AdaptorText>
   );
-  const words = link === 'refused' ? refusal : '正在接通，观众马上能看到您…';
+  const words =
+    link === 'refused' ? refusal : live.isStuck ? '还没有接通，观众看不到您' : '正在接通，观众马上能看到您…';
+  const way = live.isStuck && link !== 'refused' ? '请检查网络，或换一个网络。接通后直播会自动开始。' : undefined;
   return (
     <View style={[StyleSheet.absoluteFill, {backgroundColor: colours.shade}]}>
-      <StageWords picture={count} title={count ? undefined : words}>
+      <StageWords picture={count} title={count ? undefined : words} text={way}>
         <Button small kind="soft" onPress={onEnd}>
           结束
         </Button>

@@ -20,6 +20,8 @@ const UNVERIFIED = '请先进行实名认证';
 
 /** Counted down before anybody is seen. */
 const COUNT = 3;
+/** After so many seconds without a picture at the service the anchor is told. It goes on trying. */
+const LONG = 6;
 const SECOND = 1000;
 
 /** An anchor's broadcast from its form to its end. */
@@ -41,6 +43,8 @@ export class LiveVm {
   /** Percent of the file that is being uploaded. */
   uploaded: number | undefined = undefined;
   countdown = COUNT;
+  /** Seconds since the count was over. */
+  waited = 0;
   startTime = 0;
   stopTime = 0;
   outcome: Outcome | undefined = undefined;
@@ -198,7 +202,9 @@ export class LiveVm {
   /** Sends the picture, and counts until viewers really see it. */
   private goLive(startTime = 0) {
     const {id} = this.liveRoom!;
-    runInAction(() => Object.assign(this, {phase: 'countdown', countdown: startTime ? 0 : COUNT, startTime}));
+    runInAction(() =>
+      Object.assign(this, {phase: 'countdown', countdown: startTime ? 0 : COUNT, waited: 0, startTime}),
+    );
     void this.enterRoom(id);
     if (startTime) {
       // It stays as viewers were told before the app was gone.
@@ -225,7 +231,8 @@ export class LiveVm {
     }
     // Nobody is seen before the count is over.
     if (this.countdown === 1) LiveApplication.startLive(id);
-    this.countdown = Math.max(0, this.countdown - 1);
+    if (this.countdown) this.countdown--;
+    else this.waited++;
     if (this.countdown || room?.state !== LiveState.STARTED || room.waits) return;
     this.startTime ||= Date.now();
     this.phase = 'living';
@@ -256,6 +263,10 @@ export class LiveVm {
     const {startTime, stopTime} = record;
     // The end page of the viewers shows the same length.
     runInAction(() => Object.assign(this, {outcome}, stopTime && {startTime, stopTime}));
+  }
+
+  get isStuck() {
+    return this.waited >= LONG;
   }
 
   get duration() {

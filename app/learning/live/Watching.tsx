@@ -161,7 +161,7 @@ export const Watching = observer(function Watching({room, onFloat}: {room: Activ
         </View>
         {isSilent && (
           <Press
-            style={styles.sound}
+            style={[styles.sound, {backgroundColor: colours.accentStrong}]}
             onPress={() => {
               unmuteStreams();
               setSilent(false);
@@ -231,8 +231,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   rest: {flex: 1},
-  sound: {alignSelf: 'center', borderRadius: 22, paddingHorizontal: 20, backgroundColor: colours.card},
-  soundWord: {fontSize: type.body, fontWeight: '600', color: colours.ink},
+  sound: {alignSelf: 'center', borderRadius: 22, paddingHorizontal: 20},
+  soundWord: {fontSize: type.body, fontWeight: '600', color: colours.onStrong},
   bar: {flexDirection: 'row', alignItems: 'center', gap: 8},
   foot: {gap: 10},
   beside: {flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between'},
