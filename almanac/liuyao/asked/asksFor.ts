@@ -4,13 +4,13 @@ import type {Subject} from './Subject.ts';
 
 const [WHERE, WHEN, PURSE] = [[1302], [802, 1502], 401];
 /** Elsewhere "哪里" may ask for much: "哪里做错了". */
-const WHERE_TO = /[在往去到从是朝]哪(?:里|儿|边)|哪里[人开找遇]|什么地方|哪个?方[向位]/;
+const WHERE_TO = /[在往去到从朝]哪(?:里|儿|边)(?![放搁])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
 
 /** Their own words tell whether somebody thinks in days or in months, and of which week, month or year. */
 const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|后天|周末/;
 const MONTHS = /[上下后]半年/;
 const ONE_DAY =
-  /[上下中]午|傍晚|年会|评优|国庆|中秋|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|\d+[号日]/;
+  /[上下中]午|傍晚|(?<![明今去后前每])年会(?!不)|评优|国庆|中秋|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|\d+[号日]/;
 
 const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
   [{notBefore: 'week'}, /下(?:个)?(?:周|星期|礼拜)/],

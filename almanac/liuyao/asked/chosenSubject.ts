@@ -30,6 +30,7 @@ import {
   away,
   bullied,
   children,
+  childsHeart,
   growing,
   maybePregnant,
   petTraining,
@@ -45,6 +46,8 @@ import {
   choice,
   firstOfTwo,
   goodDay,
+  mishap,
+  omen,
   outlook,
   soundPaper,
   soundPeople,
@@ -53,12 +56,14 @@ import {
 } from './subjects/anything.ts';
 import {fortuneIn, ofDays, ofNames, ofNumbers, ofYears, wellbeing} from './subjects/fortunes.ts';
 import {
+  houseValue,
   landlord,
   letting,
   lostPapers,
   newPet,
   ofHouses,
   ofLostThings,
+  placing,
   selling,
   sellingGoods,
   tenants,
@@ -126,6 +131,8 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     debts,
   ],
   [[HOUSE], /[房租]客|赁主|租给|租户/, tenants],
+  [[HOUSE], /[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)/, consent],
+  [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌]/, houseValue],
   [
     [HOUSE, MONEY],
     /押金|退款|退钱|[退拿要]得?回来|拖欠|欠薪|报销|扣了|奖金|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/,
@@ -137,6 +144,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     landlord,
   ],
   [[HOUSE], /退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂/, ofHouses[0]],
+  [[HOUSE], /转让|买[主家]|接盘|出让|带人[^，。]{0,3}看房/, selling],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵/, others],
   [[HOUSE], /找得?[到着]|有没有[^，。]{0,4}房/, vacancy],
   [[HOUSE], /谈[^，。]{0,4}价|[砍压降让]价/, consent],
@@ -168,7 +176,13 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [[LAWSUIT], /拘留|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
   [[0, OTHER], /(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/, match],
-  [[OTHER], new RegExp(`想[^，。]{0,3}(?:养|买|接)[^，。]{0,4}${PETS}|${PETS}[^，。]{0,3}找[^，。]{0,3}伴`), newPet],
+  [
+    [OTHER],
+    new RegExp(
+      `(?:想|要不要|能不能|可以)[^，。]{0,3}(?:养|买|接)[^，。]{0,4}${PETS}|(?:买|领养|抱|养)[一这那]?[只条个][^，。]{0,3}${PETS}|${PETS}[^，。]{0,3}找[^，。]{0,3}伴`,
+    ),
+    newPet,
+  ],
   [[0, OTHER], soundOf('工作|单位|岗位'), ofJobs[2]],
   [[0, OTHER], soundOf('合同|协议|证书|文件|车|(?<!健身)房'), soundPaper],
   [[0, OTHER], soundOf('[买淘]的|买了'), soundThing],
@@ -184,8 +198,16 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MEN, WOMEN], FAMILY_AGREES, consent],
   [
     [OTHER],
-    new RegExp(`^(?=.*${PETS}).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|咬|改|绝育|洗澡|剪毛|美容)`, 's'),
+    new RegExp(
+      `^(?=.*${PETS})(?!.*(?:蔫|吐|病|拉稀|不吃|瘸|没精神)).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|咬|改|绝育|洗澡|剪毛|美容)`,
+      's',
+    ),
     petTraining,
+  ],
+  [
+    [CHILD],
+    /心里[^，。]*我|认不?认我|孝[不顺]|怪我|恨我|不理我|原谅我|[亲贴走]近[我他她]|[跟和]我(?:亲|好|生分|没话)/,
+    childsHeart,
   ],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
 ];
@@ -210,7 +232,8 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
   const subject = known[place] ?? known[0];
   if (subject === pregnancy && IS_PREGNANT.test(gist)) return maybePregnant;
-  if (subject === choice && hasTwoWays(desc)) return firstOfTwo;
+  if ((subject === choice || ofNames.includes(subject)) && hasTwoWays(desc)) return firstOfTwo;
+  if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
   // Whether to go or to stay is one question.
   if (subject.isDealing && subject !== ofCareer[3] && hasTwoWays(desc))
     return {...firstOfTwo, line: subject.line, name: subject.name};
@@ -223,12 +246,19 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   if (subject === anything && !WEARY.test(desc) && asksFor(0, desc).asks === 'when') return awaited;
   if (subject === children) return HOPES.test(asking) || GROWS.test(asking) ? growing : subject;
   if (subject !== anything) return subject;
+  if (MISHAPS.test(asking)) return mishap;
+  if (OMENS.test(gist)) return omen;
   if (HOPES.test(asking)) return {...undertaking, line: LINES.find(([words]) => words.test(desc))?.[1] ?? '世'};
   return QUESTION.test(asking) && !personIn(desc) && !/[我他她]|(?<!机器)人/.test(desc) ? outlook : anything;
 }
 
+/** A bed to the west, a mirror by the door. */
+const PLACED =
+  /[摆挂放栽种砍拆挪]|朝[东南西北]|正?对着?|靠墙|犯冲|犯忌|镜|鱼缸|神[位像]|床[头底]|灶|风水[^，。]*[坏破]/;
+
 /** Only a test can tell what is so already. */
-const IS_PREGNANT = /是(?:不是)?(?:有|怀|中)[了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
+const IS_PREGNANT =
+  /验孕|[一两二]条?杠|[一两]条线|是(?:不是)?(?:有|怀|中)[了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
 
 /** "Soon" is no answer to who may long for an end. */
 const WEARY = /结束|[个到尽]头|解脱|熬|忍|放过/;
@@ -237,6 +267,13 @@ const GROWS =
 const QUESTION = /[吗呢么嘛没]$|(.)不\1|有没有|怎么?样|如何/;
 const CHOOSES_DAY =
   /[定选挑择][^，。]{0,4}(?:哪[天日]|日子|几号|[吉佳]日)|择日|吉日|哪[天日]好|什么日子好|[何哪][天日]为佳/;
+
+const OMENS =
+  /兆|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
+
+/** Nothing that could hurt anybody. */
+const MISHAPS =
+  /会(?:不会)?[^，。]{0,8}(?:笑话|尴尬|后悔|跳票|反弹|忘|腿抖|坏掉|坏了|褪色|调包|堵|白[跑忙费]|扑空|翻车|社死|丢[脸人]|冷场|踩雷|露馅|被发现|穿帮|迟到|挂掉|过期|发霉)/;
 
 /** What an undertaking turns on, where it isn't the asker alone. */
 const LINES: readonly [RegExp, Subject['line']][] = [

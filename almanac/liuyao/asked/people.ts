@@ -12,14 +12,14 @@ const WORDS: readonly [Liuqing, string][] = [
   ['兄弟', '[大小]舅子|[大小]姨子|妯娌|连襟|哥|弟|(?<![小空])姐|妹|朋友(?!圈)|闺蜜|室友|舍友|同学|同事|战友'],
   [
     '父母',
-    '公婆|爸|妈|父亲|母亲|父母|爹|老娘|(?<!老天)爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|(?<!老)叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|班主任|师父',
+    '公婆|爸|妈(?!祖)|父亲|母亲|父母|爹|老娘|(?<!老天)爷|奶奶|阿公|外公|外婆|姥|公公|婆婆|岳父|岳母|丈人|丈母|岳翁|(?<!老)叔|伯|姑姑|姑妈|大姑|阿姨|大妈|(?<!大)姨妈|舅|长辈|老人|老师|班主任|师父',
   ],
 ];
 
 const PEOPLE = WORDS.map(([, words]) => words).join('|');
 /** Whoever was born in the year of the dog says "我属狗". */
 export const PETS =
-  '(?<!属)(?:泰迪|金毛|柯基|比熊|布偶|哈士奇|边牧|拉布拉多|猫|狗|宠物|兔子|鹦鹉|仓鼠|乌龟)(?!年[运出生])';
+  '(?<!属)(?:泰迪|金毛|刺猬|柯基|比熊|布偶|哈士奇|边牧|拉布拉多|猫|狗|宠物|兔子|鹦鹉|仓鼠|乌龟)(?!年[运出生])';
 
 /**
  * One after another, as in "朋友的妈妈". The back reference takes each word whole: to try "孩子爸" also as two people would double the
@@ -28,7 +28,7 @@ export const PETS =
 const CHAIN = `(?:(?=(${PEOPLE}))\\1家?的?)+`;
 const MINE = '(?:我家|我的|我)?';
 /** How a question may begin before it names somebody. */
-const OPENING = `^(?:请问|想问|问)?${MINE}`;
+const OPENING = `^(?:请问|想问|问)?${MINE}[表堂]?`;
 
 const relationOf = (word: string) => WORDS.find(([, words]) => new RegExp(`^(?:${words})`).test(word))![0];
 
@@ -57,7 +57,7 @@ const BESIDE = new RegExp(
   'g',
 );
 const ASKER = new RegExp(
-  `(?<![给让叫对跟和替])我(?!们?家|的|该|要不要|怎么|应|能[做帮]|想问|很|好|担心|怕|这边|${PEOPLE})`,
+  `(?<![给让叫对跟和替陪管等])我(?!们?家|的|该|要不要|怎么|应|能[做帮]|就?[想问]|很|好|担心|怕|这边|${PEOPLE})`,
 );
 const leadingIn = (words: string) => words.replace(SPEAKER, '').replace(BESIDE, '');
 
@@ -67,7 +67,7 @@ const askedAbout = (words: string) => personIn(leadingIn(clausesIn(words).at(-1)
 export function patientIn(words: string): Liuqing | undefined {
   const told = leadingIn(words);
   const asking = clausesIn(words).at(-1) ?? '';
-  if (/我(?:这个?|的)?[^，。]{0,2}病/.test(asking)) return undefined;
+  if (MY_BODY.test(words)) return undefined;
   const isOfThem = /[他她]/.test(asking);
   return (
     askedAbout(words) ??
@@ -75,6 +75,8 @@ export function patientIn(words: string): Liuqing | undefined {
     (isOfThem ? personIn(words) : undefined)
   );
 }
+
+const MY_BODY = /我(?:这个?|的)?(?:病|腰|腿|头|胃|眼|心|肝|肺|手|脚|血|身体|身子|嗓|牙|皮|脖|背|肩|膝|肾)(?!里|情)/;
 
 /** Whose luck or name it is: the asker's, unless a question is about somebody else from its beginning. */
 export function bearerIn(words: string, isName = false): Liuqing | undefined {
@@ -116,7 +118,7 @@ const TOLD = new RegExp(`^${MINE}(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的))(?!.*我
 /** "弟弟被人拉去搞传销": where no matter is named, it is about the one who is spoken of. */
 export const tellsOfPerson = (words: string) => TOLD.test(words);
 
-const ASKED_FOR = new RegExp(`[替帮代](?:我|一?个)?[^，。]{0,2}(?:${PEOPLE}|人)[^，。]{0,4}[问算占测看]`);
+const ASKED_FOR = new RegExp(`帮忙问|[替帮代](?:我|一?个)?[^，。]{0,2}(?:${PEOPLE}|人)[^，。]{0,4}[问算占测看]`);
 const OF_OTHERS = new RegExp(`${OPENING}${CHAIN}(?!.{0,3}(?:${GIVES}))(?!.*我)`);
 const SPOUSE = new RegExp(`${OPENING}(?:${[WORDS[0][1], WORDS[1][1]].join('|')})`);
 /** "闺蜜和她男友能复合吗": the asker has no part in it. A friend who is asked for money or love is the other side. */
@@ -157,7 +159,7 @@ export const isMissing = (words: string, takesPlainWords: boolean) => {
 };
 
 const ILL =
-  /(?<!毛)病(?!毒)|癌|肿瘤|出院|昏迷|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<!头)疼|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|看不见(?=了|$|，|东西)|听不见(?=了|$|，|声音)|失明|耳聋|[变瞎]瞎了|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
+  /(?<![毛灾])病(?!毒)|癌|肿瘤|出院|昏迷|中风|高烧|发烧|发热|咳嗽|炎(?!热)|(?<![头心])疼(?!我|[他她]|爱)|(?<!心)痛(?![苦快])|晕倒|呕吐|受伤|摔[伤倒]|摔了?一跤|胸闷|胸口|心慌|冷汗|喘不上|拉肚子|出血|便血|(?<![得到])吐血|头晕|中毒|过敏|血压|血糖|心脏|瘤|孕吐|[掉摔]下来|起了?个包|伤口|流血|不会说话|不会走路|发育|抑郁|骨折|医院|医生|药(?![店房材膳]|[^，。]{0,3}生意)|黄疸|糖尿|宫外孕|虚汗|包块|疫苗|硬块|肿块|结节|硬化|艾滋|胰岛素|透析|黑便|偏方|抽筋|抽搐|胎停|胎动|[狗猫蛇鼠][^，。]{0,3}(?:咬(?!鞋|沙发|东西|家具)|抓[伤破了])|被[^，。]{0,3}咬|狂犬|自闭|看不见(?=了|$|，|东西)|听不见(?=了|$|，|声音)|失明|耳聋|[变瞎]瞎了|[胃肠]镜|插管|拔管|靶向|开刀|符水|脑梗|症(?!结)|[肾肝肺]不好|(?:头|脸|眼|手|指|胳膊|腿|脚|肚子|腰|背)[^，。]{0,4}(?:断|流血|发麻|肿|烂|裂|烫伤|没知觉)|体检|复查|康复|身体(?:怎么样|好|健康|能)/i;
 /** Somebody who would leave their job to care for a patient asks about the job. */
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
 /** "妈妈能挺过来吗": a life is at stake, though no illness is named. */
@@ -176,6 +178,6 @@ const IN_TREATMENT = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|(?:[做装�
 export const isTreated = (words: string) => IN_TREATMENT.test(words) || /移植|(?<!没)(?<!没有)查出/.test(words);
 
 const ALARMING =
-  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|没接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|赌|[不没]?赢|套了|缅甸|缅北|柬埔寨|塌|翻[没了]|打仗|大[风浪]|车祸|意外|出事|获救|受伤|生病|发烧/;
+  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|没接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|赌|[不没]?赢|套了|缅甸|缅北|柬埔寨|塌|翻[没了]|打仗|大[风浪]|暴雨|山洪|冲走|地震|塌方|被?困在|车祸|意外|出事|获救|受伤|生病|发烧/;
 /** Somebody is away from home, and nothing says that they are in trouble. */
 export const isExpected = (words: string) => Boolean(words) && !ALARMING.test(words);

@@ -193,6 +193,7 @@ function matterIn(asked: Asked): Subject {
   const mayBeSilent = isLover || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
   if (isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent) && (type2 !== LOST_PET || person))
     return about(missing, person);
+  if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
   if (isAway && isExpected(desc)) {
     if (type2 === SAFE) return about(faring, person);
     if (type2 === OUT_OF_TOUCH) return about(reached, person);
@@ -223,7 +224,8 @@ function matterIn(asked: Asked): Subject {
   return isOfFamily && decides ? {...about(subject, decides), isOfOther: true} : subject;
 }
 
-const DEALINGS = /客户|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
+const DEALINGS =
+  /客户|客服|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
 const ONCE_KNOWN = /多年|年没[见联]|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
 /** Whom one hasn't seen for years isn't missing, but a colleague may be who doesn't come to work. */
 const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;

@@ -20,6 +20,21 @@ export const undertaking: Subject = {
   answers: ['能行，这件事顺', '能行，要多费些工夫', '不太容易', '眼下还不行'],
 };
 
+/** They fear a small thing that goes wrong. Whether somebody gets hurt is never answered so. */
+export const mishap: Subject = {
+  ...own,
+  name: '这件事',
+  isState: true,
+  answers: ['不会的', '多半不会，留个心就好', '有这个可能，先有个准备', '多半会，早些做准备'],
+};
+
+/** What something strange may mean: nobody can tell what it was. */
+export const omen: Subject = {
+  ...own,
+  isState: true,
+  answers: ['是好兆头，不用多想', '没有大碍，不用多想', '有些不顺，近来多留个心', '不太顺，近来凡事小心'],
+};
+
 /** Whatever it is, they only ask when. */
 export const awaited: Subject = {
   ...undertaking,

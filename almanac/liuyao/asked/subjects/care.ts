@@ -59,18 +59,20 @@ export const children: Subject = {
   name: '孩子',
   line: '子孙',
   isState: true,
-  answers: [
-    '孩子近来大体顺心',
-    '孩子近来平稳，有些小烦恼',
-    '孩子近来有压力，多听孩子说',
-    '孩子近来很吃力，需要家人陪着',
-  ],
+  answers: ['孩子大体顺心，底气足', '孩子平稳，有些小烦恼', '孩子有压力，多听孩子说', '孩子很吃力，需要家人陪着'],
 };
 
 /** Whether a child gets over something, or learns it. */
 export const growing: Subject = {
   ...children,
   answers: ['能行，孩子底气足', '能行，要多陪一阵', '不太容易，多听孩子说', '孩子眼下很吃力，需要家人陪着'],
+};
+
+/** How a child stands to its parents. */
+export const childsHeart: Subject = {
+  ...children,
+  isAttitude: true,
+  answers: ['孩子心里有您', '孩子心里有您，嘴上不说', '孩子心里有疙瘩，慢慢来', '孩子眼下不愿亲近，先别逼'],
 };
 
 export const bullied: Subject = {

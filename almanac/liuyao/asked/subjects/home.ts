@@ -21,6 +21,7 @@ export const ofHouses: Subject[] = [
   },
   {
     ...house,
+    isQuick: true,
     other: '房东',
     answers: ['租得成，房子也合适', '租得成，条件要先谈清楚', '不太顺，租下来会有麻烦', '这处房子不合适'],
   },
@@ -31,6 +32,20 @@ export const vacancy: Subject = {
   ...house,
   isDealing: false,
   answers: ['找得到合适的', '找得到，要多看几处', '一时不好找', '近期难找到'],
+};
+
+/** How something stands or hangs in a home: it is asked before it is moved. */
+export const placing: Subject = {
+  ...ofHouses[0],
+  answers: ['没有妨碍，这样合适', '没有大妨碍，稍微调一调更好', '不太合适，换个位置更好', '不合适，早些改过来'],
+};
+
+/** The worth of a house, which stands elsewhere than the house. */
+export const houseValue: Subject = {
+  name: '房价',
+  line: '妻财',
+  isOutOfHand: true,
+  answers: ['价钱会往上走', '价钱稳得住，涨得不多', '价钱偏软，一时难涨', '价钱还要往下走'],
 };
 
 /** Tenants who live there already ask what the owner is up to. */
@@ -74,11 +89,12 @@ export const selling: Subject = {
 export const letting: Subject = {
   ...selling,
   name: '租金',
+  isQuick: true,
   other: '租客',
   answers: ['租得出去，租金也合适', '租得出去，租金要让一点', '租得慢，问的人少', '眼下租不出去'],
 };
 
-export const sellingGoods: Subject = {...selling, name: '货款', needsOther: false};
+export const sellingGoods: Subject = {...selling, name: '货款', isQuick: true, needsOther: false};
 
 const found = {isQuick: true, isAwaited: true, isSoughtFor: true} as const;
 

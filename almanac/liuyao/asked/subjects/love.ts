@@ -67,6 +67,14 @@ const MARRIAGE = 3;
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [
+    /靠谱|靠不靠|靠得住|靠不住|人品|可靠|老不老实/,
+    {
+      answers: ['人靠得住', '大体靠得住，再多看看', '不太靠得住，别急着定', '靠不住，先别往前走'],
+      isState: true,
+      other: undefined,
+    },
+  ],
+  [
     /离得[了掉成]|离[不得]了婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
     {
       answers: ['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成'],
@@ -76,7 +84,7 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /(?:我们|我俩|[和跟]).*(?:结婚|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|这婚|娶我|嫁给我/,
+    /(?:我们|我俩|[和跟]).*(?:结婚|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|这婚(?!.*(?:幸福|毁|悔|好不好|过得))|娶我|嫁给我/,
     {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
   ],
   [
@@ -105,8 +113,29 @@ const asked = (line: Subject['line']) =>
 export const ofMen: Subject[] = asked('妻财');
 export const ofWomen: Subject[] = asked('官鬼');
 
+const WOMAN = /(?:^|[，。我俺跟和])(?:老婆|妻子?|太太|媳妇|女朋友|女友|婆娘|前妻|前女友)|女[生孩方]/;
+const MAN = /(?:^|[，。我俺跟和])(?:老公|丈夫|先生|男朋友|男友|前夫|前男友)|男[生孩方]/;
+const FOR_KIN =
+  /^(?:请问|想问|问|那个)?(?:[我俺给替帮]|家里?|的)*(?:(儿子|好?兄弟|哥们|战友|[表堂]?[弟哥]|侄子|孙子|外甥(?!女)|爸|叔)|(女儿|闺女|[表堂]?[妹姐]|侄女|孙女|外甥女|妈|姑|闺蜜))/;
+
+/**
+ * Whose line a loved one stands in. The categories are made for men and for women; their words tell of those who chose the other one,
+ * or ask for a son.
+ */
+function lovedIn(desc: string): Subject['line'] | undefined {
+  const [woman, man] = [WOMAN.test(desc), MAN.test(desc)];
+  if (woman !== man) return woman ? '妻财' : '官鬼';
+  const [, son, daughter] = FOR_KIN.exec(desc) ?? [];
+  return son ? '妻财' : daughter ? '官鬼' : undefined;
+}
+
 /** A question of love, by its own words. */
-export function inLove(subject: Subject, desc: string): Subject {
+export const inLove = (subject: Subject, desc: string): Subject => ({
+  ...askedInLove(subject, desc),
+  line: lovedIn(desc) ?? subject.line,
+});
+
+function askedInLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
   const gist = gistOf(desc);
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));

@@ -15,6 +15,7 @@ export const ofJourneys: Subject[] = [
   {
     name: '签证',
     line: '父母',
+    isQuick: true,
     isDealing: true,
     answers: ['签证批得下来', '批得下来，要等或补材料', '材料上有阻碍', '这次不容易批'],
   },
