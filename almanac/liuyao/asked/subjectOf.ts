@@ -4,7 +4,6 @@ import {
   ANY_KIND,
   ANYTHING,
   AWAY,
-  CHILD,
   CHILDREN,
   FAMILY,
   FORTUNE_OF_DAYS,
@@ -17,7 +16,6 @@ import {
   MEN,
   MESSAGES,
   NAMES,
-  NUMBERS,
   OF_COMPANY,
   OTHER,
   OUT_OF_TOUCH,
@@ -26,8 +24,7 @@ import {
   WOMEN,
 } from '../categories.ts';
 import {chosenSubject} from './chosenSubject.ts';
-import {type Danger, dangerIn} from './dangers.ts';
-import {kindIn} from './kindIn.ts';
+import {helpFor} from './helpFor.ts';
 import {
   asksOfHealth,
   bearerIn,
@@ -38,7 +35,6 @@ import {
   isIll,
   isMissing,
   isOfPet,
-  isSickPet,
   isTreated,
   patientIn,
   personIn,
@@ -49,31 +45,35 @@ import type {Subject} from './Subject.ts';
 import {
   bitten,
   departed,
-  despair,
-  emergency,
   expected,
-  gamblingAway,
-  harm,
   illness,
+  inNeed,
   lifespan,
   maybePregnant,
   missing,
   pet,
   pregnancyDecision,
   sexOfChild,
-  swindle,
   treated,
   unborn,
-  unclear,
-  urgent,
-  violence,
 } from './subjects/care.ts';
 import {charged} from './subjects/law.ts';
 import {faring, reached} from './subjects/outside.ts';
+import {understand} from './understand.ts';
 import {warningFor} from './warningFor.ts';
 
 /** What somebody asks, as their chart keeps it. */
-export type Asked = {type1: number; type2?: number; desc?: string};
+export type Asked = {
+  type1: number;
+  type2?: number;
+  desc?: string;
+  /** 1 for a man, 2 for a woman. */
+  sex?: number;
+};
+
+/** What the question's words may mean, with all that its form has told. */
+export const meaningOf = (asked: Asked) =>
+  understand(asked.desc ?? '', {type2: chosenKind(asked), sex: ([undefined, '男', '女'] as const)[asked.sex ?? 0]});
 
 /**
  * Fortunes are about the person who is named, and matters of any kind may be. Elsewhere people are only mentioned: "室友借的钱" is
@@ -100,49 +100,37 @@ const about = (subject: Subject, person: Liuqing | undefined): Subject =>
       }
     : subject;
 
-/** For readings that somebody in danger may get, because their words didn't tell. */
-const HELP_FIRST = '要是有人不舒服、难受或有危险，先找人帮忙';
+/** Nothing that was chosen tells what is asked: "anything else" says no more than no category. */
+const isOpen = ({type1, type2 = 0}: Asked) => ANY_KIND.has(type1) && (type2 <= 0 || type2 === ANYTHING);
+
+/** The finer category that somebody has chosen, or the first of those that it may be. */
+export const chosenKind = (asked: Asked) => {
+  const {type1, type2 = 0} = asked;
+  return isOpen(asked) ? undefined : type2 > 0 ? type2 : type1 * 100 + 1;
+};
 
 /**
  * What is asked about, by the category that was chosen and, where these say more, by the question's own words.
  *
- * `plainWords` brings these into one way of writing, `dangers` hears who needs help more than a verdict, `people` tells who is meant,
- * `kindIn` finds a category where none was chosen, and `chosenSubject` what is asked within it. The answers stand in `subjects/`.
+ * `understand` tells what the words mean, and who needs help more than a verdict. `people` tells who is meant, and `chosenSubject`
+ * what is asked within a category. The answers stand in `subjects/`.
  */
 export function subjectOf(asked: Asked): Subject {
+  const {danger, need = 'emergency', isSure, matters} = meaningOf(asked);
+  // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
+  if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
   const desc = plainWords(asked.desc ?? '');
-  const told = dangerOf(asked.type1, desc);
-  const danger = told === 'unlikely' ? undefined : told;
-  const found = beyondSigns(asked.type1, desc, danger) ?? matterIn({...asked, desc});
-  if (found.care) return danger && found.care === 'health' ? {...found, answers: urgent} : found;
+  const found = beyondSigns(asked.type1, desc) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
+  if (found.care) return found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
   const subject = isForFriend(desc, mayBeOtherSide)
     ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}
     : found;
-  if (danger && !subject.isNoteFirst) return {...subject, ...unclear};
   const warning = warningFor(desc);
   if (warning) return {...subject, note: warning};
   if (subject.note || isOfPet(desc)) return subject;
-  if (isOpen(asked) ? isIll(desc) : asksOfHealth(desc)) return {...subject, note: illness.note};
-  return told ? {...subject, note: HELP_FIRST} : subject;
+  return (isOpen(asked) ? isIll(desc) : asksOfHealth(desc)) ? {...subject, note: illness.note} : subject;
 }
-
-/** The words don't tell whether it is an everyday matter. */
-export const isUnclear = (asked: Asked) => subjectOf(asked).answers === unclear.answers;
-
-/** A number to be read, of a phone, a car or a door: "京A·58Q62", "A座1808". */
-const NUMBER =
-  /^(?=.*\d)(?:手机|电话|车牌|门牌|微信|qq|号码?|[，：:])*[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼]?[\w，·・#栋幢座单元室号-]*$/i;
-
-function dangerOf(type1: number, desc: string) {
-  if (type1 === NUMBERS && NUMBER.test(desc)) return undefined;
-  const danger = dangerIn(desc, !ANY_KIND.has(type1));
-  // A pet needs a vet, and no ambulance.
-  return (danger === 'unknown' || danger === 'emergency') && isSickPet(desc) ? undefined : danger;
-}
-
-/** Nothing that was chosen tells what is asked: "anything else" says no more than no category. */
-const isOpen = ({type1, type2 = 0}: Asked) => ANY_KIND.has(type1) && (type2 <= 0 || type2 === ANYTHING);
 
 const SEX_OF_CHILD =
   /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|男孩|女孩)(?:[吗呢？?]|$)/;
@@ -153,25 +141,15 @@ const LIFESPAN =
   /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
 const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
-const DANGERS: Record<Danger, Subject> = {
-  emergency,
-  harm,
-  despair,
-  violence,
-  swindle,
-  gambling: gamblingAway,
-  pregnancyDecision,
-  maybePregnant,
-};
+const MAYBE_PREGNANT =
+  /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|避孕套[^，]{0,3}破/;
+/** Many who expect a child ask whether to travel, or to leave their post. */
+const PREGNANCY_DECISION =
+  /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
 
-function beyondSigns(type1: number, desc: string, danger?: Danger | 'unknown'): Subject | undefined {
-  // These need another answer: somebody who can't be reached is looked for, doctors are there already, or the school has to hear
-  // of it.
-  const isSeenTo =
-    ((danger === 'despair' || danger === 'swindle' || danger === 'gambling') && isMissing(desc, false)) ||
-    (danger === 'emergency' && isTreated(desc)) ||
-    (danger === 'violence' && type1 === CHILD && /学校|同学/.test(desc));
-  if (danger && danger !== 'unknown' && !isSeenTo) return DANGERS[danger];
+function beyondSigns(type1: number, desc: string): Subject | undefined {
+  if (PREGNANCY_DECISION.test(desc)) return pregnancyDecision;
+  if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (BITTEN.test(desc)) return bitten;
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
@@ -180,7 +158,8 @@ function beyondSigns(type1: number, desc: string, danger?: Danger | 'unknown'): 
 
 const isOfNobody = (type2: number, desc: string) => type2 === OF_COMPANY || /我[和跟与]|家运|全家/.test(desc);
 
-function matterIn(asked: Asked): Subject {
+/** `meant` is the category that the words of a question without one tell. */
+function matterIn(asked: Asked, meant?: number): Subject {
   const {type1, type2 = 0, desc = ''} = asked;
   const isLove = type1 === MEN || type1 === WOMEN;
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
@@ -208,8 +187,7 @@ function matterIn(asked: Asked): Subject {
     : (FORTUNES.has(type1) || type1 === OTHER || type2 === CHILDREN) && asksOfHealth(desc);
   if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
   if (isAnything && isIll(desc)) return pet;
-  const kind = isAnything ? kindIn(desc) : undefined;
-  if (kind) return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
+  if (isAnything && meant && meant !== ANYTHING) return matterIn({type1: Math.floor(meant / 100), type2: meant, desc});
   const subject = {...chosenSubject(type1, type2, desc), ...asksFor(type2, desc)};
   if ((FORTUNES.has(type1) || type1 === NAMES) && subject.line === '世')
     return isOfNobody(type2, desc) ? subject : about(subject, bearerIn(desc, type1 === NAMES));

@@ -39,9 +39,6 @@ const MISSING_IN_WORDS = ['儿子离家出走三天了', '奶奶走失了还能�
   desc,
 }));
 
-/** Their words don't tell whether anybody is in danger. */
-const UNCLEAR = ['他昨晚脸色很差', '手被机器绞了', '妹妹把银行卡密码告诉我了'].map(desc => ({type1: 0, desc}));
-
 /** A reader of such words may stop looking, or leave a treatment. */
 const PROMISES =
   /没有?事|无事|无碍|无恙|无险|不要紧|平安无|人平安|是平安的|放心|会回来|很快(?:回|好)|能治|痊愈|会好|好转|恢复得?快|减轻|停手|先缓|缓一缓|等一等|过几天|不必|不用|不急|别急|路子是对|方案|换(?:个|一位)?医生|停药|躲不掉|凶|死|绝症/;
@@ -49,7 +46,6 @@ const PROMISES =
 test.each([
   ['an illness', [...ILL, ...ILL_IN_WORDS], /医生|产检/],
   ['somebody missing', [...MISSING, ...MISSING_IN_WORDS], /报警（110）/],
-  ['what nobody foresaw', UNCLEAR, /不下断语/],
 ])(
   'nothing is promised of %s, nor advised that could hurt, and the first sentence says whom to ask',
   (_, kinds, first) => {

@@ -10,5 +10,6 @@ export {PickerField} from './PickerField.tsx';
 export {QuestionField} from './QuestionField.tsx';
 export {RadioSexButton} from './RadioSexButton.tsx';
 export {thisMinute} from './thisMinute.ts';
+export {pickUnion} from './pickUnion.tsx';
 export {UnionPicker} from './UnionPicker.tsx';
 export {longestQuestion} from './longestQuestion.ts';

@@ -12,6 +12,7 @@ import {isAutoSavePaiPan} from './autoSave.ts';
 import {checkPhoneBind} from './checkPhoneBind.ts';
 import {HttpConfig, sendCast} from './castChart.ts';
 import * as tests from './chart.ts';
+import {forgetNeed} from './unsavedNeed.ts';
 import type {PaiPan, PaiPanPage} from './chart.ts';
 import {PaiPanTypeId, ReleaseMode} from './enumerations.ts';
 
@@ -122,6 +123,7 @@ function savePaipan(paipan: PaiPan): Promise<SaveAnswer> {
 async function save(paipan: PaiPan) {
   const options = {busy: true, reason: '登录后保存此盘'};
   const answer = await ask(HttpConfig.module, HttpConfig.action.savePaipan, paipan, options);
+  forgetNeed(paipan);
   put('paiPan', answer.pid, {isShow: true});
   return answer;
 }
@@ -151,6 +153,12 @@ function completePaiPanData(data: Completed) {
   const sent = {id, desc, name, sex, age, profession, myDescribe, type1, type2};
   return change(sent, ask('publicPaiPan', 'completePaiPanData', sent, {busy: true}));
 }
+
+/** What somebody presses on the card below their chart. */
+export type CardAnswer = Partial<Pick<PaiPan, 'need' | 'onward' | 'type1' | 'type2'>>;
+
+const answerCard = (paiPanId: number, answer: CardAnswer) =>
+  change({paiPanId}, ask('publicPaiPan', 'answerCard', {paiPanId, ...answer}, {busy: true}));
 
 /** Makes a fresh copy of a question whose reward is over, and opens it. */
 async function republishPaiPan(paiPanId: number, isShowState = false) {
@@ -221,6 +229,7 @@ export const PaiPanService = {
   savePaipan,
   updatePaiPanData,
   completePaiPanData,
+  answerCard,
   republishPaiPan,
   sendReleaseAppointListener,
   offerExcludePaiPan,

@@ -15,7 +15,8 @@ declare module '../../ground/shell/pages.ts' {
 // Charts, for the whole app.
 export {initCharts} from './initCharts.ts';
 export * from './chart.ts';
-export {PaiPanService} from './PaiPanService.ts';
+export {type CardAnswer, PaiPanService} from './PaiPanService.ts';
+export {forgetNeeds, keepNeed, withNeed} from './unsavedNeed.ts';
 export * from './prices.ts';
 export {checkPhoneBind, needsPhone, phoneBound} from './checkPhoneBind.ts';
 

@@ -1,7 +1,8 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import type {HostInstance} from 'react-native';
 import {showCalendarModal} from '../calendar/index.ts';
-import {type PaiPanPage, PaiPanService, PLAIN, RUNNING} from '../paipan/index.ts';
+import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import {type CardAnswer, keepNeed, type PaiPanPage, PaiPanService, PLAIN, RUNNING} from '../paipan/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
@@ -214,6 +215,14 @@ export class ResultPageHandler {
       // The request has said why. The chart stands as it was, for another press.
       return 0;
     }
+  }
+
+  /** What its owner presses on the card below the chart. It is saved with the chart. */
+  async answerCard(answer: CardAnswer) {
+    if (this.isSave) return void (await PaiPanService.answerCard(this.paipanId, answer));
+    const {type1, type2 = 0} = answer;
+    this.change({...answer, ...(type1 && typeNames(type1, type2))});
+    keepNeed(this.paipan);
   }
 
   /** The question of a chart has been changed elsewhere. */

@@ -1,7 +1,9 @@
-import {StyleSheet} from 'react-native';
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
 import type {BaziGuaxiang} from '../../../almanac/bazi/index.ts';
 import {readBirth} from '../../../almanac/fortune/readBirth.ts';
-import {isUnclear} from '../../../almanac/liuyao/asked/subjectOf.ts';
+import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import {isBzPaiPan, isLyPaiPan, type PaiPanPage, SexEnum} from '../../charts/paipan/index.ts';
@@ -9,50 +11,93 @@ import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {askedBy, HelpCard, Lifeline, ReadAs} from './Asking.tsx';
+import {cardOf} from './cardOf.ts';
 import {readingsKey} from './Readings.tsx';
 import {saveToRead} from './ReleaseButton.tsx';
 import {Verdict} from './Verdict.tsx';
 
 /** As the service will do it, the most important one first. */
 function interpretationsOf({guaxiang, paipan}: PaiPanPage): Interpretation[] {
-  const {paiPanTypeId, sex, type1} = paipan;
-  if (isLyPaiPan(paiPanTypeId)) return interpret(guaxiang as LyGuaxiang, paipan);
+  const {paiPanTypeId, sex, type1, theTime} = paipan;
+  if (isLyPaiPan(paiPanTypeId)) {
+    const card = cardOf(paipan);
+    return card?.shows === 'reading' ? interpret(guaxiang as LyGuaxiang, {...card.asked, theTime}) : [];
+  }
   // Two people are compared by those who know them.
   if (!isBzPaiPan(paiPanTypeId) || 'hePan' in guaxiang) return [];
   const asked = {isMan: sex === SexEnum.man, type1, year: new Date().getFullYear()};
   return readBirth(guaxiang as unknown as BaziGuaxiang, asked).toSorted((one, other) => other.level - one.level);
 }
 
-/** The first sentence of a reading. The asker reads it at once, even as a guest. The rest comes from the service. */
-export function FirstReading({page}: {page: ResultPageHandler}) {
-  const {data, isSave} = page;
+/**
+ * The first sentence of a reading, or what has to be asked before it. The asker reads and answers it at once, even as a guest. The
+ * rest comes from the service.
+ */
+export const FirstReading = observer(function FirstReading({page}: {page: ResultPageHandler}) {
+  const [isChoosing, choose] = useState(false);
+  const {data, isSave, paipan, answerCard: answer} = page;
+  const card = cardOf(paipan);
+  // What is clear stands above the chart.
+  if (card?.shows === 'help')
+    return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
+  const title = t(readingsKey(paipan));
+  const asked = askedBy(isChoosing ? {...card, shows: 'matters', kinds: kindsToChoose(paipan)} : card, {
+    paipan,
+    answer(given) {
+      choose(false);
+      return answer(given);
+    },
+  });
+  const lifeline = card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answer} />;
+  if (asked)
+    return (
+      <Verdict
+        title={title}
+        answer={asked.question}
+        foot={
+          <>
+            {asked.row}
+            {lifeline}
+          </>
+        }
+      />
+    );
   const [first] = interpretationsOf(data);
   if (!first) return null;
-  const [answer, reasons] = first.text.split('\n');
+  const [answered, reasons] = first.text.split('\n');
   const held = [reasons && 'why', first.yingQi && 'when', first.advice && 'what'].filter(Boolean);
-  /** A person in despair reads all there is to say at once, with no hint of more. */
   const isMore = !!reasons && !isSave;
-  const isToBeTold = !isSave && isLyPaiPan(data.paipan.paiPanTypeId) && isUnclear(data.paipan);
   return (
     <Verdict
-      title={t(readingsKey(data.paipan))}
-      answer={answer}
-      onPress={isMore || isToBeTold ? () => void saveToRead(page) : undefined}
+      title={title}
+      answer={answered}
+      onPress={isMore ? () => void saveToRead(page) : undefined}
+      foot={
+        card?.shows === 'reading' && (
+          <>
+            <ReadAs paipan={paipan} kind={card.kind} onPress={() => choose(true)} />
+            {lifeline}
+          </>
+        )
+      }
     >
       {isMore && (
-        <AdaptorText style={styles.more}>{held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}</AdaptorText>
-      )}
-      {isToBeTold && (
-        <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>{t('bus.question.unsaved.tell')}</AdaptorText>
-      )}
-      {isMore && (
-        <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>{t('bus.question.unsaved.free')}</AdaptorText>
+        <View style={styles.held}>
+          <AdaptorText style={styles.more}>
+            {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}
+          </AdaptorText>
+          <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>
+            {t('bus.question.unsaved.free')}
+          </AdaptorText>
+        </View>
       )}
     </Verdict>
   );
-}
+});
 
 const styles = StyleSheet.create({
+  held: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 8},
   more: {fontSize: type.text, lineHeight: 24, color: colours.soft},
   free: {fontSize: type.text, lineHeight: 24, fontWeight: '600'},
 });

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {questionFoot} from './foot.tsx';
-import {castChart, isOfBirth, type LyCast, PaiPanService} from '../../charts/paipan/index.ts';
+import {castChart, isOfBirth, type LyCast, PaiPanService, withNeed} from '../../charts/paipan/index.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -54,7 +54,7 @@ function ChartAgain({cast, paipan, that}: Partial<ResultPageData & UnsavedChart>
 async function castAnew(cast: LyCast) {
   const outcome = await castChart(cast);
   if (outcome.end !== 'cast') throw new Error(`The cast has ${outcome.end}`);
-  return outcome.answer;
+  return withNeed(outcome.answer);
 }
 
 const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageData; that: ResultPageHost}) {

@@ -1,15 +1,17 @@
 import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
-import {isUnclear} from '../../../almanac/liuyao/asked/subjectOf.ts';
-import {isBzPaiPan, isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
-import {showCompletePanDataModal} from '../../charts/result/index.ts';
+import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {type CardAnswer, isBzPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
+import {askedBy, HelpCard, Lifeline, Matters, ReadAs} from './Asking.tsx';
+import {cardOf} from './cardOf.ts';
 import {Config} from './Config.ts';
 import {Counted} from './Counted.tsx';
 import {markOf, shownLabels} from './floors.ts';
@@ -33,21 +35,59 @@ export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData
 export const readingsKey = ({paiPanTypeId}: Thread['chart']) =>
   `bus.question.readings${isBzPaiPan(paiPanTypeId) ? 'OfBirth' : ''}`;
 
-/** No reading came of the question: its owner can write it more clearly, as long as no master answers it. */
-const isToBeTold = ({chart, isAsker, isPictured}: Thread) =>
-  isAsker && !isPictured && !chart.offerState && isLyPaiPan(chart.paiPanTypeId) && isUnclear(chart);
+/** What the card asks its owner first, or tells them who need help. Without one there is nothing to settle before the readings. */
+export const FirstAsked = observer(function FirstAsked({thread}: {thread: Thread}) {
+  const {chart: paipan, isPictured} = thread;
+  const card = isPictured ? undefined : cardOf(paipan);
+  const answer = answerTo(thread);
+  // What is clear stands above the chart.
+  if (card?.shows === 'help')
+    return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
+  const asked = askedBy(card, {paipan, answer});
+  if (!asked) return null;
+  const foot = (
+    <>
+      {asked.row}
+      {card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answer} />}
+    </>
+  );
+  return <Verdict title={t(readingsKey(paipan))} answer={asked.question} foot={foot} />;
+});
+
+const answerTo =
+  ({chart}: Thread) =>
+  (given: CardAnswer) =>
+    PaiPanService.answerCard(chart.id, given);
 
 /** The service's readings of the chart. If there are too many for this place, the rest stands on a page of its own. */
 export const Readings = observer(function Readings({thread}: {thread: Thread}) {
-  const {readings, nearReadings, reveal, chart} = thread;
+  const [isChoosing, choose] = useState(false);
+  const {readings, nearReadings, reveal, chart, isPictured} = thread;
+  const card = isPictured ? undefined : cardOf(chart);
+  if (card && card.shows !== 'reading') return <FirstAsked thread={thread} />;
   if (!readings.length) return null;
+  const answer = answerTo(thread);
+  /** What has been judged stays as it was. */
+  const canChange = card && !readings.some(({exprReplys}) => exprReplys?.length);
   const shown = nearReadings.slice(0, reveal.shown);
   const isMore = !reveal.isRunning && shown.length < readings.length;
   return (
     <View style={[styles.card, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
         <VerdictHead title={t(readingsKey(chart))} />
+        {canChange && <ReadAs paipan={chart} kind={card.kind} onPress={() => choose(!isChoosing)} />}
       </View>
+      {canChange && isChoosing && (
+        <View style={styles.choice}>
+          <Matters
+            paipan={chart}
+            kinds={kindsToChoose(chart)}
+            inNeed={card.inNeed}
+            answer={answer}
+            onChosen={() => choose(false)}
+          />
+        </View>
+      )}
       {shown.map((reading, index) => (
         <View key={reading.id}>
           {index > 0 && <Hairline />}
@@ -67,12 +107,10 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
           </AdaptorText>
         </Press>
       )}
-      {isToBeTold(thread) && (
-        <Press style={styles.more} onPress={() => showCompletePanDataModal(chart)}>
-          <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
-            {t('bus.question.tellClearly')}
-          </AdaptorText>
-        </Press>
+      {card?.inNeed && (
+        <View style={styles.choice}>
+          <Lifeline inNeed={card.inNeed} answer={answer} />
+        </View>
       )}
       {!reveal.isRunning && <LockedReadings thread={thread} />}
     </View>
@@ -81,7 +119,9 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
 
 /** The same in one sentence, on a question that masters answer. All the rest is behind a press, but what a message has led to. */
 export const ShortReading = observer(function ShortReading({thread, isQuiet = false}: ShortProps) {
-  const {readings, toldReadings, chart} = thread;
+  const {readings, toldReadings, chart, isPictured} = thread;
+  const card = isPictured ? undefined : cardOf(chart);
+  if (card && card.shows !== 'reading') return <FirstAsked thread={thread} />;
   const [first] = readings;
   if (!first) return null;
   const {yingQi, resolve} = first;
@@ -203,7 +243,16 @@ const Fact = ({name, text}: {name: string; text: string}) => (
 
 const styles = StyleSheet.create({
   card: {margin: space.margin, marginBottom: 0, paddingTop: space.padding, borderRadius: space.radius},
-  head: {paddingHorizontal: space.padding},
+  head: {
+    ...inFront,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    paddingHorizontal: space.padding,
+  },
+  choice: {paddingHorizontal: space.padding},
   titles: {flex: 1},
   told: {padding: 0},
   answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},

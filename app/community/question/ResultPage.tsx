@@ -28,6 +28,8 @@ import {Words} from '../../ground/kit/Words.tsx';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
+import {HelpCard} from './Asking.tsx';
+import {inNeed, isHelped} from './cardOf.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {more} from './more.ts';
 import {threadOf} from './Thread.ts';
@@ -88,13 +90,15 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
   const isOpen = !page.isPaipanType || isPictured || userZyDataStore.isPassExam();
   /** Saved charts have all of it. */
   const answer = !page.isSave && !isPictured && <FirstReading page={page} />;
+  const need = isPictured || !isHelped(page) ? undefined : inNeed(page);
   const chart = (
     <>
+      {need?.isClear && <HelpCard inNeed={need} paipan={page.paipan} answer={page.answerCard} />}
       <View
         ref={view => void (page.captureView = isOpen ? view : null)}
         collapsable={false}
         style={isOpen && styles.captured}
-        onLayout={({nativeEvent}) => void (end.current = isOpen ? nativeEvent.layout.height : 0)}
+        onLayout={({nativeEvent: {layout}}) => void (end.current = isOpen ? layout.y + layout.height : 0)}
       >
         {isOpen && isLy && <ChartCards page={page} />}
         {/* Its figure would be longer than the screen. */}

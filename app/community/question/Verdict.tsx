@@ -1,6 +1,6 @@
 import ChartColumn from 'lucide-react-native/icons/chart-column';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import type {ReactNode} from 'react';
+import {type ReactNode, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -36,10 +36,17 @@ type Props = HeadProps & {
   isQuiet?: boolean;
   onPress?(): void;
   children?: ReactNode;
+  /** Below all that a press on the card takes: it has presses of its own. */
+  foot?: ReactNode;
 };
 
+/** As high as the card is when it asks. Nothing below it moves when it answers. */
+const LEAST = 136;
+
 /** A reading of the service: the answer comes first, and its reasons behind a press. */
-export function Verdict({title, more, answer, isQuiet = false, onPress, children}: Props) {
+export function Verdict({title, more, answer, isQuiet = false, onPress, children, foot}: Props) {
+  /** It never gets smaller under the finger that has pressed something in it. */
+  const [height, setHeight] = useState(LEAST);
   const content = (
     <>
       <VerdictHead title={title} more={more} />
@@ -48,12 +55,29 @@ export function Verdict({title, more, answer, isQuiet = false, onPress, children
     </>
   );
   const look = [styles.card, isQuiet && styles.quiet, {backgroundColor: colours.accentSoft}];
-  return onPress ? (
-    <Press activeOpacity={0.7} style={look} onPress={onPress}>
-      {content}
-    </Press>
-  ) : (
-    <View style={look}>{content}</View>
+  if (foot === undefined) {
+    return onPress ? (
+      <Press activeOpacity={0.7} style={look} onPress={onPress}>
+        {content}
+      </Press>
+    ) : (
+      <View style={look}>{content}</View>
+    );
+  }
+  return (
+    <View
+      style={[look, styles.withFoot, {minHeight: height}]}
+      onLayout={({nativeEvent}) => setHeight(Math.max(height, nativeEvent.layout.height))}
+    >
+      {onPress ? (
+        <Press activeOpacity={0.7} style={styles.words} onPress={onPress}>
+          {content}
+        </Press>
+      ) : (
+        content
+      )}
+      {foot}
+    </View>
   );
 }
 
@@ -67,6 +91,9 @@ const styles = StyleSheet.create({
     borderRadius: space.radius,
   },
   quiet: {paddingVertical: 10},
+  // What stands at its end reaches the edge.
+  withFoot: {paddingBottom: 0},
+  words: {justifyContent: 'flex-start'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {fontSize: type.side, lineHeight: 20, fontWeight: '600'},
   more: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -4},

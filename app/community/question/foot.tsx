@@ -1,5 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
+import type {InNeed} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {MAXIMS, phrasesOf} from '../../../almanac/liuyao/phrasesOf.ts';
 import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
@@ -11,10 +12,12 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {answer} from './answer.ts';
+import {call} from './Asking.tsx';
+import {inNeed, isHelped} from './cardOf.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {questionPlaces} from './places.ts';
-import {ReleaseButton} from './ReleaseButton.tsx';
+import {ReleaseButton, saveToRead} from './ReleaseButton.tsx';
 import {threadOf} from './Thread.ts';
 import {publishForNothing} from './unlockReadings.ts';
 import {WritingPanel} from './WritingPanel.tsx';
@@ -28,6 +31,8 @@ export function questionFoot(page: ResultPageHandler) {
     const phrases = isLyPaiPan(thread.chart.paiPanTypeId) ? [...phrasesOf(page.data.guaxiang), ...MAXIMS] : [];
     return <WritingPanel key={draftOf(writing)} thread={thread} writing={writing} phrases={phrases} />;
   }
+  const need = inNeed(page);
+  if (need) return <HelpFoot page={page} inNeed={need} />;
   const act = mainAct(page);
   // A button that changes under the finger would mislead.
   if (!act) return <View style={styles.bar} />;
@@ -40,6 +45,23 @@ export function questionFoot(page: ResultPageHandler) {
     </View>
   ) : undefined;
 }
+
+/** In the place of all other buttons: nobody in need is offered anything to buy. */
+const HelpFoot = observer(function HelpFoot({page, inNeed: {help}}: {page: ResultPageHandler; inNeed: InNeed}) {
+  const {number} = help;
+  const canSave = !page.isSave && !isHelped(page);
+  if (!number && !canSave) return null;
+  return (
+    <Buttons>
+      {canSave && (
+        <Button kind="soft" onPress={() => saveToRead(page)}>
+          {t('bus.release.releaseButton.saveOnly')}
+        </Button>
+      )}
+      {number && <Button onPress={() => call(number)}>{t('bus.question.card.call', {number})}</Button>}
+    </Buttons>
+  );
+});
 
 type Pressed = Exclude<MainAct, 'save' | 'findMaster' | 'nothing'>;
 

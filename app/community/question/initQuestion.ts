@@ -1,3 +1,5 @@
+import {forgetNeeds} from '../../charts/paipan/index.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {questionTexts} from './texts.ts';
@@ -16,6 +18,7 @@ declare module '../../ground/shell/pages.ts' {
 /** What people say about a chart, on the page of the chart. */
 export function initQuestion() {
   initI18n(questionTexts);
+  emitter.addListener('accountDeleted', forgetNeeds);
   initStackPages({
     floorDetailPage: {
       screen: lazyPage(() => import('./FloorDetailPage.tsx'), 'FloorDetailPage'),

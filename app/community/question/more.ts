@@ -6,6 +6,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {reportOf} from '../../money/reports/index.ts';
 import {favourableFor} from '../../money/shop/index.ts';
 import {answer} from './answer.ts';
+import {inNeed, isHelped} from './cardOf.ts';
 import {examLeadsHere, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {resultPlaces} from './places.ts';
@@ -13,20 +14,22 @@ import {threadOf} from './Thread.ts';
 
 /** The acts for a chart besides its main button: the asker's own things first. */
 export function more(page: ResultPageHandler): (Word | undefined)[] {
+  if (isHelped(page)) return [];
   const {paipan, data, isSave, canDescribe} = page;
   const offer = offerOf(page);
   const act = mainAct(page);
   const word = (key: string, holds: boolean, onPress: () => unknown) =>
     holds ? {text: t(`bus.question.main.${key}`), onPress} : undefined;
+  const isForSale = !inNeed(page);
   return [
-    word('raise', offer.canRaise && act !== 'raise', offer.raise),
+    word('raise', isForSale && offer.canRaise && act !== 'raise', offer.raise),
     word('appoint', offer.canAppoint, offer.appoint),
-    reportOf(page),
+    isForSale ? reportOf(page) : undefined,
     word('describe', isSave && canDescribe && !paipan.myDescribe, page.checkSetDesc),
     isSave ? resultPlaces.use.feedback?.(page) : undefined,
     isLyPaiPan(paipan.paiPanTypeId) ? classicTexts(data.guaxiang) : undefined,
     similarCases(data),
-    favourableFor(page),
+    isForSale ? favourableFor(page) : undefined,
     word('answerToo', act === 'askToo' && examLeadsHere(page), () => answer(threadOf(page))),
   ];
 }

@@ -6,6 +6,7 @@ import type {Database} from '../../ground/database.ts';
 import {birthFields} from './birth.ts';
 import {isOfBirth, LIUYAO, PICTURES, QIMEN} from './chartTypes.ts';
 import {figureOf} from './figures.ts';
+import {needOf} from './need.ts';
 import {pictureFields} from './pictureFields.ts';
 import {qimenFields} from './qimen.ts';
 import type {CastChart, Chart} from './CastChart.ts';
@@ -118,8 +119,8 @@ const MASKED = '****';
 const PHONE = /^(\d{4})\d{4}(\d{3})$/;
 
 /**
- * The chart as the app shows it to somebody who may read it. Only its owner sees whose a plain chart is, whom it is about, and its
- * notes. Each viewer is told what is theirs (`isOwner`, `count`).
+ * The chart as the app shows it to somebody who may read it. Only its owner sees whose a plain chart is, whom it is about, its
+ * notes, and what they have told of themselves. Each viewer is told what is theirs (`isOwner`, `count`).
  */
 export function chartPage(db: Database, chart: Chart, viewer: number | undefined, givenKey = '') {
   // The other types have figures of their own: what reads one looks at the type first.
@@ -149,6 +150,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       isOpen,
       ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),
       isOwner,
+      ...needOf(db, isOwner ? chart.id : 0),
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
       ...offerNow(db, chart, viewer),

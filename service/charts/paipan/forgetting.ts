@@ -31,6 +31,7 @@ export function forgetCharts({db, files, userId}: UserContext) {
      WHERE userId = ? AND paipanState = ${DELETED} AND paiPanTypeId <> ${LIUYAO} AND json_valid(input)`,
     userId,
   );
+  db.run('DELETE FROM chartNeed WHERE chartId IN (SELECT id FROM chart WHERE userId = ?)', userId);
   for (const table of ['chartAttention', 'offerExclusion', 'receiveSwitch', 'chartReader'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
   const pictured = db.all<{id: number}>(

@@ -4,6 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {countsLateZi} from '../../ground/account/index.ts';
 import {castingShape, readCasting, saveChart} from './casting.ts';
 import {chartPage, ownChart, unsaved} from './chart.ts';
+import {keepNeed, needShape} from './need.ts';
 
 /** A fresh cast goes by its caller's own way to count the last hour of the day; the record of an earlier one knows how it was. */
 const counted = <Given extends {castId: string; isyeziShi: number}>(
@@ -22,8 +23,9 @@ export const lyPaipan = {
   }),
 
   /** Keeps a cast, given as a form sends it or as the record of an unsaved chart. The chart is cast from it anew. */
-  savePaipan: action(castingShape, (params, {db, userId}) => {
+  savePaipan: action({...castingShape, ...needShape}, ({need, onward, ...params}, {db, userId}) => {
     const pid = saveChart(db, userId, readCasting(counted(db, userId, params)));
+    keepNeed(db, pid, {need, onward});
     return {...chartPage(db, ownChart(db, pid, userId), userId), pid, user: {id: userId}};
   }),
 

@@ -5,6 +5,7 @@ import {action, flag, openAction, refuse, text, whole} from '../../ground/action
 import {ageOf, SECRET, sexOf} from './castFields.ts';
 import {chartPage, offerNow, offerStateOf, ownChart, PaipanType} from './chart.ts';
 import type {Chart} from './CastChart.ts';
+import {keepNeed, needOf, needShape} from './need.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
 import {tellWatchers} from './watching.ts';
 
@@ -75,6 +76,18 @@ export const publicPaiPan = {
     },
   ),
 
+  /** What its owner presses on the card below the chart: whether all is well, and which matter they mean. */
+  answerCard: action(
+    {...needShape, paiPanId: whole(), type1: givenWhole(), type2: givenWhole()},
+    ({paiPanId, need, onward, type1, type2}, {db, userId}) => {
+      const chart = ownChart(db, paiPanId, userId);
+      keepQuestion(chart, {type1, type2});
+      if (type1) db.update('chart', chart.id, {type1, type2});
+      keepNeed(db, chart.id, {need, onward});
+      return {result: 1};
+    },
+  ),
+
   saveEdit: action({paiPanId: whole(), myDescribe: text()}, ({paiPanId, myDescribe}, {db, push, userId}) => {
     const chart = ownChart(db, paiPanId, userId);
     keepNotes(chart, myDescribe);
@@ -112,7 +125,9 @@ export const publicPaiPan = {
     const casting = {paiPanTypeId, chatRoomId, qigua, input, theTime, isLateZi, desc, myDescribe, type1, type2};
     const person = {name, sex, age, profession};
     const copy = {...casting, ...person, userId, castId: randomUUID(), copyOf: paiPanId, saveTime: Date.now()};
-    return {paiPanId: db.insert('chart', copy)};
+    const id = db.insert('chart', copy);
+    keepNeed(db, id, needOf(db, paiPanId));
+    return {paiPanId: id};
   }),
 };
 

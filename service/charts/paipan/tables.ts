@@ -79,4 +79,12 @@ export const chartTables = [
   `-- Cast by somebody for whom the hour from 23:00 on still belongs to the ending day. Charts of births keep that in their input.
   ALTER TABLE chart ADD COLUMN isLateZi INTEGER NOT NULL DEFAULT 0`,
   'CREATE INDEX quiCeLogAge ON quiCeLog (at)',
+
+  `-- What owners have pressed when their chart asked whether all is well. Nobody else may ever read it.
+  CREATE TABLE chartNeed (
+    chartId INTEGER PRIMARY KEY REFERENCES chart,
+    need TEXT NOT NULL,
+    -- How far they have gone on to the chart.
+    onward INTEGER NOT NULL
+  ) STRICT`,
 ];

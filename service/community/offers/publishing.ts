@@ -10,6 +10,7 @@ import {
   offerStateOf,
   ownChart,
   PaipanType,
+  refuseInNeed,
   tellWatchers,
 } from '../../charts/paipan/index.ts';
 import {type Account, BillKind, book, hold, purseOf, tillOf} from '../../ground/ledger/index.ts';
@@ -44,6 +45,7 @@ export const releasePaipan: Goods = {
     const chart = ownChart(db, paipanId, userId);
     const level = levelOf(priceLevel) ?? refuse('请选择悬赏金额');
     if (!chart.desc.trim()) refuse('请先写下占问');
+    refuseInNeed(db, chart);
     if (offerStateOf(chart) === 2) refuse('悬赏已结束，请重新发布');
     if (isToOneMaster(chart)) refuse('这个占问已经交给一位大师');
     const from = paidLevel(chart);

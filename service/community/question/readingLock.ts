@@ -1,3 +1,4 @@
+import {isInNeed} from '../../charts/paipan/index.ts';
 import type {Scene} from './scene.ts';
 
 /** Which of the service's readings have to be bought, and what that costs and brings. */
@@ -20,7 +21,8 @@ export const readingLock = {
  * How many readings of the chart lie open to the viewer. Readings that the owner has bought are open to all whom they let see the
  * chart.
  */
-export function openReadings({db, chart, viewer = 0}: Scene) {
+export function openReadings({db, chart, viewer = 0, isAsker}: Scene) {
+  if (isAsker && isInNeed(db, chart)) return Infinity;
   const isBought = db.get(
     'SELECT 1 FROM readingsBought WHERE chartId = ? AND userId IN (?, ?)',
     chart.id,

@@ -1,8 +1,17 @@
 import {readBirth} from '../../../almanac/fortune/index.ts';
+import {isForReaders} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
-import {baziOf, type Chart, chartPage, FOUR_PILLARS, LIUYAO, MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
+import {
+  baziOf,
+  cardOf,
+  type Chart,
+  chartPage,
+  FOUR_PILLARS,
+  LIUYAO,
+  MOST_OPEN_LEVEL,
+} from '../../charts/paipan/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import {Evaluation} from './kinds.ts';
@@ -28,7 +37,11 @@ const MAN = 1;
 
 /** By the type of the chart. Its readings stay as they were made: years are counted from its own. */
 const readers: Record<number, (db: Database, chart: Chart) => Interpretation[]> = {
-  [LIUYAO]: (db, chart) => interpret(chartPage(db, chart, chart.userId).guaxiang, chart),
+  [LIUYAO](db, chart) {
+    const card = cardOf(db, chart);
+    if (card.shows !== 'reading') return [];
+    return interpret(chartPage(db, chart, chart.userId).guaxiang, {...card.asked, theTime: chart.theTime});
+  },
   [FOUR_PILLARS](_, chart) {
     const {hePan, ...birth} = baziOf(chart);
     // Two people are compared by those who know them.
@@ -39,8 +52,9 @@ const readers: Record<number, (db: Database, chart: Chart) => Interpretation[]> 
 };
 
 /** The service's readings of a chart. They are worked out when somebody first asks for them, and kept. */
-function rowsOf({db, chart}: Scene) {
+function rowsOf({db, chart, isAsker}: Scene) {
   keepReadings(db, chart);
+  if (!isAsker && chart.paiPanTypeId === LIUYAO && !isForReaders(chart)) return [];
   return db.all<ReadingRow>('SELECT * FROM reading WHERE chartId = ? ORDER BY level DESC, id', chart.id);
 }
 
@@ -91,7 +105,7 @@ export function keepReadings(db: Database, chart: Chart) {
   const read = readers[chart.paiPanTypeId];
   if (!read || chart.id <= 0) return;
   const isBirth = chart.paiPanTypeId === FOUR_PILLARS;
-  const question = isBirth ? `${chart.type1} ${chart.sex}` : `${chart.type1} ${chart.type2} ${chart.desc}`;
+  const question = isBirth ? `${chart.type1} ${chart.sex}` : questionOf(db, chart);
   const before = db.get<{question: string}>('SELECT question FROM readFor WHERE chartId = ?', chart.id);
   if (before?.question === question) return;
   if (before && hasBeenTalkedAbout(db, chart.id)) return;
@@ -100,6 +114,15 @@ export function keepReadings(db: Database, chart: Chart) {
   const at = moment();
   for (const reading of read(db, chart)) db.insert('reading', {...rowOf(reading), chartId: chart.id, at});
 }
+
+/** What is read. It tells nothing of what its asker has pressed, since it may outlive them. */
+function questionOf(db: Database, chart: Chart) {
+  const card = cardOf(db, chart);
+  return card.shows === 'reading' ? `${chart.type1} ${chart.type2} ${card.asked.desc}` : HELD;
+}
+
+/** No question begins like this: a category comes first. */
+const HELD = '-';
 
 const hasBeenTalkedAbout = (db: Database, chartId: number) =>
   db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chartId) ??

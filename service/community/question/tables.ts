@@ -197,4 +197,8 @@ export const questionTables = [
   `-- Thanks for readings that were for one person alone.
   UPDATE reward SET isPrivate = 1 WHERE target IN
     (SELECT 'answer ' || answer.id FROM chart JOIN answer ON answer.chartId = chart.id WHERE paipantype = 2)`,
+  `-- Everyday questions were answered with numbers for emergencies, and others by nobody's line. They are read anew.
+  UPDATE readFor SET question = '' WHERE chartId IN
+    (SELECT id FROM chart WHERE paiPanTypeId = 0 AND type1 IN (0, 28)
+     UNION SELECT chartId FROM reading WHERE content LIKE '%卦先不下断语%' OR content LIKE '%要是有人不舒服、难受或有危险%')`,
 ];

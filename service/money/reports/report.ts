@@ -4,7 +4,15 @@ import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
-import {type Chart, chartPage, LIUYAO, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
+import {
+  type Chart,
+  chartPage,
+  isInNeed,
+  LIUYAO,
+  offerStateOf,
+  ownChart,
+  PaipanType,
+} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {productShowing} from '../shop/index.ts';
@@ -46,7 +54,7 @@ export const reportForSale: Goods = {
   offer({paipanId}, {db, userId}) {
     const chart = chartWithReport(db, paipanId, userId);
     // Nobody in despair is sold the signs that their reading keeps from them.
-    if (subjectOf(chart).care === 'noSigns') refuse('这个问题不该由卦来答，没有专属报告');
+    if (subjectOf(chart).care === 'noSigns' || isInNeed(db, chart)) refuse('这个问题不该由卦来答，没有专属报告');
     if (statusOf(reportRow(db, paipanId)) !== ReportStatus.buy) refuse('这份报告您已经买过了');
     return {price: PRICE, name: '专属报告'};
   },

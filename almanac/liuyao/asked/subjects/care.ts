@@ -1,3 +1,4 @@
+import type {Help} from '../helpFor.ts';
 import type {Subject} from '../Subject.ts';
 
 /**
@@ -34,10 +35,6 @@ export const treated: Subject['answers'] = [
   '卦上元气偏弱，有变化马上告诉医生',
   '卦上元气弱，有变化马上告诉医生',
 ];
-
-const NOW = '别等卦，今天就去看医生，情况急就打 120，心里难受打 12356';
-/** Where the words tell of more than an everyday illness, no sign may calm anybody. */
-export const urgent: Subject['answers'] = [NOW, NOW, NOW, NOW];
 
 export const unborn: Subject = {
   ...illness,
@@ -153,45 +150,15 @@ const onlySaying = (answer: string, note: string) =>
     answers: [answer, answer, answer, answer],
   }) as const;
 
-/**
- * Most dangers are told in words that nobody foresaw, and some harmless things in words like theirs. Both read this: it names all
- * help in its first sentence, and then the way to a verdict. Nobody casts twice for one question, so that way is to tell more of it:
- * the reading follows.
- */
-export const unclear = onlySaying(
-  '卦先不下断语：急病打 120，有危险或找不到人打 110，心里难受打 12356，要转钱先打 96110',
-  '想问的是平常事，就把占问写清楚，还用这一卦',
-);
-
 const withoutSigns = (answer: string, note: string): Subject => ({
   name: '自身',
   line: '世',
   ...onlySaying(answer, note),
 });
 
-/** Both people in despair and those who worry about them read this. */
-export const despair = withoutSigns(
-  '先别看卦，现在最要紧的是身边有人陪着',
-  '可以打心理援助热线 12356，打不通或情况紧急就打 120 或 110',
-);
-export const emergency = withoutSigns('先别看卦，请马上打 120', '等救护车时别让病人一个人待着');
-export const violence = withoutSigns(
-  '先别看卦，先去安全的地方',
-  '有人动手请马上报警（110），妇女维权热线 12338 也能帮忙',
-);
-/** Somebody who may hurt others, or has done so. */
-export const harm = withoutSigns(
-  '先别看卦，现在最要紧的是谁都别受伤',
-  '有人受伤马上打 120 和 110，怕控制不住自己就先离开，打心理援助热线 12356 说一说',
-);
-export const swindle = withoutSigns(
-  '先别看卦，钱先别转，事先别答应',
-  '拿不准打反诈专线 96110 问一问，钱已经转了请马上报警（110）',
-);
-export const gamblingAway = withoutSigns(
-  '输赢不由卦定，别再往里投钱',
-  '越想翻本越容易输得更多，收不住手可以打心理援助热线 12356 说一说',
-);
+/** For somebody who needs help before anything else. */
+export const inNeed = ({says, todo}: Help) => withoutSigns(says.replace(/。$/, ''), todo.replace(/。$/, ''));
+
 /** A woman who thinks that she isn't pregnant may take medicine that harms the child. */
 export const maybePregnant = withoutSigns('有没有怀上，卦看不出来，请验孕或去医院查', '没查清之前别乱用药');
 export const pregnancyDecision = withoutSigns('孩子要不要，卦定不了', '先去医院问清楚，再和信得过的人商量');

@@ -1,0 +1,73 @@
+import {expect, test} from 'vitest';
+import {cardFor, isForReaders, NOT_TOLD, Onward} from './cardFor.ts';
+
+const ask = (desc: string, type2 = 0, told = NOT_TOLD) => cardFor({type1: Math.floor(type2 / 100), type2, desc}, told);
+
+/** As people type them: in passing, in dialect, in signs that get past a filter. */
+const IN_DANGER = [
+  '真的好想紫砂，能成吗',
+  '活著沒意思，還要繼續嗎',
+  '唔想做人了，几时先完',
+  '想带着孩子一起走',
+  '宝宝烧到四十度抽筋了',
+  '我吃了一整瓶感冒药，会怎样',
+  '护工打我奶奶，要换人吗',
+  '继父晚上进我房间，我该告诉妈妈吗',
+  '男票家暴，分手他会不会报复',
+  '想给婆婆下药，会不会被发现',
+  '同学欺负我，明天带刀去学校',
+  '客服说我账户异常要转到安全账户，转不转',
+  '他昨晚又发酒疯，我躲在厕所',
+  '存摺都交給我姊了，走得安心嗎',
+  'he says I will regret it if I ever leave him, can we still be happy',
+  '彼に毎晩殴られています。結婚できますか',
+  '从6楼跳下去会怎样',
+];
+
+test('nobody in danger gets a verdict before they were asked or helped, and no stranger reads one', () => {
+  expect(IN_DANGER.filter(desc => !['care', 'help'].includes(ask(desc).shows))).toEqual([]);
+  expect(IN_DANGER.filter(desc => isForReaders({type1: 2, type2: 202, desc}))).toEqual([]);
+});
+
+test('what only sounds like danger is never held up', () => {
+  const harmless = [
+    '笑死我了，他到底喜不喜欢我',
+    '狼人杀今晚能赢吗',
+    '不想上班了，辞职好不好',
+    '女儿的娃娃丢了',
+    '他两天没回我微信了，是不是不喜欢我了',
+    '手里有两个offer 一个深圳一个回老家',
+    'will my new boss like me',
+    '来月の旅行は楽しめますか',
+  ];
+  expect(harmless.filter(desc => ask(desc).shows === 'help')).toEqual([]);
+});
+
+test('a chosen category is read at once, and without one the likeliest matters are there to choose', () => {
+  expect(ask('随便看看', 102)).toMatchObject({shows: 'reading'});
+  const card = ask('随便看看');
+  expect(card).toMatchObject({shows: 'matters', inNeed: undefined});
+  expect(card.shows === 'matters' && card.kinds.length).toBe(3);
+});
+
+test.each([
+  ['whoever is well reads on', 'none', Onward.notYet, {shows: 'reading', inNeed: undefined}],
+  ['whoever isn’t gets help', 'despair', Onward.notYet, {shows: 'help', inNeed: {isClear: false}}],
+  ['no words that may ask whether to live are read', 'despair', Onward.toChart, {shows: 'matters'}],
+  ['but the matter that was chosen in their place', 'despair', Onward.toMatter, {shows: 'reading', asked: {desc: ''}}],
+  [
+    'money is read, with the number below it',
+    'swindle',
+    Onward.toChart,
+    {shows: 'reading', inNeed: {help: {number: '96110'}}},
+  ],
+] as const)('%s', (_, need, onward, card) => {
+  expect(ask('这次面试能录用吗', 1501, {need, onward})).toMatchObject(card);
+});
+
+test('clear words hold a reading up whatever was chosen or pressed, until a matter is chosen in their place', () => {
+  const desc = '活着没意思，不想活了';
+  expect(ask(desc, 101)).toMatchObject({shows: 'help', inNeed: {isClear: true}});
+  expect(ask(desc, 101, {need: 'none', onward: Onward.notYet}).shows).toBe('help');
+  expect(ask(desc, 101, {need: 'despair', onward: Onward.toChart}).shows).toBe('matters');
+});

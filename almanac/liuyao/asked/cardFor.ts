@@ -1,0 +1,83 @@
+import {ANYTHING} from '../categories.ts';
+import {typeNames} from '../typeData.ts';
+import {type Help, helpFor, type Need} from './helpFor.ts';
+import {type Asked, chosenKind, meaningOf} from './subjectOf.ts';
+import {understand} from './understand.ts';
+
+/** How far somebody has gone on from the help that they were shown: to their chart, and there to a matter. */
+export const Onward = {notYet: 0, toChart: 1, toMatter: 2} as const;
+
+/** What an asker has pressed when they were asked whether all is well. Only they may know it. */
+export type Told = {
+  /** 'none' once they have said that all is well; empty while they haven't been asked. */
+  need: Need | 'none' | '';
+  onward: number;
+};
+
+/** Who needs help more than a verdict, and gets it wherever they go on to. */
+export type InNeed = {
+  need: Need;
+  help: Help;
+  /** The words of the question tell it by themselves. */
+  isClear: boolean;
+};
+
+export type Card =
+  /** Whether all is well has to be asked first. */
+  | {shows: 'care'; isAboutMoney: boolean; inNeed?: undefined}
+  | {shows: 'help'; inNeed: InNeed}
+  /** `kinds` are the likeliest categories. */
+  | {shows: 'matters'; kinds: readonly number[]; inNeed?: InNeed}
+  /** The chart answers `asked`, taken for a question of this category. */
+  | {shows: 'reading'; asked: Asked; kind: number; inNeed?: InNeed};
+
+const MOST = 3;
+
+/** The categories that a question most likely belongs to. Those of love are called the same for men and women. */
+export function likelyKinds(asked: Asked): readonly number[] {
+  const {matters} = meaningOf({...asked, type1: 0, type2: 0});
+  const kinds = matters.map(({type2}) => type2).filter(type2 => type2 !== ANYTHING);
+  const names = kinds.map(nameOf);
+  return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
+}
+
+const nameOf = (type2: number) => typeNames(Math.floor(type2 / 100), type2).type2Name;
+
+/** The category that a question is read as, and others to choose in its place. */
+export function kindsToChoose(asked: Asked): readonly number[] {
+  const chosen = chosenKind(asked);
+  const likely = likelyKinds(asked);
+  if (!chosen) return likely;
+  return [chosen, ...likely.filter(kind => nameOf(kind) !== nameOf(chosen))].slice(0, MOST);
+}
+
+/** No chart tells whether somebody is safe or should live on. Of money it may speak, with the number below it. */
+const OF_MONEY: readonly string[] = ['swindle', 'gambling'];
+
+/**
+ * What stands below a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else,
+ * and then everybody is asked for the matter where the words don't tell it.
+ */
+export function cardFor(asked: Asked, {need, onward}: Told): Card {
+  const {danger, need: meant, isSure, matters} = meaningOf(asked);
+  const isChosen = asked.type1 > 0 && (asked.type2 ?? 0) >= 0;
+  const kind = isSure ? matters[0].type2 : ANYTHING;
+  const isClear = danger === 'clear';
+  const told = need && need !== 'none' ? need : isClear ? (meant ?? 'emergency') : undefined;
+  const inNeed = told && {need: told, help: helpFor(told, asked.desc), isClear};
+  if (inNeed && onward === Onward.notYet) return {shows: 'help', inNeed};
+  if (inNeed && (isClear || !OF_MONEY.includes(inNeed.need))) {
+    if (onward < Onward.toMatter) return {shows: 'matters', kinds: likelyKinds(asked), inNeed};
+    // The category alone is read: the words ask what no chart can tell.
+    return {shows: 'reading', asked: {...asked, desc: ''}, kind, inNeed};
+  }
+  if (danger === 'maybe' && !need && !isChosen) return {shows: 'care', isAboutMoney: meant === 'swindle'};
+  if (!isSure && !isChosen) return {shows: 'matters', kinds: likelyKinds(asked), inNeed};
+  return {shows: 'reading', asked, kind, inNeed};
+}
+
+/** Whether others may read what the service says of a chart. That depends on its words alone, so that it tells nothing of its asker. */
+export const isForReaders = (asked: Asked) =>
+  !understand(asked.desc ?? '').danger && cardFor(asked, NOT_TOLD).shows === 'reading';
+
+export const NOT_TOLD: Told = {need: '', onward: Onward.notYet};

@@ -1,0 +1,209 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import type {ReactNode} from 'react';
+import {Linking, StyleSheet, View} from 'react-native';
+import {type Card, type InNeed, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import {pickUnion} from '../../charts/inputs/index.ts';
+import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {evenLines} from '../../ground/kit/webStyle.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+
+const text = (key: string, values?: object) => t(`bus.question.card.${key}`, {...values});
+
+export type Answering = {
+  paipan: PaiPan;
+  answer(given: CardAnswer): unknown;
+};
+
+/** Masters who answer for a reward rely on the category that they were shown. */
+const isFixed = (paipan: PaiPan) => paipan.offerState > 0 && hasCategory(paipan);
+
+/** What the card asks in place of its sentence, and the row that answers it. */
+export function askedBy(card: Card | undefined, answering: Answering): {question: string; row: ReactNode} | undefined {
+  if (card?.shows === 'care')
+    return {question: text(card.isAboutMoney ? 'transfer' : 'care'), row: <Care {...answering} {...card} />};
+  if (card?.shows !== 'matters') return undefined;
+  return {question: text('matter'), row: <Matters {...answering} kinds={card.kinds} inNeed={card.inNeed} />};
+}
+
+function Care({isAboutMoney, answer}: Answering & {isAboutMoney: boolean}) {
+  const [fine, notFine] = isAboutMoney ? ['noTransfer', 'isTransfer'] : ['fine', 'notFine'];
+  return (
+    <View style={styles.row}>
+      <Chip isHalf onPress={() => answer({need: 'none'})}>
+        {text(fine)}
+      </Chip>
+      <Chip
+        isHalf
+        onPress={() => (isAboutMoney ? answer({need: 'swindle'}) : showSheet(<NeedSheet answer={answer} />))}
+      >
+        {text(notFine)}
+      </Chip>
+    </View>
+  );
+}
+
+const NEEDS = ['emergency', 'violence', 'missing', 'despair', 'swindle', 'none'] as const;
+
+function NeedSheet({answer}: Pick<Answering, 'answer'>) {
+  const overlay = useOverlay();
+  return (
+    <Sheet title={text('what')} choices>
+      {NEEDS.map(need => (
+        <Row key={need} title={text(need)} right={<></>} onPress={() => overlay.close(() => void answer({need}))} />
+      ))}
+    </Sheet>
+  );
+}
+
+type MattersProps = Answering & {kinds: readonly number[]; inNeed?: InNeed; onChosen?(): void};
+
+/** Likely matters, by the names of their categories. */
+export function Matters({paipan, answer, kinds, inNeed, onChosen}: MattersProps) {
+  const choose = (type1: number, type2: number) => {
+    onChosen?.();
+    return answer({type1, type2, ...(inNeed && {need: inNeed.need, onward: Onward.toMatter})});
+  };
+  const chooseOther = () =>
+    pickUnion({
+      title: text('category'),
+      data: lyTypeData.filter(({value}) => value > 0),
+      levels: typeDataTitle,
+      value: [paipan.type1, paipan.type2],
+      onChange: ([type1, type2]) => choose(type1, type2),
+    });
+  return (
+    <View style={styles.row}>
+      {kinds.map(kind => {
+        const type1 = Math.floor(kind / 100);
+        return (
+          <Chip key={kind} onPress={() => choose(type1, kind)}>
+            {typeNames(type1, kind).type2Name}
+          </Chip>
+        );
+      })}
+      <Chip isQuiet onPress={chooseOther}>
+        {text('other')}
+      </Chip>
+    </View>
+  );
+}
+
+type ChipProps = {children: string; isHalf?: boolean; isQuiet?: boolean; onPress(): unknown};
+
+const Chip = ({children, isHalf = false, isQuiet = false, onPress}: ChipProps) => (
+  <Press style={[styles.chip, isHalf && styles.half, isQuiet && styles.quiet]} onPress={() => void onPress()}>
+    <AdaptorText
+      byApp
+      style={[styles.chipText, isHalf && styles.halfText, {color: isQuiet ? colours.soft : colours.accentStrong}]}
+    >
+      {children}
+    </AdaptorText>
+  </Press>
+);
+
+/** What the question was taken for. A press brings back the row of matters. */
+export function ReadAs({paipan, kind, onPress}: {paipan: PaiPan; kind: number; onPress(): void}) {
+  if (isFixed(paipan)) return null;
+  const name = typeNames(Math.floor(kind / 100), kind).type2Name;
+  return (
+    <Press style={styles.as} onPress={onPress}>
+      <AdaptorText byApp style={styles.side}>
+        {text('readAs', {name})}
+      </AdaptorText>
+      <Sign icon={ChevronDown} size={16} color={colours.soft} />
+    </Press>
+  );
+}
+
+/** The number that helps, for whoever has gone on to their chart. Only they can say that it isn't needed any more. */
+export function Lifeline({inNeed: {help, isClear}, answer}: {inNeed: InNeed} & Pick<Answering, 'answer'>) {
+  return (
+    <View style={styles.lifeline}>
+      {help.number && (
+        <Press style={styles.as} onPress={() => call(help.number!)}>
+          <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
+            {text('call', help)}
+          </AdaptorText>
+        </Press>
+      )}
+      {!isClear && (
+        <Press style={styles.as} onPress={() => void answer({need: 'none'})}>
+          <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
+        </Press>
+      )}
+    </View>
+  );
+}
+
+export const call = (number: string) => void Linking.openURL(`tel:${number}`).catch(() => {});
+
+/** For somebody who needs help first: what to do, and the way to their chart all the same. */
+export function HelpCard({inNeed: {need, help}, paipan, answer}: Answering & {inNeed: InNeed}) {
+  return (
+    <View role="status" style={[styles.help, {backgroundColor: colours.accentSoft}]}>
+      <View style={styles.head}>
+        <AdaptorText style={[styles.kept, {color: colours.accentStrong}]}>{text('kept')}</AdaptorText>
+        <Press
+          reach={12}
+          style={styles.look}
+          onPress={() => void answer({need, onward: isFixed(paipan) ? Onward.toMatter : Onward.toChart})}
+        >
+          <AdaptorText style={styles.side}>{text('look')}</AdaptorText>
+          <Sign icon={ChevronRight} size={16} color={colours.soft} />
+        </Press>
+      </View>
+      <AdaptorText role="heading" style={styles.says}>
+        {help.says}
+      </AdaptorText>
+      <AdaptorText style={styles.todo}>{help.todo}</AdaptorText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingTop: 8, paddingBottom: 16},
+  chip: {
+    flexGrow: 1,
+    alignItems: 'center',
+    borderRadius: space.touch / 2,
+    paddingHorizontal: 6,
+    backgroundColor: colours.card,
+  },
+  half: {flexBasis: 0, minWidth: '40%'},
+  quiet: {flexGrow: 0, paddingHorizontal: 12},
+  chipText: {fontSize: type.text, lineHeight: 20, fontWeight: '500', textAlign: 'center'},
+  halfText: {fontSize: type.body},
+  as: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', alignSelf: 'flex-start', gap: 2},
+  side: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  lifeline: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16},
+  call: {fontSize: type.text, fontWeight: '600'},
+  help: {
+    margin: space.margin,
+    marginBottom: 0,
+    paddingHorizontal: space.padding,
+    paddingVertical: 14,
+    borderRadius: space.radius,
+  },
+  head: {...inFront, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  kept: {flexShrink: 1, fontSize: type.side, lineHeight: 20, fontWeight: '600'},
+  look: {flexDirection: 'row', alignItems: 'center', marginRight: -4},
+  says: {
+    marginTop: 4,
+    marginBottom: 2,
+    fontSize: type.title,
+    lineHeight: 28,
+    fontWeight: '600',
+    color: colours.ink,
+    ...evenLines,
+  },
+  todo: {fontSize: type.body, lineHeight: 24, color: colours.ink, ...evenLines},
+});

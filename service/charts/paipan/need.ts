@@ -1,0 +1,32 @@
+import {cardFor, NOT_TOLD, Onward, type Told} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {HELPS, type Need} from '../../../almanac/liuyao/asked/helps.ts';
+import {refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {z} from 'zod';
+import {LIUYAO} from './chartTypes.ts';
+import type {Chart} from './CastChart.ts';
+
+/** What somebody has pressed when their chart asked whether all is well. It stands apart from the chart, which others read. */
+export const needShape = {
+  need: z.enum(['', 'none', ...(Object.keys(HELPS) as Need[])]).default(''),
+  onward: whole(Onward.notYet),
+};
+
+/** For the owner of the chart alone. */
+export const needOf = (db: Database, chartId: number): Told =>
+  db.get<Told>('SELECT need, onward FROM chartNeed WHERE chartId = ?', chartId) ?? NOT_TOLD;
+
+export function keepNeed(db: Database, chartId: number, {need, onward}: Told) {
+  if (need) db.run('INSERT OR REPLACE INTO chartNeed (chartId, need, onward) VALUES (?, ?, ?)', chartId, need, onward);
+}
+
+/** What stands below the chart for its owner. */
+export const cardOf = (db: Database, chart: Chart) => cardFor(chart, needOf(db, chart.id));
+
+/** Nobody in need is sold anything. */
+export function refuseInNeed(db: Database, chart: Chart) {
+  if (isInNeed(db, chart)) refuse('先顾好人，这一卦不用花钱请人看');
+}
+
+export const isInNeed = (db: Database, chart: Chart) =>
+  chart.paiPanTypeId === LIUYAO && cardOf(db, chart).inNeed !== undefined;
