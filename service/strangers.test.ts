@@ -73,6 +73,19 @@ test('no action tells strangers what somebody keeps to themselves', async () => 
   expect(leaks).toEqual([]);
 });
 
+test('what an asker has pressed about danger is told to nobody else, not even to their masters', async () => {
+  const told = '心里撑不住';
+  db.insert('chartNeed', {chartId: OFFERED, need: told, onward: 0});
+  expect(JSON.stringify(await as(asker, 'publicPaiPan/toPan', {pid: OFFERED}))).toContain(told);
+  const leaks: string[] = [];
+  for (const who of [0, createUser(db, {nickName: '过客'}), master])
+    await tryAll(async path => {
+      if (JSON.stringify(await as(who, path, named(OFFERED, answerId))).includes(told)) leaks.push(`${path} to ${who}`);
+    });
+  expect(leaks).toEqual([]);
+  db.run('DELETE FROM chartNeed');
+});
+
 test('the purse of a phone without an account opens no action but those that buy coins', async () => {
   const post = async (path: string, token = '') =>
     (

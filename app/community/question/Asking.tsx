@@ -12,7 +12,7 @@ import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {evenLines} from '../../ground/kit/webStyle.ts';
+import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
@@ -205,5 +205,5 @@ const styles = StyleSheet.create({
     color: colours.ink,
     ...evenLines,
   },
-  todo: {fontSize: type.body, lineHeight: 24, color: colours.ink, ...evenLines},
+  todo: {fontSize: type.body, lineHeight: 24, color: colours.ink, ...wholeWords},
 });

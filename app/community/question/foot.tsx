@@ -32,7 +32,7 @@ export function questionFoot(page: ResultPageHandler) {
     return <WritingPanel key={draftOf(writing)} thread={thread} writing={writing} phrases={phrases} />;
   }
   const need = inNeed(page);
-  if (need) return <HelpFoot page={page} inNeed={need} />;
+  if (need) return helpFoot(page, need);
   const act = mainAct(page);
   // A button that changes under the finger would mislead.
   if (!act) return <View style={styles.bar} />;
@@ -47,21 +47,13 @@ export function questionFoot(page: ResultPageHandler) {
 }
 
 /** In the place of all other buttons: nobody in need is offered anything to buy. */
-const HelpFoot = observer(function HelpFoot({page, inNeed: {help}}: {page: ResultPageHandler; inNeed: InNeed}) {
-  const {number} = help;
-  const canSave = !page.isSave && !isHelped(page);
-  if (!number && !canSave) return null;
-  return (
-    <Buttons>
-      {canSave && (
-        <Button kind="soft" onPress={() => saveToRead(page)}>
-          {t('bus.release.releaseButton.saveOnly')}
-        </Button>
-      )}
-      {number && <Button onPress={() => call(number)}>{t('bus.question.card.call', {number})}</Button>}
-    </Buttons>
-  );
-});
+function helpFoot(page: ResultPageHandler, {help: {number}}: InNeed) {
+  if (isHelped(page))
+    return number ? <Button onPress={() => call(number)}>{t('bus.question.card.call', {number})}</Button> : undefined;
+  // The number stands below their chart.
+  if (page.isSave) return undefined;
+  return <Button onPress={() => saveToRead(page)}>{t('bus.release.releaseButton.saveRightText')}</Button>;
+}
 
 type Pressed = Exclude<MainAct, 'save' | 'findMaster' | 'nothing'>;
 

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {categoryText, isOfBirth, isXsPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
+import {categoryText, isLyPaiPan, isOfBirth, isXsPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {inFront, Press} from '../../../ground/kit/Press.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
@@ -41,7 +41,9 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
   const person = getGuaZhu(isOfPictures ? {...paipan, sexName: ''} : paipan, isHideGZInfo);
   // Births have no time of asking: how they are read belongs to the person.
   const hasBirth = isOfBirth(paipan.paiPanTypeId);
-  const about = joined([categoryText(paipan), unbroken(person), hasBirth && how]);
+  // The card below an unsaved hexagram says it, and changes it: nothing above may move with that.
+  const category = isLyPaiPan(paipan.paiPanTypeId) && paipan.id === 0 ? '' : categoryText(paipan);
+  const about = joined([category, unbroken(person), hasBirth && how]);
   const time = (
     <AdaptorText style={note}>
       {joined([timeText(paipan.theTime, guaxiang.nongli), !hasBirth && how])}
