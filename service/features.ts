@@ -5,12 +5,19 @@ import {apps} from './entrance/apps/index.ts';
 import {notices} from './community/notices/index.ts';
 import {messages, tellOfCharts, weChat} from './ground/messages/index.ts';
 import {judgements} from './community/judgements/index.ts';
-import {questions, readingsForSale, rewardedAnswers} from './community/question/index.ts';
+import {
+  answerRemoval,
+  questions,
+  readingsForSale,
+  remarkRemoval,
+  rewardedAnswers,
+  subRemarkRemoval,
+} from './community/question/index.ts';
 import {consultations, oneToOne} from './community/consultations/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
 import {asking} from './charts/asking/index.ts';
-import {charts, toldOfChart} from './charts/paipan/index.ts';
+import {charts, questionRemoval, toldOfChart} from './charts/paipan/index.ts';
 import {hall} from './community/hall/index.ts';
 import {offers, releasePaipan} from './community/offers/index.ts';
 import {desk} from './ground/desk/index.ts';
@@ -20,8 +27,9 @@ import {files} from './ground/files/index.ts';
 import {installs} from './entrance/installs/index.ts';
 import {honesty} from './people/honesty/index.ts';
 import {identity} from './people/identity/index.ts';
-import {profiles} from './people/profiles/index.ts';
+import {profiles, provideRemovals} from './people/profiles/index.ts';
 import {feedback} from './people/feedback/index.ts';
+import {lookup} from './people/lookup/index.ts';
 import {invitations} from './people/invitations/index.ts';
 import {rankings} from './people/rankings/index.ts';
 import {signIn} from './people/signIn/index.ts';
@@ -34,7 +42,8 @@ import {
   askWhatIsAudited,
   forum,
   keepAsideWith,
-  onRemoval,
+  keepRemovedWith,
+  postRemoval,
   rewardedPost,
   topicsInCampaigns,
 } from './community/forum/index.ts';
@@ -48,7 +57,7 @@ import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
 import {courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
-import {articles, isAudited, layAside, takeOut} from './learning/articles/index.ts';
+import {articles, isAudited, keeper, layAside} from './learning/articles/index.ts';
 import {contributions, coursesInCampaigns} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
 import {live, rewardedLive} from './learning/live/index.ts';
@@ -96,6 +105,7 @@ export const features: Record<string, Feature> = {
   profiles,
   settings,
   feedback,
+  lookup,
   invitations,
   signIn,
   installs,
@@ -138,7 +148,17 @@ provideRewards({
 tellOfCharts(toldOfChart);
 askWhatIsAudited(isAudited);
 keepAsideWith(layAside);
-onRemoval(takeOut);
+keepRemovedWith(keeper);
+provideRemovals({
+  0: questionRemoval,
+  2: remarkRemoval,
+  3: subRemarkRemoval,
+  4: answerRemoval,
+  5: remarkRemoval,
+  6: subRemarkRemoval,
+  10: postRemoval,
+  11: postRemoval,
+});
 provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
 askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);

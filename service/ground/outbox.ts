@@ -26,7 +26,12 @@ export class Outbox {
     if (this.sent.length > 1000) this.sent.shift();
     if (!this.file) return;
     appendFileSync(this.file, `${JSON.stringify(whole)}\n`, {mode: 0o600});
-    console.log(`${letter.channel} to ${letter.to}: ${letter.text}`);
+    this.say(`${letter.channel} to ${letter.to}: ${letter.text}`);
+  }
+
+  /** On the service's terminal, which tests have none of. */
+  say(text: string) {
+    if (this.file) console.log(text);
   }
 
   /** Codes are good for minutes, and addresses are nobody's business: after an hour a letter leaves the file. */

@@ -32,6 +32,7 @@ export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
 export {tellWatchers, watchChart} from './watching.ts';
 export {cardOf, isInNeed, refuseInNeed} from './need.ts';
+export {checkNotRemoved, questionRemoval} from './removing.ts';
 export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {

@@ -7,6 +7,7 @@ import {chartPage, offerNow, offerStateOf, ownChart, PaipanType} from './chart.t
 import type {Chart} from './CastChart.ts';
 import {keepNeed, needOf, needShape} from './need.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
+import {checkNotRemoved} from './removing.ts';
 import {tellWatchers} from './watching.ts';
 
 const given = (most: number) => z.string().trim().max(most).optional();
@@ -115,6 +116,7 @@ export const publicPaiPan = {
   republishPaiPan: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     const chart = ownChart(db, paiPanId, userId);
     if (offerStateOf(chart) === 1) refuse('还在悬赏中，不能再次发布哟!');
+    checkNotRemoved(db, paiPanId);
     const waiting = db.get<{id: number}>(
       'SELECT id FROM chart WHERE copyOf = ? AND paipantype = 1 AND paipanState = 0',
       paiPanId,

@@ -18,7 +18,7 @@ export {changeTopic, keepTopic, reserveTopic} from './keepTopic.ts';
 export {asides, askWhatIsAudited, keepAsideWith} from './articles.ts';
 export {MemberState, memberState} from './members.ts';
 export {summaryOf} from './posts.ts';
-export {onRemoval, type Removed} from './desk.ts';
+export {keepRemovedWith, postRemoval, type Removed} from './removing.ts';
 export {forgetRevision, revise, revisionOf} from './revisions.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';

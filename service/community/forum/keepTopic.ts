@@ -1,10 +1,12 @@
 import type {Context} from '../../ground/action.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {forgetWithheld} from '../../ground/desk/index.ts';
 import {addressOf, mimeOf} from '../../ground/files/index.ts';
 import {takePart} from '../campaigns/index.ts';
 import {VIDEOS} from './boards.ts';
 import {attach, noteWords} from './posts.ts';
+import {removedPost} from './removing.ts';
 
 type Kept = Pick<Context, 'db' | 'files'>;
 
@@ -68,6 +70,7 @@ export function changeTopic(
 ) {
   const {subject, content, attachIds, coverId, gid, forumId} = given;
   const {price} = db.get<{price: number}>('SELECT price FROM forumPost WHERE id = ?', id)!;
+  forgetWithheld(db, removedPost(id));
   db.update('forumPost', id, {text: content.trim()});
   db.update('forumTopic', id, {subject: subject.trim(), gid, forumId});
   // On another phone the author may still be writing on the former text.

@@ -4,6 +4,7 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {DAY, HOUR, MINUTE} from '../../ground/limits.ts';
 import {
   type Chart,
+  checkNotRemoved,
   earningsOf,
   isDeleted,
   letRead,
@@ -43,6 +44,7 @@ type About = {chartId: number; from: number; to: number};
 export const releasePaipan: Goods = {
   offer({paipanId, level: priceLevel}, {db, userId}) {
     const chart = ownChart(db, paipanId, userId);
+    checkNotRemoved(db, paipanId);
     const level = levelOf(priceLevel) ?? refuse('请选择悬赏金额');
     if (!chart.desc.trim()) refuse('请先写下占问');
     refuseInNeed(db, chart);
@@ -111,6 +113,7 @@ type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number; f
 
 /** From now on the reward lies aside, until somebody has earned it or the time is over. */
 function begin(db: Database, {id, userId, desc}: Chart, {asked, offer, price, from}: Beginning) {
+  checkNotRemoved(db, id);
   const now = Date.now();
   const endsAt = now + RUNS;
   db.update('chart', id, {...asked, offerStartTime: now, offerStopTime: endsAt});

@@ -12,6 +12,7 @@ import {leastWordsOf, lengthOf, promisedWordsOf, whyNoAnswer} from './mayAnswer.
 import {moment} from './moment.ts';
 import {masterOf, personOf} from './people.ts';
 import {isUnLocked, openScene, type Scene} from './scene.ts';
+import {isAnswerRemoved} from './removing.ts';
 import {GLIMPSE} from './tell.ts';
 import {textOf, untagged, written} from './written.ts';
 
@@ -127,6 +128,7 @@ export function ownAnswer({db, viewer, chart}: Scene, id: number) {
     viewer,
   );
   if (!row) refuse('只能修改自己的回答');
+  if (isAnswerRemoved(db, id)) refuse('这条回答违反行为规范，不能修改');
   return row;
 }
 

@@ -2,6 +2,7 @@ import type {Database} from '../database.ts';
 import {type LoginData, openSession} from '../sessions.ts';
 import type {Caller} from './codes.ts';
 import {knowDevice} from './devices.ts';
+import {checkNotStopped} from './stopping.ts';
 import {ThirdPlatform} from './third.ts';
 import {userOf} from './users.ts';
 
@@ -34,6 +35,7 @@ export function loginInfo<D extends LoginData | undefined>(db: Database, userId:
 
 /** Logs the user in on this device. */
 export function enter({db, device}: Caller, userId: number) {
+  checkNotStopped(db, userId);
   knowDevice(db, userId, device);
   return {user: loginInfo(db, userId, openSession(db, userId, device))};
 }

@@ -136,4 +136,12 @@ export const accountTables = [
   CREATE INDEX answerers ON standing (userId) WHERE isNewEnterState = 1`,
   // Authors see how many keep something of theirs.
   'CREATE INDEX keepersOf ON favourite (relationId, relationType)',
+  `-- Whom the operator keeps out, until a time or for good.
+  CREATE TABLE stoppedAccount (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    reason TEXT NOT NULL,
+    until INTEGER,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX usersByName ON user (nickName)`,
 ];

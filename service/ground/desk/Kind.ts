@@ -25,7 +25,7 @@ export type Kind = {
   waiting?: string;
   /** Finds what has been decided or published, the latest first. */
   done?: string;
-  /** The same by words, which stand for `?1`. */
+  /** Finds by the words for `?1`, among them the number. */
   find?: string;
   /** The line that shows it. Further lines stand below it, each with as many of its own as it has. */
   describe(row: any, context: JobContext): string | string[];

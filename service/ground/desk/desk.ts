@@ -101,7 +101,8 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const search = (sql: string | undefined) =>
       sql ? db.get<Row>(`SELECT * FROM (${sql}) WHERE id = ?`, named) : undefined;
     const waiting = search(kind.waiting);
-    const row = waiting ?? search(kind.done) ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
+    const found = () => (kind.find ? db.get<Row>(`SELECT * FROM (${kind.find}) WHERE id = ?1`, named) : undefined);
+    const row = waiting ?? search(kind.done) ?? found() ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
     return {name, kind, row, isRead: mark === markOf(row), answers: (waiting ? kind.answers : kind.changes) ?? {}};
   }
 

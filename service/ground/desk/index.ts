@@ -6,6 +6,8 @@ export {deskNews, tellOperator} from './news.ts';
 export {openDesk} from './openDesk.ts';
 export {addressToAudit, mayAudit} from './passes.ts';
 export {whoIs} from './whoIs.ts';
+export type {Removal} from './Removal.ts';
+export {forgetWithheld, isWithheld, putBack, REMOVED, withhold} from './withheld.ts';
 
 /** What the operator has decided about whom. */
 export const desk: Feature = {
@@ -21,6 +23,13 @@ export const desk: Feature = {
       at INTEGER NOT NULL
     ) STRICT;
     CREATE INDEX decisionsOfUser ON decision (userId, id)`,
+    `-- What the operator has taken away from readers, as it was before.
+    CREATE TABLE withheld (
+      name TEXT PRIMARY KEY,
+      userId INTEGER NOT NULL REFERENCES user,
+      taken TEXT NOT NULL
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX withheldOfUser ON withheld (userId)`,
   ],
-  leave: forgetRows('decision'),
+  leave: forgetRows('decision', 'withheld'),
 };

@@ -11,7 +11,7 @@ type Teller = Pick<JobContext, 'db' | 'outbox'>;
  */
 export const tellOperator = ({db, outbox}: Teller, text: string) =>
   db.afterwards(() => {
-    console.log(text);
+    outbox.say(text);
     const {DESK_NEWS: where = ''} = process.env;
     if (/^\S+@\S+$/.test(where)) return outbox.send({channel: 'mail', to: where, code: '', text});
     if (!where) return;

@@ -10,7 +10,7 @@ import {fileTables} from './tables.ts';
 export {isPicture, kindOf, mimeOf} from './kindOf.ts';
 export {addFileRoutes} from './routes.ts';
 export {sendPart} from './sendPart.ts';
-export {addressOf, type FileRow, FileStore, MOST_BYTES} from './store.ts';
+export {addressOf, type FileRow, FileStore, HIDDEN, MOST_BYTES} from './store.ts';
 
 export const files: Feature = {
   tables: fileTables,

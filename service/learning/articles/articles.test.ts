@@ -127,7 +127,7 @@ test('an article that was taken out stays with its author, who learns why and ca
   // Boards also take articles that the operator hasn't read first.
   const topic = {bbsGid: 108, forumId: 1084, subject: '租铺面的得失', content: '[p]前因[/p]'};
   const {topicId} = await as(author, 'easyTopicAction/addTopic', topic);
-  remove(topicId);
+  remove(topicId, '广告');
   expect((await own(2))[0]).toMatchObject({topicId, subject: '租铺面的得失', auditStatus: 5});
 });
 

@@ -5,11 +5,11 @@ import {auditRoutes} from './auditPage.ts';
 import {ownArticles} from './lists.ts';
 import {layAside, saving} from './saving.ts';
 import {articleDesk} from './desk.ts';
-import {publishArticle, takeOut} from './settling.ts';
+import {keeper, publishArticle} from './settling.ts';
 import {articleTables} from './tables.ts';
 
 export {isAudited} from './article.ts';
-export {layAside, takeOut};
+export {keeper, layAside};
 
 const {getDraftList, getDraftCountInfo, ...lists} = ownArticles;
 /** Writing for the circle, from the first draft on. */

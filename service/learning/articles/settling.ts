@@ -55,17 +55,24 @@ export function refuseArticle(context: JobContext, article: Article, reason: str
  * The operator has taken it out of the circle. Its author keeps the text with its pictures among their contributions, and learns
  * why.
  */
-export function takeOut(context: JobContext, removed: Removed, reason: string) {
+function takeOut(context: JobContext, removed: Removed, reason: string) {
   const {db} = context;
   const {topicId} = removed;
   // Boards take articles that were never handed in here.
   if (!articleOf(db, topicId) && isFormatted(removed.content))
     db.insert('article', {...removed, ...PLACELESS, state: PUBLISHED, changedAt: Date.now()});
   const article = articleOf(db, topicId);
-  if (!article) return;
+  if (!article) return false;
   holdFiles(context, article);
   // A text that was changed since goes on by itself.
   if (article.state === PUBLISHED)
     db.run('UPDATE article SET state = ?, reason = ? WHERE topicId = ?', REMOVED, reason, topicId);
-  say(context, article, reason ? `被管理员下架：${reason}` : '被管理员下架');
+  say(context, article, `被管理员下架：${reason}`);
+  return true;
 }
+
+/** Its text stands in the circle again. One that its author has changed since goes on by itself. */
+const bringBack = ({db}: Kept, topicId: number) =>
+  void db.run('UPDATE article SET state = ? WHERE topicId = ? AND state = ?', PUBLISHED, topicId, REMOVED);
+
+export const keeper = {takeOut, bringBack};

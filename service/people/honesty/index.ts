@@ -1,10 +1,12 @@
 import {userOf} from '../../ground/account/index.ts';
 import {action} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {noteReached, reachedIn} from '../../ground/jobs.ts';
 import {some} from '../../ground/some.ts';
 import {DAY, HOUR} from '../../ground/limits.ts';
+import {notify} from '../../ground/messages/index.ts';
 
 const FULL = 100;
 /** So long an occasion counts. */
@@ -29,6 +31,11 @@ type Occasion = {
 export function noteHonesty(db: Database, {key, userId, points, reason}: Occasion) {
   const sql = 'INSERT OR IGNORE INTO honesty (key, userId, points, reason, at) VALUES (?, ?, ?, ?, ?)';
   if (db.run(sql, key, userId, points, reason, Date.now())) countHonesty(db, userId);
+}
+
+/** It has turned out otherwise: the occasion never was one. */
+export function forgetOccasion(db: Database, key: string, userId: number) {
+  if (db.run('DELETE FROM honesty WHERE key = ? AND userId = ?', key, userId)) countHonesty(db, userId);
 }
 
 /** Gives back what the user has lost so far. The occasions stay known, and cost nothing again. */
@@ -108,7 +115,27 @@ function forgetOld(db: Database) {
   });
 }
 
+type Lost = {key: string; userId: number; points: number; reason: string};
+
+const desk: Kinds = {
+  honesty: {
+    title: '扣过的诚信分',
+    done: `SELECT userId || '-' || at AS id, key, userId, points, reason, at AS since FROM honesty WHERE points <> 0
+      ORDER BY at DESC`,
+    changes: {restore: '还给本人，后面可以写原因'},
+    describe: ({userId, points, reason}: Lost, {db}) => `${whoIs(db, userId)} ${points}：${reason}`,
+    settle({key, userId, points, reason}: Lost, _answer, note, context) {
+      const {db} = context;
+      // It stays known, and costs nothing again.
+      db.run('UPDATE honesty SET points = 0 WHERE key = ?', key);
+      countHonesty(db, userId);
+      notify(context, {to: userId, subject: `诚信分已恢复 ${-points} 分`, text: note || reason});
+    },
+  },
+};
+
 export const honesty: Feature = {
+  desk,
   tables: [
     `CREATE TABLE honesty (
       key TEXT PRIMARY KEY,

@@ -9,6 +9,10 @@ export const LEAST_HONEST = 60;
 export const canBeAppointed = ({masterLevel, honestPoint, isNewEnterState}: Standing) =>
   isNewEnterState === 1 && (masterLevel ?? 0) >= leastLevel(1) && honestPoint >= LEAST_HONEST;
 
+/** Nobody shall pay for the answer of a master who can't give one. */
+export const closeAppointments = (db: Database, userId: number) =>
+  db.run('UPDATE appointSwitch SET isOpen = 0 WHERE userId = ?', userId);
+
 /** Whether the master takes orders at present. */
 export const appointmentsOpen = (db: Database, userId: number) =>
   db.get('SELECT 1 FROM appointSwitch WHERE userId = ? AND isOpen = 1', userId) !== undefined;

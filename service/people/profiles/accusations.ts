@@ -1,11 +1,12 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {type Kinds, type Removal, whoIs} from '../../ground/desk/index.ts';
+import type {JobContext} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {noteHonesty} from '../honesty/index.ts';
+import {forgetOccasion, noteHonesty} from '../honesty/index.ts';
 
 /** An upheld report costs the reported person so many honesty points. */
 const UPHELD = -10;
@@ -28,6 +29,9 @@ const WRITTEN: Record<number, string> = {
   5: REMARK,
   6: SUB_REMARK,
 };
+
+/** Reported as a whole, a question has no number but its chart's. */
+const QUESTION = 0;
 
 /** A topic of the circle, and what is said below it. */
 const CIRCLE = new Set([10, 11]);
@@ -87,8 +91,12 @@ export const accusationDovaroZevAction = {
   ),
 };
 
+/** By the kinds of what is reported. Nothing more is to be done about a reading, or a person as a whole. */
+let removals: Readonly<Record<number, Removal>> = {};
+export const provideRemovals = (given: typeof removals) => void (removals = given);
+
 /** All reports of one thing. */
-type Row = Omit<Report, 'reportedId'> & {id: number; userId: number | null; reports: string};
+type Row = Omit<Report, 'reportedId'> & {id: number; userId: number | null; reports: string; answer: string | null};
 type Voice = {userId: number; why: string};
 
 /** The words by which the desk finds it. */
@@ -97,43 +105,78 @@ function placeOf({replyType, replyId, paipanId}: Pick<Report, 'replyType' | 'rep
   return paipanId ? `盘 ${paipanId}` : '用户';
 }
 
-const SAME = `reportedId IS ?1 AND paipanId = ?2 AND replyType = ?3 AND replyId = ?4 AND (replyId > 0 OR content = ?5)`;
+const SAME = `reportedId IS ?2 AND paipanId = ?3 AND replyType = ?4 AND replyId = ?5 AND (replyId > 0 OR content = ?6)`;
+
+/** Writes the answer to all reports of one thing. */
+const answerAll = (db: Database, {userId, paipanId, replyType, replyId, content}: Row, answer: string | null) =>
+  db.all<{userId: number; reasons: string}>(
+    `UPDATE accusation SET answer = ?1 WHERE (answer IS NULL) = (?1 IS NOT NULL) AND ${SAME} RETURNING userId, reasons`,
+    answer,
+    userId,
+    paipanId,
+    replyType,
+    replyId,
+    content,
+  );
+
+function removalOf({replyType, replyId, paipanId}: Row): [Removal | undefined, number] {
+  if (replyId) return [removals[replyType], replyId];
+  return [paipanId ? removals[QUESTION] : undefined, paipanId];
+}
+
+/** Several reports of one thing cost its writer once. */
+const keyOf = ({userId, paipanId, replyType, replyId, content}: Row) =>
+  `reported ${userId} ${paipanId} ${replyType} ${replyId || content}`;
+
+function uphold(context: JobContext, row: Row, reason: string) {
+  const {db} = context;
+  const {userId} = row;
+  const [removal, id] = removalOf(row);
+  removal?.remove(context, id, reason);
+  if (!userId) return;
+  noteHonesty(db, {key: keyOf(row), userId, points: UPHELD, reason: `被举报属实：${reason}`});
+  if (!removal) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
+}
+
+const grouped = (condition: string, order: string) =>
+  `SELECT min(id) AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content, answer,
+     json_group_array(json_object('userId', userId, 'why', trim(reasons || ' ' || cause))) AS reports
+   FROM accusation WHERE answer ${condition}
+   GROUP BY reportedId, paipanId, replyType, replyId, iif(replyId > 0, '', content) ORDER BY id ${order}`;
 
 export const accusationDesk: Kinds = {
   accusations: {
     title: '举报',
-    waiting: `SELECT min(id) AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content,
-        json_group_array(json_object('userId', userId, 'why', trim(reasons || ' ' || cause))) AS reports
-      FROM accusation WHERE answer IS NULL
-      GROUP BY reportedId, paipanId, replyType, replyId, iif(replyId > 0, '', content) ORDER BY id`,
-    answers: {uphold: `属实，对方诚信分 ${UPHELD}`, dismiss: '不属实'},
+    waiting: grouped('IS NULL', ''),
+    done: grouped('IS NOT NULL', 'DESC'),
+    answers: {
+      uphold: `属实：删除内容，对方诚信分 ${UPHELD}；后面写原因，对方会看到`,
+      dismiss: '不属实，后面可以写说明',
+    },
+    changes: {reopen: '重新处理：删掉的内容先恢复，诚信分退还'},
     describe(row: Row, {db}) {
       const voices: Voice[] = JSON.parse(row.reports);
       const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
       const others = voices.length > 1 ? `等 ${voices.length} 人` : '';
+      const answer = row.answer ? [`已处理：${row.answer}`] : [];
       return [
         `${whoIs(db, voices[0].userId)}${others}举报${whoIs(db, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`,
         row.content,
+        ...answer,
       ];
     },
     settle(row: Row, answer, note, context) {
       const {db} = context;
-      const {userId, paipanId, replyType, replyId, content} = row;
+      if (answer === 'reopen') {
+        const [removal, id] = removalOf(row);
+        removal?.restore(context, id);
+        if (row.userId) forgetOccasion(db, keyOf(row), row.userId);
+        return void answerAll(db, row, null);
+      }
+      const reports = answerAll(db, row, `${answer} ${note}`.trim());
       const isUpheld = answer === 'uphold';
-      const reports = db.all<{userId: number; reasons: string}>(
-        `UPDATE accusation SET answer = ?6 WHERE answer IS NULL AND ${SAME} RETURNING userId, reasons`,
-        userId,
-        paipanId,
-        replyType,
-        replyId,
-        content,
-        `${answer} ${note}`.trim(),
-      );
-      // Several reports of one thing cost its writer once.
-      const key = `reported ${userId} ${paipanId} ${replyType} ${replyId || content}`;
-      if (isUpheld && userId)
-        noteHonesty(db, {key, userId, points: UPHELD, reason: `被举报属实：${reports[0].reasons || '违反社区规则'}`});
-      for (const to of new Set(reports.map(report => report.userId)))
+      if (isUpheld) uphold(context, row, note || reports[0].reasons || '违反行为规范');
+      for (const to of new Set(reports.map(({userId}) => userId)))
         notify(context, {
           to,
           subject: '举报已处理',

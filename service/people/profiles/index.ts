@@ -4,7 +4,7 @@ import {profileDesk} from './masterProfile.ts';
 import {seedProfiles} from './seed.ts';
 import {profileTables} from './tables.ts';
 
-export {accusationDovaroZevAction} from './accusations.ts';
+export {accusationDovaroZevAction, provideRemovals} from './accusations.ts';
 export {easyAttention} from './easyAttention.ts';
 export {masterProfile, MOST_TYPES, publishProfile, updateWorkYear} from './masterProfile.ts';
 export {getOpenUserListWithWeek} from './openMasters.ts';

@@ -61,6 +61,27 @@ test('a report costs whoever has written the thing, not whom the reporter names'
     db.get<{honestPoint: number}>('SELECT honestPoint FROM standing WHERE userId = ?', idOf(name))!.honestPoint;
   // Two reports of one thing count once.
   expect([honestyOf('周慎之'), honestyOf('沈知微')]).toEqual([90, 100]);
+  const readBy = async (name: MemberName) =>
+    JSON.stringify(await as(name, 'publicPaiPan/getReplyData', {pid: paipanId}));
+  expect(await readBy('何以宁')).not.toContain('父母爻旺');
+
+  desk(`${number} reopen`);
+  expect([await readBy('何以宁'), honestyOf('周慎之')]).toEqual([expect.stringContaining('父母爻旺'), 100]);
+  desk(`${number} dismiss`);
+});
+
+test('a question that was rightly reported is its owner’s alone, and can’t be published again', async () => {
+  const paipanId = chartAbout('考研');
+  const owner = db.get<{userId: number}>('SELECT userId FROM chart WHERE id = ?', paipanId)!.userId;
+  await as('何以宁', 'accusationDovaroZevAction/putAccusation', {paipanId, accusationType: '恐吓'});
+  const opens = async (who: number | MemberName) => (await as(who, 'publicPaiPan/toPan', {pid: paipanId})).isSucc;
+  const [number] = /accusations-\d+/.exec(desk('accusations'))!;
+  const before = await opens('何以宁');
+  desk(`${number} uphold`);
+  expect([before, await opens('何以宁'), await opens(owner)]).toEqual([1, -1, 1]);
+  expect(await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: paipanId})).toMatchObject({isSucc: -1});
+  desk(`${number} reopen`);
+  expect(await opens('何以宁')).toBe(1);
 });
 
 test('a reading can be reported, and costs nobody anything', async () => {

@@ -1,0 +1,32 @@
+import {isWithheld, putBack, type Removal, withhold} from '../../ground/desk/index.ts';
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {notify} from '../../ground/messages/index.ts';
+import type {Chart} from './CastChart.ts';
+import {PaipanType} from './chart.ts';
+
+const nameOf = (id: number) => `chart ${id}`;
+const chartOf = (db: Database, id: number) => db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!;
+
+/** A question becomes its owner's alone again. The masters who have answered it still get their reward. */
+export const questionRemoval: Removal = {
+  remove(context, id, reason) {
+    const {db} = context;
+    if (isWithheld(db, nameOf(id))) return;
+    const {userId, desc} = chartOf(db, id);
+    withhold(db, nameOf(id), userId, [
+      {table: 'chart', where: ['id', id], instead: {paipantype: PaipanType.PLAIN, shareKey: null}},
+    ]);
+    notify(context, {to: userId, subject: '您的占问不再公开', text: `“${desc}”：${reason}`, paipanId: id});
+  },
+  restore(context, id) {
+    const {db} = context;
+    if (!putBack(db, nameOf(id))) return;
+    const {userId: to, desc: text} = chartOf(db, id);
+    notify(context, {to, subject: '您的占问恢复公开', text, paipanId: id});
+  },
+};
+
+export function checkNotRemoved(db: Database, id: number) {
+  if (isWithheld(db, nameOf(id))) refuse('这个占问违反行为规范，不能公开');
+}

@@ -1,0 +1,56 @@
+import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
+import {HIDDEN} from '../../ground/files/index.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import {tell} from '../../ground/messages/index.ts';
+import {type PostRow, postRow, summaryOf} from './posts.ts';
+
+/** The board of deleted topics. It doesn't exist, so nobody can open them. */
+export const NOWHERE = 0;
+
+export type Removed = {topicId: number; userId: number; title: string; content: string; attachIds: string};
+
+/** Who keeps the texts of articles for their authors. */
+type Keeper = {
+  /** Answers whether it does, and has told the author. */
+  takeOut(context: JobContext, removed: Removed, reason: string): boolean;
+  bringBack(context: JobContext, topicId: number): void;
+};
+let keeper: Keeper = {takeOut: () => false, bringBack() {}};
+export const keepRemovedWith = (given: Keeper) => void (keeper = given);
+
+export const removedPost = (id: number) => `post ${id}`;
+
+/** A topic leaves its board. A post below one leaves a note: the answers to it keep their place. */
+export const postRemoval: Removal = {
+  remove(context, id, reason) {
+    const {db} = context;
+    const post = postRow(db, id);
+    if (isWithheld(db, removedPost(id))) return;
+    const isTopic = post.topicId === id;
+    const isKept = isTopic && keeper.takeOut(context, removedTopic(context, post), reason);
+    withhold(db, removedPost(id), post.userId, [
+      isTopic
+        ? {table: 'forumTopic', where: ['id', id], instead: {gid: NOWHERE, forumId: NOWHERE}}
+        : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}},
+      ...(isKept ? [] : [{table: 'file', where: ['usedBy', `post ${id}`], instead: {business: HIDDEN}} as const]),
+    ]);
+    if (!isKept) tellWriter(context, post, `被管理员删除：${reason}`);
+  },
+
+  restore(context, id) {
+    const {db} = context;
+    if (!putBack(db, removedPost(id))) return;
+    const post = postRow(db, id);
+    if (post.topicId === id) keeper.bringBack(context, id);
+    tellWriter(context, post, '已恢复');
+  },
+};
+
+function removedTopic({db, files}: JobContext, {id: topicId, userId, text: content}: PostRow): Removed {
+  const {subject: title} = db.get<{subject: string}>('SELECT subject FROM forumTopic WHERE id = ?', topicId)!;
+  const shown = files.usedBy(`post ${topicId}`).map(({id}) => id);
+  return {topicId, userId, title, content, attachIds: shown.join()};
+}
+
+const tellWriter = (context: JobContext, {userId: to, text: words}: PostRow, text: string) =>
+  tell(context, 'articleSettled', {to, from: 0, text, subject: summaryOf(words)});

@@ -1,0 +1,46 @@
+import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
+import type {Database} from '../../ground/database.ts';
+import {notify} from '../../ground/messages/index.ts';
+
+type Written = {userId: number; chartId: number; content: string};
+type Parts = Parameters<typeof withhold>[3];
+
+const REMARK = 'SELECT userId, chartId, content FROM remark WHERE id = ?';
+const SUB_REMARK = `SELECT subRemark.userId, chartId, subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId
+  WHERE subRemark.id = ?`;
+const ANSWER = 'SELECT userId, chartId, content FROM answer WHERE id = ?';
+
+const tell = (context: Parameters<Removal['remove']>[0], written: Written, subject: string, text: string) =>
+  notify(context, {to: written.userId, subject, text, paipanId: written.chartId});
+
+/** Words below a question. What others have said on them keeps its place. */
+const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Removal => ({
+  remove(context, id, reason) {
+    const {db} = context;
+    const name = `${kind} ${id}`;
+    const written = db.get<Written>(sql, id);
+    if (!written || isWithheld(db, name)) return;
+    withhold(db, name, written.userId, partsOf(id));
+    tell(context, written, '您写的内容被删除', `“${written.content}”：${reason}`);
+  },
+  restore(context, id) {
+    const {db} = context;
+    if (!putBack(db, `${kind} ${id}`)) return;
+    const written = db.get<Written>(sql, id);
+    if (written) tell(context, written, '您写的内容已恢复', written.content);
+  },
+});
+
+const instead = {content: REMOVED};
+
+export const answerRemoval = ofWords('answer', ANSWER, id => [
+  {table: 'answer', where: ['id', id], instead: {...instead, infer: '', inferPrice: 0, decrypt: ''}},
+  {table: 'judgement', where: ['answerId', id]},
+  {table: 'fateAdvice', where: ['answerId', id]},
+]);
+export const remarkRemoval = ofWords('remark', REMARK, id => [{table: 'remark', where: ['id', id], instead}]);
+export const subRemarkRemoval = ofWords('subRemark', SUB_REMARK, id => [
+  {table: 'subRemark', where: ['id', id], instead},
+]);
+
+export const isAnswerRemoved = (db: Database, id: number) => isWithheld(db, `answer ${id}`);

@@ -1,0 +1,50 @@
+import type {Database} from '../database.ts';
+
+/** Stands where somebody's words were taken away. */
+export const REMOVED = '这条内容违反行为规范，已被删除';
+
+type Values = Record<string, string | number | null>;
+type Part = {
+  table: string;
+  /** The column that finds the rows, and its value. */
+  where: readonly [column: string, value: string | number];
+  /** What others read meanwhile. Without it the rows are gone meanwhile. */
+  instead?: Values;
+};
+type Taken = {table: string; isGone: boolean; rows: Values[]};
+
+/**
+ * Takes something away from its readers in such a way that `putBack` can return it:
+ * `withhold(db, 'answer 5', userId, [{table: 'answer', where: ['id', 5], instead: {content: REMOVED}}])`. What is taken away twice
+ * stays as it was before the first time. Tables and columns come from our own code.
+ */
+export function withhold(db: Database, name: string, userId: number, parts: readonly Part[]) {
+  if (isWithheld(db, name)) return;
+  const taken = parts.map(({table, where: [column, value], instead}): Taken => {
+    const columns = instead ? ['id', ...Object.keys(instead)] : ['*'];
+    const rows = db.all<Values>(`SELECT ${columns} FROM ${table} WHERE ${column} = ?`, value);
+    if (instead) for (const {id} of rows) db.update(table, Number(id), instead);
+    else db.run(`DELETE FROM ${table} WHERE ${column} = ?`, value);
+    return {table, isGone: !instead, rows};
+  });
+  db.insert('withheld', {name, userId, taken: JSON.stringify(taken)});
+}
+
+export const isWithheld = (db: Database, name: string) =>
+  db.get('SELECT 1 FROM withheld WHERE name = ?', name) !== undefined;
+
+/** Its author has put something else in its place. */
+export const forgetWithheld = (db: Database, name: string) => db.run('DELETE FROM withheld WHERE name = ?', name);
+
+/** Answers whether it was withheld. */
+export function putBack(db: Database, name: string) {
+  const found = db.get<{taken: string}>('SELECT taken FROM withheld WHERE name = ?', name);
+  if (!found) return false;
+  for (const {table, isGone, rows} of JSON.parse(found.taken) as Taken[])
+    for (const {...row} of rows) {
+      if (isGone) db.insert(table, row);
+      else db.update(table, Number(row.id), row);
+    }
+  forgetWithheld(db, name);
+  return true;
+}
