@@ -6,6 +6,7 @@ import {createUser, userOf} from './ground/account/index.ts';
 import {noteAttempt} from './ground/account/attempts.ts';
 import {readCharts} from './charts/cases/index.ts';
 import {notify} from './ground/messages/index.ts';
+import {type Column, fillTables, type Given, isId, tablesOf} from './testing/fillTables.ts';
 import {testService} from './testing/service.ts';
 
 /*
@@ -76,42 +77,19 @@ const {service, db, as} = await testService({dataDir});
 
 /** One id for every record and person, whatever a column calls it, so that every row belongs to the user who leaves. */
 const SOMEBODY = 7_654_321;
-/** Columns in which a feature looks for a word of its own, or for that of another column. */
-const GIVEN: Record<string, string | null> = {
-  'campaign.type': 'TOPIC',
+const GIVEN: Given = {
   'chart.input': '{"time": "~chart.input~", "city": "~chart.input~"}',
-  'campaignReward.operationType': 'UP',
   'loginCode.address': '"~user.phoneNum~"',
   'owed.toAccount': `user:${SOMEBODY}`,
   'parcel.state': 'received',
-  'remark.readingId': null,
   'thirdTicket.thirdId': '"~thirdAccount.thirdId~"',
 };
 
-type Column = {table: string; name: string; type: string};
-const columns = db.all<Column>(
-  `SELECT m.name AS "table", p.name, p.type FROM sqlite_schema AS m JOIN pragma_table_info(m.name) AS p
-   WHERE m.type = 'table' AND m.name NOT LIKE 'sqlite%' AND m.name NOT LIKE 'searchText%' ORDER BY 1, 2`,
-);
-const tables = Map.groupBy(columns, ({table}) => table);
+const tables = tablesOf(db);
 const placeOf = ({table, name}: Column) => `${table}.${name}`;
-const isId = ({name, type}: Column) => type === 'INTEGER' && /id$/i.test(name);
-
-function valueOf(column: Column) {
-  const place = placeOf(column);
-  if (place in GIVEN) return GIVEN[place];
-  if (/INT|REAL/.test(column.type)) return isId(column) ? SOMEBODY : 1;
-  // In quotes, since many hold JSON.
-  return column.type === 'BLOB' ? Buffer.from(`~${place}~`) : `"~${place}~"`;
-}
 
 test('whoever deletes their account takes along what the service keeps of them, out of the file itself', async () => {
-  db.run('PRAGMA foreign_keys = OFF');
-  for (const [table, list] of tables) {
-    const names = list.map(({name}) => `"${name}"`);
-    db.run(`INSERT OR REPLACE INTO ${table} (${names}) VALUES (${names.map(() => '?')})`, ...list.map(valueOf));
-  }
-  db.run('PRAGMA foreign_keys = ON');
+  fillTables(db, SOMEBODY, GIVEN);
   const to = createUser(db, {nickName: '别人'});
   const {nickName} = userOf(db, SOMEBODY)!;
   notify({db, push: service.push}, {to, from: SOMEBODY, subject: `${nickName}送了您清茶`, text: ''});

@@ -21,12 +21,15 @@ export const replyTables = [
   CREATE INDEX replyAge ON reply (at)`,
 
   `-- Every request looks for its reply, and nearly all in vain: the ids lie apart from the long bodies.
-  DROP TABLE reply;
+  ALTER TABLE reply RENAME TO formerReply;
   CREATE TABLE reply (
     id BLOB PRIMARY KEY,
     body ANY NOT NULL,
     at INTEGER NOT NULL
   ) STRICT;
+  -- Phones repeat what the update cut off, and nobody may pay twice for it.
+  INSERT INTO reply SELECT id, body, at FROM formerReply;
+  DROP TABLE formerReply;
   CREATE INDEX replyAge ON reply (at)`,
 ];
 
