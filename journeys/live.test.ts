@@ -117,6 +117,26 @@ test('after the service was gone the broadcast goes on by itself, and viewers ne
   await viewer.getByText('直播已结束').waitFor();
 });
 
+test('a network that lets no UDP through shows the picture all the same', async () => {
+  const anchor = await broadcast();
+  const viewer = await app.phoneOf('林小满');
+  await viewer.addInitScript(() => {
+    const withoutUdp = (sdp: string) => sdp.replace(/a=candidate:\S+ \d udp .*\r\n/g, '');
+    const {fetch, RTCPeerConnection} = window;
+    window.fetch = (to, given) =>
+      fetch(to, typeof given?.body === 'string' ? {...given, body: withoutUdp(given.body)} : given);
+    window.RTCPeerConnection = class extends RTCPeerConnection {
+      override setRemoteDescription({type, sdp = ''}: RTCSessionDescriptionInit) {
+        return super.setRemoteDescription({type, sdp: withoutUdp(sdp)});
+      }
+    };
+  });
+  await viewer.go('liveRoomPlay', ROOM);
+  await moves(viewer);
+  await anchor.tap('结束');
+  await anchor.tap('结束');
+});
+
 test('whoever forbids the camera reads how to allow it', async () => {
   const anchor = await app.phoneOf('顾南乔');
   await anchor.context().clearPermissions();

@@ -40,7 +40,7 @@ const PAUSE = 1000;
 const PATIENCE = 4000;
 /** How long the service waits for a broadcast that has broken off. */
 const MINUTE = 60_000;
-/** Ways to the device are found at once, or not at all. */
+/** Ways to the device are found at once, or not at all; a server that helps takes a moment longer. */
 const GATHERING = 700;
 
 /** Sound and picture between this device and the service. A broken connection comes back by itself until it is ended. */
@@ -48,6 +48,8 @@ export class MediaLink {
   private readonly wish: Wish;
   private peer: RTCPeerConnection | undefined;
   private resource = '';
+  /** Servers that help a device out of its network, as the service names them with each answer. */
+  private iceServers: RTCIceServer[] = [];
   private isWanted = true;
   private isTrying = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -103,7 +105,7 @@ export class MediaLink {
   private async connect() {
     this.isTrying = true;
     this.drop();
-    const peer = new PeerConnection({iceServers: []});
+    const peer = new PeerConnection({iceServers: this.iceServers});
     this.peer = peer;
     try {
       this.wish.prepare(peer);
@@ -115,6 +117,8 @@ export class MediaLink {
       if (reply.status === 403) return this.refuse(answer);
       if (!reply.ok) throw new Error(answer);
       this.resource = reply.headers.get('Location') ?? '';
+      // They serve the next attempt: this connection has looked for its ways already.
+      this.iceServers = iceServersIn(reply.headers.get('Link') ?? '');
       this.wish.onReached();
       // Ended while the answer was on its way.
       if (!this.isWanted) return void (await this.end());
@@ -182,6 +186,13 @@ export class MediaLink {
     );
   }
 }
+
+/** `<turn:media.example?transport=tcp>; rel="ice-server"; username="x"; credential="y"; credential-type="password"` */
+export const iceServersIn = (links: string): RTCIceServer[] =>
+  Array.from(links.matchAll(/<((?:stuns?|turns?):[^>]+)>([^<]*)/g), ([, urls, about]) => {
+    const valueOf = (name: string) => new RegExp(`\\b${name}="([^"]*)"`).exec(about)?.[1];
+    return {urls, username: valueOf('username'), credential: valueOf('credential')};
+  });
 
 async function gathered(peer: RTCPeerConnection) {
   const end = Date.now() + GATHERING;

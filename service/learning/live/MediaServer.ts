@@ -1,7 +1,8 @@
 import {randomUUID} from 'node:crypto';
-import type {Listener, Medium} from './Relay.ts';
+import type {Answer, Listener, Medium} from './Relay.ts';
+import {Watch} from './Watch.ts';
 
-const LOOK = 2000;
+type Resource = {address: string; watch?: Watch};
 
 /**
  * Hands broadcasts to a media server of the operator's, for rooms with thousands. Its address has places for room and protocol:
@@ -10,48 +11,61 @@ const LOOK = 2000;
 export class MediaServer implements Medium {
   private readonly server: string;
   private readonly listener: Listener;
-  private readonly resources = new Map<string, string>();
-  private readonly live = new Set<string>();
-  private readonly timer: ReturnType<typeof setInterval>;
+  private readonly headers: Record<string, string>;
+  private readonly resources = new Map<string, Resource>();
 
-  /** It doesn't tell when pictures stop: a broadcaster whose phone has left the room has stopped sending, too. */
-  constructor(server: string, listener: Listener, isThere: (room: string) => boolean) {
+  constructor(server: string, listener: Listener, token = process.env.LIVE_MEDIA_TOKEN) {
     this.server = server;
     this.listener = listener;
-    this.timer = setInterval(() => {
-      for (const room of this.live) {
-        if (isThere(room)) continue;
-        this.live.delete(room);
-        listener.onRoom(room, false);
-      }
-    }, LOOK);
+    this.headers = token ? {Authorization: `Bearer ${token}`} : {};
   }
 
-  async connect(room: string, sdp: string, isPublisher: boolean) {
-    const address = this.server
-      .replace('{room}', encodeURIComponent(`live-${room}`))
-      .replace('{protocol}', isPublisher ? 'whip' : 'whep');
-    const headers = {'Content-Type': 'application/sdp'};
-    const reply = await fetch(address, {method: 'POST', headers, body: sdp, signal: AbortSignal.timeout(10_000)});
-    if (!reply.ok) throw new Error(`The media server answers ${reply.status}`);
+  async connect(room: string, sdp: string, isPublisher: boolean): Promise<Answer> {
+    const {address, ...answer} = await this.ask(room, sdp, isPublisher ? 'whip' : 'whep');
     const id = randomUUID();
-    const resource = reply.headers.get('Location');
-    if (resource) this.resources.set(id, new URL(resource, address).href);
-    if (isPublisher) {
-      this.live.add(room);
-      this.listener.onRoom(room, true);
-    }
-    return {id, sdp: await reply.text()};
+    // It doesn't tell whether pictures arrive, so we watch as everybody does.
+    const watch = isPublisher
+      ? new Watch(
+          /^m=audio/m.test(sdp) ? 'audio' : 'video',
+          offer => this.ask(room, offer, 'whep'),
+          address => this.remove(address),
+          isLive => this.listener.onRoom(room, isLive),
+        )
+      : undefined;
+    this.resources.set(id, {address, watch});
+    return {id, ...answer};
+  }
+
+  private async ask(room: string, sdp: string, protocol: 'whip' | 'whep') {
+    const asked = this.server.replace('{room}', encodeURIComponent(`live-${room}`)).replace('{protocol}', protocol);
+    const reply = await fetch(asked, {
+      method: 'POST',
+      headers: {...this.headers, 'Content-Type': 'application/sdp'},
+      body: sdp,
+      signal: AbortSignal.timeout(10_000),
+    });
+    if (!reply.ok) throw new Error(`The media server answers ${reply.status}`);
+    // Whoever has answered may be another host than the one that was asked.
+    const location = reply.headers.get('Location');
+    const address = location ? new URL(location, reply.url).href : '';
+    return {sdp: await reply.text(), address, links: reply.headers.get('Link') ?? undefined};
   }
 
   end(id: string) {
     const resource = this.resources.get(id);
     this.resources.delete(id);
-    if (resource)
-      fetch(resource, {method: 'DELETE'}).catch(error => console.error('The media server was not told:', error));
+    resource?.watch?.end();
+    this.remove(resource?.address);
+  }
+
+  private remove(address: string | undefined) {
+    if (address)
+      fetch(address, {method: 'DELETE', headers: this.headers}).catch(error =>
+        console.error('The media server was not told:', error),
+      );
   }
 
   async close() {
-    clearInterval(this.timer);
+    for (const {watch} of this.resources.values()) watch?.end();
   }
 }

@@ -7,7 +7,7 @@ import type {Routes} from '../../ground/site.ts';
 import {transact} from '../../ground/transact.ts';
 import {banOf, BanStatus} from './bans.ts';
 import {MediaServer} from './MediaServer.ts';
-import {type Medium, Relay} from './Relay.ts';
+import {type Medium, Relay, TooMany} from './Relay.ts';
 import {reachableAt} from './reachableAt.ts';
 import {begin, breakOff, finish, LiveState, placeOf, type Room, tellRoom} from './rooms.ts';
 
@@ -32,6 +32,14 @@ function isOffer(body: unknown): body is string {
   return parts > 0 && parts <= MOST_PARTS && count(/^a=candidate/gm) <= MOST_WAYS;
 }
 
+/** `LIVE_PORTS=40000-40999` keeps pictures to ports that a firewall can open. */
+function livePorts(given = process.env.LIVE_PORTS): [number, number] | undefined {
+  if (!given) return undefined;
+  const [first, last] = given.split('-').map(Number);
+  if (!(first > 0 && last > first && last < 65_536)) throw new Error(`LIVE_PORTS has to be like 40000-40999: ${given}`);
+  return [first, last];
+}
+
 export const ELSEWHERE = '您正在另一台设备上直播';
 
 /** Knows who broadcasts and who watches now. The database keeps what must outlast a restart (`rooms.ts`). */
@@ -49,7 +57,7 @@ class LiveHub {
       onRoom: (room: string, isLive: boolean) => this.hear(Number(room), isLive),
       onLeft: (id: string) => void this.connections.delete(id),
     };
-    this.medium = server ? new MediaServer(server, listener, room => this.isThere(Number(room))) : new Relay(listener);
+    this.medium = server ? new MediaServer(server, listener) : new Relay(listener, livePorts());
     // Those that ran when we ended. Their broadcasters come back by themselves.
     for (const {id} of this.running()) this.hear(id, false);
     this.timer = setInterval(() => {
@@ -112,12 +120,6 @@ class LiveHub {
   countOf({id, userId}: Room) {
     const people = this.services.push.peopleIn(placeOf(id));
     return people.size - (people.has(userId) ? 1 : 0);
-  }
-
-  private isThere(roomId: number) {
-    const {db, push} = this.services;
-    const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
-    return room !== undefined && push.peopleIn(placeOf(roomId)).has(room.userId);
   }
 
   private count() {
@@ -197,10 +199,14 @@ export const liveRoutes: Routes = (site, services) => {
       const refused = refusal(session, room, isPublisher);
       if (refused) return reply.code(403).send({isSucc: -1, succText: refused});
       if (!isOffer(body)) return reply.code(400).send({isSucc: -1, succText: '请求无法识别'});
-      const answer = await hub.connect(session, roomId, body, isPublisher).catch(() => undefined);
+      const answer = await hub
+        .connect(session, roomId, body, isPublisher)
+        .catch((fault: unknown) => (fault instanceof TooMany ? 'tooMany' : undefined));
+      if (answer === 'tooMany') return reply.code(403).send({isSucc: -1, succText: '人太多了，稍后再来'});
       if (!answer) return reply.code(400).send({isSucc: -1, succText: '设备的音视频无法识别'});
       reply.header('Location', `/live/${protocol}/${roomId}/${answer.id}`);
-      reply.header('Access-Control-Expose-Headers', 'Location');
+      if (answer.links) reply.header('Link', answer.links);
+      reply.header('Access-Control-Expose-Headers', 'Location, Link');
       const {address = ''} = await lookup(request.hostname, 4).catch(() => ({address: ''}));
       return reply.code(201).type('application/sdp').send(reachableAt(address, answer.sdp));
     });

@@ -228,10 +228,23 @@ test('what viewers report reaches the desk, which puts a writer out of the room 
   expect((await run()).recordId).toBeGreaterThan(0);
 });
 
+test('viewers get the picture on whichever thread they are', async () => {
+  const {roomId} = await run();
+  const camera = await publish(host, roomId, hashOf(master));
+  onTestFinished(() => camera.end().then(camera.vanish));
+  await isLive(roomId);
+  const viewers = await Promise.all(Array.from({length: 5}, () => watch(host, roomId, hashOf(asker))));
+  for (const {numbers} of viewers) await expect.poll(() => numbers.length).toBeGreaterThan(20);
+});
+
 test('a rented machine offers the address at which it was found, once', () => {
-  const own = 'a=candidate:1 1 udp 2116026367 192.168.0.2 33299 typ host generation 0\r\n';
-  const found = own + 'a=candidate:reached 1 udp 2116026366 203.0.113.5 33299 typ host\r\n';
-  expect(reachableAt('203.0.113.5', own)).toBe(found);
+  const line = (name: string, kind: string, address: string) =>
+    `a=candidate:${name} 1 ${kind} ${name === 'reached' ? 2116026366 : 2116026367} ${address} 33299 typ host`;
+  const [udp, tcp] = [' generation 0\r\n', ' tcptype passive generation 0\r\n'];
+  const own = [line('1', 'udp', '192.168.0.2') + udp, line('2', 'tcp', '192.168.0.2') + tcp];
+  const reached = [line('reached', 'udp', '203.0.113.5') + udp, line('reached', 'tcp', '203.0.113.5') + tcp];
+  const found = [own[0], reached[0], own[1], reached[1]].join('');
+  expect(reachableAt('203.0.113.5', own.join(''))).toBe(found);
   expect(reachableAt('203.0.113.5', found)).toBe(found);
-  expect(reachableAt('192.168.0.2', own)).toBe(own);
+  expect(reachableAt('192.168.0.2', own.join(''))).toBe(own.join(''));
 });

@@ -4,13 +4,13 @@
  */
 export function reachableAt(address: string, sdp: string) {
   if (!address || sdp.includes(` ${address} `)) return sdp;
-  let offered = false;
+  const offered = new Set<string>();
   return sdp.replace(
-    /^a=candidate:\S+ 1 udp (\d+) (\d+\.\d+\.\d+\.\d+) (\d+) typ host.*\r\n/gim,
-    (line, priority, own, port) => {
-      if (offered || own === '127.0.0.1') return line;
-      offered = true;
-      return `${line}a=candidate:reached 1 udp ${Number(priority) - 1} ${address} ${port} typ host\r\n`;
+    /^a=candidate:\S+ 1 (udp|tcp) (\d+) (\d+\.\d+\.\d+\.\d+) (\d+) typ host(?! tcptype active)(.*\r\n)/gim,
+    (line, transport, priority, own, port, rest) => {
+      if (offered.has(transport) || own === '127.0.0.1') return line;
+      offered.add(transport);
+      return `${line}a=candidate:reached 1 ${transport} ${Number(priority) - 1} ${address} ${port} typ host${rest}`;
     },
   );
 }
