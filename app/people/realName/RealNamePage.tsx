@@ -52,7 +52,8 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
 
   async function submit() {
     const isSent = await form.submit(async proof => {
-      // A number that is refused can be mended without sending both again.
+      await ask('realNameController', 'checkVerify', proof, {busy: true, tells: false});
+      // Nobody's card is sent for a number that has to be mended first.
       const [frontImg] = await front.bring('verify');
       const [reverseImg] = await reverse.bring('verify');
       const shown = {...proof, imgInfo: {frontImg, reverseImg}};

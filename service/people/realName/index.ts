@@ -1,6 +1,6 @@
 import {readFile} from 'node:fs/promises';
 import {z} from 'zod';
-import {action, json, refuse, refuseField, slowUserAction, text} from '../../ground/action.ts';
+import {action, json, refuse, refuseField, slowUserAction, text, type UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
@@ -41,7 +41,25 @@ const proofOf = (db: Database, userId: number) => db.get<Proof>(`${PROOF} WHERE 
 const setStatus = (db: Database, userId: number, realNameStatus: number) => db.update('user', userId, {realNameStatus});
 const masked = (number: string) => `${number.slice(0, 3)}${'*'.repeat(number.length - 7)}${number.slice(-4)}`;
 
+const person = {certName: text(20), certNo: text(50)};
+
+/** Refuses somebody who can't hand in a proof now, and a name or number that can't be one. */
+function checked({certName, certNo: written}: {certName: string; certNo: string}, context: UserContext) {
+  checkInApp(context);
+  const certNo = written.trim().toUpperCase();
+  if (userOf(context.db, context.userId)!.realNameStatus !== RealNameStatus.NO_SUBMIT) refuse('您已经提交过了');
+  if (!/^[\u4e00-\u9fa5A-Za-z\d.·]+$/.test(certName)) refuseField('certName', '请填写您的真实姓名');
+  if (!isIdCard(certNo)) refuseField('certNo', '身份证号格式不正确');
+  return {certName, certNo};
+}
+
 export const realNameController = {
+  /** Before the photos of the card are sent: nobody's should lie here for a slip of the pen. */
+  checkVerify: action(person, (written, context) => {
+    checked(written, context);
+    return {};
+  }),
+
   queryUserRealNameStatus: action({}, (_, {db, userId}) => {
     const {realNameStatus} = userOf(db, userId)!;
     const {certName = '', certNo = '', reason = ''} = proofOf(db, userId) ?? {};
@@ -51,17 +69,12 @@ export const realNameController = {
   /** Both photos come by the numbers of uploaded files. From here on their addresses lead nowhere. */
   saveImgVerifyData: action(
     {
-      certName: text(20),
-      certNo: text(50),
+      ...person,
       imgInfo: json(z.object({frontImg: z.coerce.number().int(), reverseImg: z.coerce.number().int()})),
     },
-    ({certName, certNo: written, imgInfo: {frontImg, reverseImg}}, context) => {
-      checkInApp(context);
+    ({imgInfo: {frontImg, reverseImg}, ...written}, context) => {
+      const {certName, certNo} = checked(written, context);
       const {db, userId, files} = context;
-      const certNo = written.trim().toUpperCase();
-      if (userOf(db, userId)!.realNameStatus !== RealNameStatus.NO_SUBMIT) refuse('您已经提交过了');
-      if (!/^[\u4e00-\u9fa5A-Za-z\d.·]+$/.test(certName)) refuseField('certName', '请填写您的真实姓名');
-      if (!isIdCard(certNo)) refuseField('certNo', '身份证号格式不正确');
       files.release(photosOf(userId));
       for (const {id, ext} of files.use(userId, [frontImg, reverseImg], photosOf(userId))) {
         if (!isPicture(ext)) refuse('请上传 JPG 或 PNG 照片');

@@ -39,6 +39,9 @@ test('photos of a card are for its owner and the desk, until it has decided', as
     imgInfo: JSON.stringify({frontImg: photos[0].id, reverseImg: photos[1].id}),
   };
   const ask = (who: number, action: string, params = {}) => as(who, `realNameController/${action}`, params);
+  // The phone asks before it sends the photos.
+  expect(await ask(owner, 'checkVerify', proof)).toMatchObject({isSucc: 1});
+  expect(await ask(owner, 'checkVerify', {...proof, certNo: '110105194912310021'})).toMatchObject({isSucc: -1});
   expect((await ask(stranger, 'saveImgVerifyData', proof)).isSucc).toBe(-1);
   expect((await ask(owner, 'saveImgVerifyData', proof)).isSucc).not.toBe(-1);
   for (const photo of photos)
