@@ -5,7 +5,10 @@ import {afterAll, expect, test} from 'vitest';
 import {createUser, userOf} from './ground/account/index.ts';
 import {noteAttempt} from './ground/account/attempts.ts';
 import {readCharts} from './charts/cases/index.ts';
-import {notify} from './ground/messages/index.ts';
+import type {Chart} from './charts/paipan/index.ts';
+import {askOneMaster} from './community/offers/index.ts';
+import {book, purseOf} from './ground/ledger/index.ts';
+import {notify, tell} from './ground/messages/index.ts';
 import {type Column, fillTables, type Given, isId, tablesOf} from './testing/fillTables.ts';
 import {testService} from './testing/service.ts';
 
@@ -64,6 +67,7 @@ const SHARED: Record<string, string> = {
   productComment: 'text',
   quiCeLog: '',
   readingsBought: '',
+  remark: '',
   reward: 'reason target',
   searchEntry: 'kind',
   standing: '',
@@ -88,6 +92,49 @@ const GIVEN: Given = {
 const tables = tablesOf(db);
 const placeOf = ({table, name}: Column) => `${table}.${name}`;
 
+const inFile = (word: string) =>
+  ['ruvazu.db', 'ruvazu.db-wal'].some(name => readFileSync(join(dataDir, name)).includes(word));
+
+async function leave(userId: number) {
+  const {id} = db.get<{id: number}>('SELECT max(id) AS id FROM session WHERE userId = ?', userId)!;
+  noteAttempt(db, 'ownerProved', String(id));
+  expect(await as(userId, 'user/destroyAccount')).toEqual({isSucc: 1});
+}
+
+test('a question to one master goes with its asker, and all that was said on it, whoever has said it', async () => {
+  const asker = createUser(db, {nickName: '求测人'});
+  const master = createUser(db, {nickName: '大师'}, {masterLevel: 6, isNewEnterState: 1});
+  const [question, answer, judgement, outcome, thanks] = [
+    '乙肝能治好吗',
+    '卯木受克',
+    '医生也是这样说',
+    '转阴了',
+    '多谢指点',
+  ];
+  const said = [question, answer, judgement, outcome, thanks];
+  const cast = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-01-05 10:00', desc: question};
+  const {pid: paiPanId} = await as(asker, 'lyPaipan/savePaipan', cast);
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId)!;
+  askOneMaster(db, chart, {masterId: master, price: 600, leastWords: 1, from: 'house'});
+  tell(service, 'appointed', {from: asker, to: master, paipanId: paiPanId, amount: 600});
+  const {data} = await as(master, 'publicReply/saveLunGua', {paiPanId, content: answer});
+  const feedbackId = data.pr.id;
+  await as(asker, 'publicReply/feedback', {paiPanId, feedbackId, evaluation: 1, content: judgement});
+  await as(asker, 'publicPaiPan/saveFeedback', {paiPanId, content: outcome, isVerification: 3});
+  book(db, {key: 'gift', from: 'house', to: purseOf(asker), amount: 100, kind: {}});
+  await as(asker, 'reward/saveReward', {rewardType: 2, rewardReplyId: feedbackId, paiPanId, money: 10, desc: thanks});
+  db.update('chart', paiPanId, {offerStopTime: Date.now()});
+  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'offerEnds'");
+  await service.jobs.run();
+  while (readCharts(db));
+  expect(said.filter(inFile)).toEqual(said);
+  expect(await as(master, 'publicPaiPan/toPan', {pid: paiPanId})).toMatchObject({paipan: {desc: question}});
+
+  await leave(asker);
+  expect(said.filter(inFile)).toEqual([]);
+  expect((await as(master, 'publicPaiPan/toPan', {pid: paiPanId})).isSucc).toBe(-1);
+});
+
 test('whoever deletes their account takes along what the service keeps of them, out of the file itself', async () => {
   fillTables(db, SOMEBODY, GIVEN);
   const to = createUser(db, {nickName: '别人'});
@@ -100,13 +147,9 @@ test('whoever deletes their account takes along what the service keeps of them, 
   const told = {paiPanId, content: own[3], isVerification: 3, time: '', file_ids: '', business: ''};
   expect(await as(SOMEBODY, 'publicPaiPan/saveFeedback', told)).toMatchObject({succText: '反馈成功'});
   while (readCharts(db));
-  const inFile = (word: string) =>
-    ['ruvazu.db', 'ruvazu.db-wal'].some(name => readFileSync(join(dataDir, name)).includes(word));
   expect(own.filter(inFile)).toEqual(own);
 
-  const {id} = db.get<{id: number}>('SELECT max(id) AS id FROM session WHERE userId = ?', SOMEBODY)!;
-  noteAttempt(db, 'ownerProved', String(id));
-  expect(await as(SOMEBODY, 'user/destroyAccount')).toEqual({isSucc: 1});
+  await leave(SOMEBODY);
 
   expect(own.filter(inFile)).toEqual([]);
   const left = [...tables].flatMap(([table, list]) => {

@@ -1,6 +1,6 @@
 import type {Context, UserContext} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
-import {PaipanType} from '../paipan/index.ts';
+import {NEVER_PUBLIC} from '../paipan/index.ts';
 
 type Row = {id: number; content: string; isVerification: number; verificationTime: number | null};
 
@@ -20,9 +20,9 @@ export const toldOf = ({db, files}: Pick<Context, 'db' | 'files'>, chartId: numb
 export const toldName = (id: number) => `feedback ${id}`;
 
 /** How a chart turned out that its owner kept to themselves goes with them, and with it the pictures, which can be opened by address. */
-export function forgetTold({db, files, userId}: UserContext) {
+export function forgetTold({db, files, userId}: Pick<UserContext, 'db' | 'files' | 'userId'>) {
   const own = db.all<{id: number}>(
-    `SELECT unifyFb.id FROM chart JOIN unifyFb ON chartId = chart.id WHERE userId = ? AND paipantype = ${PaipanType.PLAIN}`,
+    `SELECT unifyFb.id FROM chart JOIN unifyFb ON chartId = chart.id WHERE userId = ? AND ${NEVER_PUBLIC}`,
     userId,
   );
   for (const {id} of own) {

@@ -22,6 +22,9 @@ export const PaipanType = {
   TO_ONE_MASTER: 2,
 } as const;
 
+/** For queries: all charts but those that everybody may read. Nothing of them outlives their owner's account. */
+export const NEVER_PUBLIC = `paipantype <> ${PaipanType.PUBLISHED}`;
+
 /** Questions that cost more are for those alone who have passed the exam. */
 export const MOST_OPEN_LEVEL = 3;
 

@@ -1,5 +1,5 @@
 import type {UserContext} from '../../ground/action.ts';
-import {DELETED, PaipanType} from './chart.ts';
+import {DELETED, NEVER_PUBLIC} from './chart.ts';
 import {LIUYAO, PICTURES} from './chartTypes.ts';
 import {record} from './pictureFields.ts';
 
@@ -8,14 +8,14 @@ const BY_LINES = 2;
 const NO_TIME = '1900-01-01 12:00';
 
 /**
- * The user's own charts go, with the births in them. Public questions stay for those who have answered them, without their
+ * The user's own charts go, with the births in them, also those that one master has read. Public questions stay for those who have answered them, without their
  * person.
  */
-export function forgetCharts({db, files, userId}: UserContext) {
+export function forgetCharts({db, files, userId}: Pick<UserContext, 'db' | 'files' | 'userId'>) {
   db.run("UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL WHERE userId = ?", userId);
   db.run(
     `UPDATE chart SET paipanState = ${DELETED}, desc = '', myDescribe = ''
-     WHERE userId = ? AND paipantype = ${PaipanType.PLAIN}`,
+     WHERE userId = ? AND ${NEVER_PUBLIC}`,
     userId,
   );
   db.run(`UPDATE chart SET castId = '' WHERE userId = ? AND paipanState = ${DELETED}`, userId);

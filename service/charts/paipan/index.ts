@@ -6,6 +6,7 @@ import {forgetCharts} from './forgetting.ts';
 import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
+export {forgetCharts} from './forgetting.ts';
 export {birthShape, readBirth} from './birth.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {
@@ -20,6 +21,7 @@ export {
   isOwn,
   isPersonal,
   MOST_OPEN_LEVEL,
+  NEVER_PUBLIC,
   offerStateOf,
   ownChart,
   PaipanType,

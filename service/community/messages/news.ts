@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
 import {emblemOf, userOf} from '../../ground/account/index.ts';
 import {readAllNotices} from '../notices/index.ts';
-import {type About, itemOf, MessageKind, type MessageRow, SystemKind} from '../../ground/messages/index.ts';
+import {type About, itemOf, MessageKind, type MessageRow, SystemKind, TAKEN_BACK} from '../../ground/messages/index.ts';
 
 /** What a phone does with messages. */
 const NewsType = {read: 1, delete: 2} as const;
@@ -97,10 +97,9 @@ function changedSince(db: Database, userId: number, since: number) {
   };
 }
 
-/** Only the row of a deleted message stays, for the user's other phones. */
 const CHANGES = {
   [NewsType.read]: 'isRead = 1',
-  [NewsType.delete]: `isRead = 1, isDeleted = 1, subject = '', text = '', about = '{}'`,
+  [NewsType.delete]: TAKEN_BACK,
 };
 const UNCHANGED = {[NewsType.read]: 'NOT isRead', [NewsType.delete]: 'NOT isDeleted'};
 

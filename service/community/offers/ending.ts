@@ -20,7 +20,8 @@ export function offerEnds({chartId}: {chartId: number}, context: Teller) {
   if (!offer || !chart || offer.isSettled) return;
   db.run('UPDATE offer SET isSettled = 1 WHERE chartId = ?', chartId);
 
-  const about = {desc: chart.desc, userId: chart.userId, paipanId: chartId};
+  // Never the question: the books outlive the account of whoever has asked it.
+  const about = {userId: chart.userId, paipanId: chartId};
   const reward = chart.offerAmount * 10;
   const part = earningsOf(chart, offer);
   const earners = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null);

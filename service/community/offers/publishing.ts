@@ -112,14 +112,14 @@ export const publishForNothing = (context: Teller, chart: Chart, money: number, 
 type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number; from: Account};
 
 /** From now on the reward lies aside, until somebody has earned it or the time is over. */
-function begin(db: Database, {id, userId, desc}: Chart, {asked, offer, price, from}: Beginning) {
+function begin(db: Database, {id, userId}: Chart, {asked, offer, price, from}: Beginning) {
   checkNotRemoved(db, id);
   const now = Date.now();
   const endsAt = now + RUNS;
   db.update('chart', id, {...asked, offerStartTime: now, offerStopTime: endsAt});
   db.insert('offer', {chartId: id, ...offer});
   const name = rewardOf(id);
-  hold(db, {name, from, backTo: purseOf(userId), amount: price, until: endsAt + DAY, about: {desc}});
+  hold(db, {name, from, backTo: purseOf(userId), amount: price, until: endsAt + DAY});
   schedule(db, 'offerEnds', id, endsAt, {chartId: id});
 }
 
@@ -152,7 +152,6 @@ function raise(context: Teller, chart: Chart, level: OfferLevel, order: {id: num
     to: `held:${rewardOf(chart.id)}`,
     amount: order.price,
     kind: {},
-    about: {desc: chart.desc},
   });
   db.update('chart', chart.id, {priceLevel, offerAmount});
   db.run(

@@ -1,4 +1,4 @@
-import {forgetReadings} from './leaving.ts';
+import {askerHasLeft, forgetReadings} from './leaving.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
@@ -15,5 +15,6 @@ export const questions: Feature = {
   tables: questionTables,
   seed: seedAnswers,
   leave: forgetReadings,
+  jobs: {askerHasLeft},
   routines: {clearAnswersOpened: {every: HOUR, run: ({db}) => clearAnswersOpened(db)}},
 };

@@ -1,6 +1,8 @@
 import {OF_THE_LEFT} from '../../ground/account/index.ts';
+import {mendTransfers} from '../../ground/ledger/index.ts';
+import type {Step} from '../../ground/database.ts';
 
-export const questionTables = [
+export const questionTables: Step[] = [
   `-- A master's answer: a floor below the chart.
   CREATE TABLE answer (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -201,4 +203,16 @@ export const questionTables = [
   UPDATE readFor SET question = '' WHERE chartId IN
     (SELECT id FROM chart WHERE paiPanTypeId = 0 AND type1 IN (0, 28)
      UNION SELECT chartId FROM reading WHERE content LIKE '%卦先不下断语%' OR content LIKE '%要是有人不舒服、难受或有危险%')`,
+
+  // The books quoted questions that were for one master alone.
+  db =>
+    mendTransfers(db, () => {
+      const shares = `SELECT 'share offer ' || id || ' 0' FROM chart WHERE paipantype = 2`;
+      const holds = `SELECT 'hold offer ' || id FROM chart WHERE paipantype = 2`;
+      db.run(`UPDATE transfer SET about = json_remove(about, '$.desc') WHERE key IN (${shares} UNION ALL ${holds})`);
+    }),
+  // Such questions stayed when their askers had left.
+  `INSERT INTO job (kind, name, data, dueAt)
+     SELECT DISTINCT 'askerHasLeft', CAST(userId AS TEXT), json_object('userId', userId), 0
+     FROM chart WHERE paipantype = 2 AND ${OF_THE_LEFT}`,
 ];

@@ -95,6 +95,14 @@ export function book(db: Database, {key, from, to, amount, kind, about = {}, und
   });
 }
 
+/** Transfers never change, but for what an update mends in them. */
+export function mendTransfers(db: Database, work: () => void) {
+  const {sql: rule} = db.get<{sql: string}>(`SELECT sql FROM sqlite_master WHERE name = 'transferStays'`)!;
+  db.run('DROP TRIGGER transferStays');
+  work();
+  db.run(rule);
+}
+
 const listeners = new WeakMap<Database, (userId: number, news: object) => void>();
 /** Tells the owner of each purse what is in it, as soon as that has changed. */
 export const tellOwners = (db: Database, tell: (userId: number, news: object) => void) => listeners.set(db, tell);

@@ -5,7 +5,16 @@ import {LEFT, userOf} from '../account/index.ts';
 import {messageTables, OF_NEW_OFFERS} from './tables.ts';
 
 export {CircleKind, type Event, tell, tellOfCharts} from './events.ts';
-export {type About, itemOf, type Message, MessageKind, type MessageRow, notify, SystemKind} from './notify.ts';
+export {
+  type About,
+  itemOf,
+  type Message,
+  MessageKind,
+  type MessageRow,
+  notify,
+  SystemKind,
+  TAKEN_BACK,
+} from './notify.ts';
 export {weChat, weChatNotice} from './weChat.ts';
 
 export const messages: Feature = {

@@ -7,6 +7,9 @@ import {passOn} from './weChat.ts';
 export const MessageKind = {CHART: 1, SYSTEM: 2, CIRCLE: 3} as const;
 export type MessageKind = (typeof MessageKind)[keyof typeof MessageKind];
 
+/** Changes a message for a query: only the row of a deleted one stays, for its receiver's phones. */
+export const TAKEN_BACK = `isRead = 1, isDeleted = 1, subject = '', text = '', about = '{}'`;
+
 /** The kinds of system messages. Invitations and rewards have lists of their own. */
 export const SystemKind = {PLAIN: 1, INVITE: 2, REWARD: 3} as const;
 

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type Account, BillKind, boughtPart} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, boughtPart, mendTransfers} from '../../ground/ledger/index.ts';
 
 type Row = {
   id: number;
@@ -18,30 +18,29 @@ type Row = {
 export function findOrigins(db: Database) {
   const transfers = db.all<Row>('SELECT * FROM transfer ORDER BY id');
   if (!transfers.length) return;
-  const {sql: rule} = db.get<{sql: string}>(`SELECT sql FROM sqlite_master WHERE name = 'transferStays'`)!;
-  db.run('DROP TRIGGER transferStays');
   const purses = new Map<Account, {balance: number; bought: number}>();
   const purseAt = (name: Account) => purses.get(name) ?? purses.set(name, {balance: 0, bought: 0}).get(name)!;
   const parts = new Map<string, number>();
   /** The account that the last transfer went to. The next one may pass the coins on. */
   let last: Account = 'house';
-  for (const row of transfers) {
-    const {id, key, amount} = row;
-    const from = row.fromAccount === 'house' ? payerOf(db, row, last) : row.fromAccount;
-    const to = row.toAccount === 'house' ? receiverOf(db, row) : row.toAccount;
-    const part = boughtPart({from, to, amount}, purseAt(from));
-    const isPaidOut = to.startsWith('provider:');
-    // Given coins could be paid out then. Those that the operator sends back are still given.
-    const bought =
-      parts.get(key.replace(/^(withdrawal \d+) back$/, '$1')) ??
-      (isPaidOut ? Math.min(part, purseAt(from).bought) : part);
-    if (isPaidOut) parts.set(key, bought);
-    purses.set(from, {balance: purseAt(from).balance - amount, bought: purseAt(from).bought - bought});
-    purses.set(to, {balance: purseAt(to).balance + amount, bought: purseAt(to).bought + bought});
-    db.run('UPDATE transfer SET bought = ? WHERE id = ?', bought, id);
-    last = row.fromKind === BillKind.REWARD || key.startsWith('share') ? to : 'house';
-  }
-  db.run(rule);
+  mendTransfers(db, () => {
+    for (const row of transfers) {
+      const {id, key, amount} = row;
+      const from = row.fromAccount === 'house' ? payerOf(db, row, last) : row.fromAccount;
+      const to = row.toAccount === 'house' ? receiverOf(db, row) : row.toAccount;
+      const part = boughtPart({from, to, amount}, purseAt(from));
+      const isPaidOut = to.startsWith('provider:');
+      // Given coins could be paid out then. Those that the operator sends back are still given.
+      const bought =
+        parts.get(key.replace(/^(withdrawal \d+) back$/, '$1')) ??
+        (isPaidOut ? Math.min(part, purseAt(from).bought) : part);
+      if (isPaidOut) parts.set(key, bought);
+      purses.set(from, {balance: purseAt(from).balance - amount, bought: purseAt(from).bought - bought});
+      purses.set(to, {balance: purseAt(to).balance + amount, bought: purseAt(to).bought + bought});
+      db.run('UPDATE transfer SET bought = ? WHERE id = ?', bought, id);
+      last = row.fromKind === BillKind.REWARD || key.startsWith('share') ? to : 'house';
+    }
+  });
   keep(db, purses);
 }
 
