@@ -10,6 +10,7 @@ const settings = {
   dataDir,
   webDir: resolve(process.env.WEB_DIR || '.build/web'),
   proxy: process.env.TRUST_PROXY || undefined,
+  seed: process.env.SEED !== '0',
 };
 const starting = startProcesses(settings, Number(process.env.READERS || usualReaders()));
 

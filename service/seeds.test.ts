@@ -15,3 +15,9 @@ test('a feature that comes later does without members who have left meanwhile, a
   expect(others.length).toBeGreaterThan(0);
   expect(warn.mock.calls).toEqual([[expect.stringContaining('沈知微')]]);
 });
+
+test('a community of one’s own stays so, also when it is started like any other later', async () => {
+  const {db} = await testService({seed: false});
+  prepareTables(db, true);
+  for (const table of ['user', 'product', 'notice']) expect(db.get(`SELECT * FROM ${table}`)).toBeUndefined();
+});

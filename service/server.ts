@@ -84,6 +84,9 @@ export const provideOutside = (db: Database) =>
     AppGooglePay: standInStore(db, 'AppGooglePay'),
   });
 
+/** In place of a feature's name: this community began with people of its own, and wants none from us later either. */
+const OWN = 'own';
+
 /** Brings a database to what this service needs. */
 export function prepareTables(db: Database, seed: boolean) {
   db.migrate('sessions', sessionTables);
@@ -92,11 +95,13 @@ export function prepareTables(db: Database, seed: boolean) {
   db.migrate('search', searchTables);
   for (const [name, feature] of Object.entries(features)) db.migrate(name, feature.tables);
   db.migrate('ids', [neverReuseIds]);
-  if (!seed) return;
-  // A feature that a later version brings fills its part of an older database too.
   db.migrate('seeds', ['CREATE TABLE seeded (feature TEXT PRIMARY KEY) STRICT']);
+  const isSeeded = (name: string) => db.get('SELECT 1 FROM seeded WHERE feature = ?', name) !== undefined;
+  if (!seed && !db.get('SELECT 1 FROM seeded')) db.insert('seeded', {feature: OWN});
+  if (isSeeded(OWN)) return;
+  // A feature that a later version brings fills its part of an older database too.
   for (const [name, feature] of Object.entries(features)) {
-    if (!feature.seed || db.get('SELECT 1 FROM seeded WHERE feature = ?', name)) continue;
+    if (!feature.seed || isSeeded(name)) continue;
     db.transaction(() => {
       seedEach(db, [feature], ({seed}) => seed?.(db));
       db.insert('seeded', {feature: name});
