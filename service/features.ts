@@ -56,9 +56,9 @@ import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
-import {courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
+import {askWhatAlbumsCost, courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
 import {articles, isAudited, keeper, layAside} from './learning/articles/index.ts';
-import {contributions, coursesInCampaigns} from './learning/contributions/index.ts';
+import {contributions, costOfAlbum, coursesInCampaigns} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
 import {live, rewardedLive} from './learning/live/index.ts';
 import {levels} from './people/levels/index.ts';
@@ -162,5 +162,6 @@ provideRemovals({
 provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
 askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);
+askWhatAlbumsCost(costOfAlbum);
 
 whenSomebodyLeaves(Object.values(features).flatMap(({leave}) => leave ?? []));

@@ -57,6 +57,9 @@ const BuySheet = observer(function BuySheet({failure: earlier = '', ...props}: P
             {course.title}
           </AdaptorText>
           <AdaptorText style={styles.about}>{`${course.sections} 课，买后一直可看`}</AdaptorText>
+          {course.owned > 0 && (
+            <AdaptorText style={styles.about}>{`已减去您拥有的 ${course.owned} 个视频`}</AdaptorText>
+          )}
         </View>
         <Price yuan={course.price} size={type.title} />
       </View>

@@ -15,16 +15,19 @@ export function Courseware({course: {courseware, hasWhole}, onBuy}: {course: Cou
   if (!courseware.length) return null;
   return (
     <Rows>
-      {courseware.map(({id, name, size}) => (
-        <Row
-          key={id}
-          icon={<Sign icon={FileText} size={26} color={colours.accent} />}
-          title={name}
-          note={`课件 · PDF · ${getVisualizeSize(size)}`}
-          right={hasWhole ? undefined : <Locked />}
-          onPress={() => (hasWhole ? void gotoCheck('coursewarePage', undefined, {id, name}) : onBuy())}
-        />
-      ))}
+      {courseware.map(({id, name, size, isTheirs}) => {
+        const isOpen = hasWhole || isTheirs;
+        return (
+          <Row
+            key={id}
+            icon={<Sign icon={FileText} size={26} color={colours.accent} />}
+            title={name}
+            note={`课件 · PDF · ${getVisualizeSize(size)}`}
+            right={isOpen ? undefined : <Locked />}
+            onPress={() => (isOpen ? void gotoCheck('coursewarePage', undefined, {id, name}) : onBuy())}
+          />
+        );
+      })}
     </Rows>
   );
 }

@@ -87,7 +87,7 @@ export class VideoModal {
 
   /** Only a part is there for this viewer. */
   get isPreview() {
-    return this.film?.isWhole === false && !this.hasWhole;
+    return this.film?.isWhole === false && !this.film.isTheirs && !this.hasWhole;
   }
 
   /** Plays a lesson from where the viewer was, or from this place. */

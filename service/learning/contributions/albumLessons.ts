@@ -1,7 +1,7 @@
 import {type Context, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {AuditStatus, type Course, type Lesson, lessonsOf, removeLesson} from '../courses/index.ts';
+import {AuditStatus, type Cost, type Course, hasWhole, type Lesson, lessonsOf, removeLesson} from '../courses/index.ts';
 
 export type Album = {
   courseId: number;
@@ -20,18 +20,23 @@ export const PayType = {FREE: 0, FIXED: 1, RATIO: 2} as const;
 export const MOST_IN_ALBUM = 500;
 
 type Kept = Pick<Context, 'db' | 'files'>;
-type Member = {courseId: number; place: number};
+type Member = Course & {place: number};
 
 export const albumOf = (db: Database, id: number) => db.get<Album>('SELECT * FROM album WHERE courseId = ?', id);
 
+/** Not those that the author has deleted: they are there for earlier buyers alone. */
 export const membersOf = (db: Database, albumId: number) =>
-  db.all<Member>('SELECT courseId, place FROM albumVideo WHERE albumId = ? ORDER BY place', albumId);
+  db.all<Member>(
+    `SELECT course.*, place FROM albumVideo JOIN course ON course.id = courseId
+     WHERE albumId = ? AND auditStatus <> ${AuditStatus.WITHDRAWN} ORDER BY place`,
+    albumId,
+  );
 
 /** Adds courses at the end of an album, in this order. Those that it holds already stay where they are. */
 export function putIntoAlbum(context: Kept, albumId: number, courseIds: readonly number[]) {
   const {db} = context;
   const members = membersOf(db, albumId);
-  const held = new Set(members.map(({courseId}) => courseId));
+  const held = new Set(members.map(({id}) => id));
   const fresh = [...new Set(courseIds)].filter(id => !held.has(id));
   if (held.size + fresh.length > MOST_IN_ALBUM) refuse(`一个视频集最多 ${MOST_IN_ALBUM} 个视频`);
   const last = members.at(-1)?.place ?? -1;
@@ -47,23 +52,27 @@ export function putIntoAlbum(context: Kept, albumId: number, courseIds: readonly
 export function renewAlbum(context: Kept, albumId: number) {
   const {db} = context;
   const album = albumOf(db, albumId)!;
-  const wanted = db.all<Lesson>(
-    `SELECT lesson.* FROM albumVideo JOIN lesson USING (courseId) WHERE albumId = ? ORDER BY albumVideo.place, lesson.place`,
+  const wanted = db.all<Lesson & {isGone: number}>(
+    `SELECT lesson.*, auditStatus = ${AuditStatus.WITHDRAWN} AS isGone
+     FROM albumVideo JOIN lesson USING (courseId) JOIN course ON course.id = courseId
+     WHERE albumId = ? ORDER BY albumVideo.place, lesson.place`,
     albumId,
   );
+  const sold = wanted.filter(({isGone}) => !isGone);
   const former = new Map(lessonsOf(db, albumId).map(lesson => [lesson.filmId, lesson]));
   // Places are unique at each moment: all of them make way first.
   db.run('UPDATE lesson SET place = -1 - place WHERE courseId = ?', albumId);
-  for (const [place, {id, filmId, title, duration}] of wanted.entries()) {
+  for (const [place, {id, filmId, title, duration, isGone}] of wanted.entries()) {
     const lesson = former.get(filmId);
     former.delete(filmId);
-    if (lesson) db.update('lesson', lesson.id, {place, title});
-    else copyPapers(db, id, db.insert('lesson', {courseId: albumId, place, filmId, title, duration}));
+    const withdrawnAt = lesson?.withdrawnAt ?? (isGone ? Date.now() : undefined);
+    if (lesson) db.update('lesson', lesson.id, {place, title, withdrawnAt});
+    else if (!isGone) copyPapers(db, id, db.insert('lesson', {courseId: albumId, place, filmId, title, duration}));
   }
   for (const lesson of former.values()) removeLesson(context, lesson);
 
   const {subject, about, auditStatus, at} = db.get<Course>('SELECT * FROM course WHERE id = ?', albumId)!;
-  const isShown = album.auditStatus === AlbumStatus.RESOLVE && wanted.length > 0;
+  const isShown = album.auditStatus === AlbumStatus.RESOLVE && sold.length > 0;
   const status = isShown ? AuditStatus.PASS : AuditStatus.WAITING;
   const isNew = isShown && auditStatus !== AuditStatus.PASS;
   db.update('course', albumId, {
@@ -71,7 +80,7 @@ export function renewAlbum(context: Kept, albumId: number) {
     price: priceOf(db, album),
     at: isNew ? Date.now() : at,
   });
-  makeFindable(db, 'course', albumId, [subject, about, ...wanted.map(({title}) => title)].join(' '));
+  makeFindable(db, 'course', albumId, [subject, about, ...sold.map(({title}) => title)].join(' '));
 }
 
 const copyPapers = (db: Database, from: number, to: number) =>
@@ -83,11 +92,21 @@ const copyPapers = (db: Database, from: number, to: number) =>
   );
 
 /** So many tenths of what its videos cost one by one. */
-function priceOf(db: Database, {courseId, payType, price}: Album) {
-  if (payType === PayType.FREE) return 0;
-  const {all} = db.get<{all: number}>(
-    'SELECT coalesce(sum(price), 0) AS "all" FROM albumVideo JOIN course ON course.id = courseId WHERE albumId = ?',
-    courseId,
-  )!;
-  return Math.round((all * price) / 10);
+const reduced = (prices: readonly {price: number}[], ratio: number) =>
+  Math.round((prices.reduce((sum, {price}) => sum + price, 0) * ratio) / 10);
+
+const priceOf = (db: Database, {courseId, payType, price}: Album) =>
+  payType === PayType.FREE ? 0 : reduced(membersOf(db, courseId), price);
+
+/** Nobody pays again for a video that is theirs. */
+export function costOfAlbum(db: Database, {id}: Course, userId: number): Cost | undefined {
+  const album = albumOf(db, id);
+  if (!album || album.payType === PayType.FREE || album.userId === userId) return undefined;
+  const members = membersOf(db, id).filter(({price}) => price > 0);
+  const owned = members.filter(each => hasWhole(db, each, userId));
+  const price = reduced(
+    members.filter(each => !owned.includes(each)),
+    album.price,
+  );
+  return {price, owned: owned.map(each => each.id)};
 }

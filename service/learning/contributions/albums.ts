@@ -172,7 +172,9 @@ export const videoAlbum = {
       const page = pageOf({pageNum, limit});
       const rows = db.all<VideoRow & {preVideoId: number}>(
         `SELECT course.*, ${DURATION}, preVideoId FROM (
-           SELECT courseId, place, lag(courseId, 1, 0) OVER (ORDER BY place) AS preVideoId FROM albumVideo WHERE albumId = ?
+           SELECT courseId, place, lag(courseId, 1, 0) OVER (ORDER BY place) AS preVideoId
+           FROM albumVideo JOIN course ON course.id = courseId
+           WHERE albumId = ? AND auditStatus <> ${AuditStatus.WITHDRAWN}
          ) JOIN course ON id = courseId ORDER BY place ${page.sql}`,
         albumId,
         ...page.values,
@@ -185,7 +187,7 @@ export const videoAlbum = {
   updateAlbumSort: action({albumId: whole(), list: json(z.array(change).max(1000))}, ({albumId, list}, context) => {
     const {db} = context;
     ownAlbum(context, albumId);
-    const order = membersOf(db, albumId).map(({courseId}) => courseId);
+    const order = membersOf(db, albumId).map(({id}) => id);
     for (const [place, courseId] of chained(order, list).entries())
       db.run('UPDATE albumVideo SET place = ? WHERE albumId = ? AND courseId = ?', place, albumId, courseId);
     renewAlbum(context, albumId);

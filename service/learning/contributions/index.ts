@@ -4,6 +4,7 @@ import type {JobContext} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {AuditStatus} from '../courses/index.ts';
 import {removeFilm} from '../films/index.ts';
+import {renewAlbum} from './albumLessons.ts';
 import {readArrived, updateCourseSection} from './arriving.ts';
 import {auditRoutes} from './auditPage.ts';
 import {awaitedOf, stopAwaiting} from './contribution.ts';
@@ -14,6 +15,7 @@ import {publishCourse} from './settling.ts';
 import {getAwaited, insertCourse} from './submitting.ts';
 import {contributionTables} from './tables.ts';
 
+export {costOfAlbum} from './albumLessons.ts';
 export {videoAlbum} from './albums.ts';
 export {publishAtOf} from './written.ts';
 export {coursesInCampaigns} from './inCampaigns.ts';
@@ -66,7 +68,7 @@ export const contributions: Feature = {
   routes: auditRoutes,
   desk: contributionDesk,
   leave,
-  jobs: {publishCourse},
+  jobs: {publishCourse, albumChanges: ({albumId}, context) => renewAlbum(context, albumId)},
   slowJobs: {readArrived},
   routines: {forgetAbandoned: {every: DAY, run: forgetAbandoned}},
 };

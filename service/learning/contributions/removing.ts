@@ -15,17 +15,19 @@ export function forgetCourse(context: Kept, id: number) {
     id,
   );
   const isSold = db.get('SELECT 1 FROM courseSale WHERE courseId = ?', id) || albums.some(album => album.isSold);
-  for (const album of albums.filter(each => !each.isSold)) {
-    db.run('DELETE FROM albumVideo WHERE albumId = ? AND courseId = ?', album.albumId, id);
-    renewAlbum(context, album.albumId);
+  if (isSold) db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
+  // Albums are sold without it from now on.
+  for (const {albumId, isSold} of albums) {
+    if (!isSold) db.run('DELETE FROM albumVideo WHERE albumId = ? AND courseId = ?', albumId, id);
+    renewAlbum(context, albumId);
   }
   // Films that were meant for it stand alone.
   db.run('UPDATE contribution SET albumId = NULL WHERE albumId = ?', id);
-  if (isSold) return db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
+  if (isSold) return;
   db.run('DELETE FROM albumVideo WHERE albumId = ?', id);
   db.run('DELETE FROM album WHERE courseId = ?', id);
   stopAwaiting(context, awaitedOf(db, id));
   db.run('DELETE FROM contribution WHERE courseId = ?', id);
   files.release(`cover of course ${id}`);
-  return removeCourse(context, id);
+  removeCourse(context, id);
 }

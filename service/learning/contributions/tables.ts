@@ -1,3 +1,5 @@
+import {AuditStatus} from '../courses/index.ts';
+
 export const contributionTables = [
   `-- How a course came in that its author has sent. Those of the first community have none.
   CREATE TABLE contribution (
@@ -51,4 +53,9 @@ export const contributionTables = [
     PRIMARY KEY (albumId, courseId)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX albumsOfVideo ON albumVideo (courseId)`,
+
+  // Albums were still sold with films that their author had deleted.
+  `INSERT INTO job (kind, name, data, dueAt)
+     SELECT DISTINCT 'albumChanges', CAST(albumId AS TEXT), json_object('albumId', albumId), 0
+     FROM albumVideo JOIN course ON course.id = courseId WHERE auditStatus = ${AuditStatus.WITHDRAWN}`,
 ];

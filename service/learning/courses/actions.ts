@@ -8,7 +8,19 @@ import {follows} from '../../people/relations/index.ts';
 import {awaitedFor} from './buying.ts';
 import {categories, COURSES, RECOMMENDED} from './categories.ts';
 import {coursewareOf, openCourseware} from './courseware.ts';
-import {type Course, courseRow, entriesOf, entryOf, FAVOURITE_COURSE, hasWhole, personOf, SHOWN} from './course.ts';
+import {
+  costOf,
+  type Course,
+  courseRow,
+  entriesOf,
+  entryOf,
+  FAVOURITE_COURSE,
+  hasFilm,
+  hasWhole,
+  lessonsFor,
+  personOf,
+  SHOWN,
+} from './course.ts';
 import {progressOf, watching} from './watching.ts';
 
 /** How many others stand below a course. */
@@ -70,9 +82,14 @@ export const course = {
       userId,
       topicId,
     );
+    const lessons = lessonsFor(db, topicId, userId);
+    const {price, owned} = costOf(db, row, userId);
     return {
       course: {
         ...entryOf(context, row),
+        price: price / 10,
+        /** So many of the films in an album are theirs already, and cost nothing again. */
+        owned: owned.length,
         about: row.about,
         author: {...personOf(db, row.userId), isFollowed: follows(db, userId, row.userId)},
         isOwner: row.userId === userId,
@@ -80,13 +97,12 @@ export const course = {
         lessons: progressOf(db, userId, topicId),
         /** The one at which the viewer was last. */
         lessonId: last?.lessonId ?? 0,
-        courseware: coursewareOf(db, topicId).map(({id, lessonId, name, size, pages}) => ({
-          id,
-          lessonId,
-          name,
-          size,
-          pages,
-        })),
+        courseware: lessons.flatMap(({id: lessonId, filmId}) =>
+          coursewareOf(db, lessonId).map(({id, name, size, pages}) => {
+            const isTheirs = hasFilm(db, filmId, userId);
+            return {id, lessonId, name, size, pages, isTheirs};
+          }),
+        ),
         upSum: count(db, 'courseVote WHERE courseId = ?', topicId),
         isUp: count(db, 'courseVote WHERE courseId = ? AND userId = ?', topicId, userId) > 0,
         isFavourite: count(db, IS_FAVOURITE, topicId, FAVOURITE_COURSE, userId) > 0,

@@ -4,7 +4,7 @@ import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {BillKind, book, coinsOf, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {earnLater, type Goods, type Order, saleStands} from '../../money/orders/index.ts';
-import {AuditStatus, type Course, courseRow, hasWhole, saleOf} from './course.ts';
+import {AuditStatus, costOf, type Course, courseRow, hasWhole, isBought} from './course.ts';
 
 /** The author's tenths of the price. */
 const SHARE = 7;
@@ -13,6 +13,9 @@ const TO_RETURN = 7 * DAY;
 
 type Sale = {
   orderId: number;
+  courseId: number;
+  userId: number;
+  at: number;
   share: number;
   openedAt: number | null;
   returnableUntil: number | null;
@@ -26,6 +29,17 @@ const saleBy = (db: Database, orderId: number) =>
      WHERE orderId = ?`,
     orderId,
   )!;
+
+/** Whether its buyer has paid less for an album later on, since they had this. They can return the album first. */
+const hasLoweredPrice = (db: Database, {orderId, courseId, userId, at}: Sale) =>
+  db.get(
+    `SELECT 1 FROM lesson AS own JOIN lesson USING (filmId) JOIN courseSale AS later ON later.courseId = lesson.courseId
+     WHERE own.courseId = ? AND later.userId = ? AND later.returnedAt IS NULL AND (later.at, later.orderId) > (?, ?)`,
+    courseId,
+    userId,
+    at,
+    orderId,
+  ) !== undefined;
 
 /** The buyer gets more than everybody may see, and keeps it from then on. */
 export function openSale(db: Database, orderId: number) {
@@ -58,8 +72,10 @@ export const courseForSale: Goods = {
   offer({topicId}, {db, userId}) {
     const course = courseRow({db, userId}, topicId);
     if (course.userId === userId) refuse('这是您自己的课程');
-    if (hasWhole(db, course, userId)) refuse(course.price ? '您已经买过这门课程' : '这门课程免费，可以直接看');
-    return {price: course.price, name: course.subject, about: {courseId: course.id}};
+    if (hasWhole(db, course, userId))
+      refuse(isBought(db, course, userId) ? '您已经买过这门课程' : '这门课程免费，可以直接看');
+    const {price, owned} = costOf(db, course, userId);
+    return {price, name: course.subject, about: {courseId: course.id, owned}};
   },
   whyOver({id}, {db}) {
     const {wanted} = db.get<{wanted: string}>('SELECT wanted FROM payOrder WHERE id = ?', id)!;
@@ -71,10 +87,14 @@ export const courseForSale: Goods = {
   deliver(order: Order, context) {
     const {db} = context;
     const {id: orderId, userId, price, about} = order;
-    const {courseId} = about as {courseId: number};
+    const {courseId, owned = []} = about as {courseId: number; owned?: number[]};
+    const course = courseRow({db, userId}, courseId);
     // Two orders may have been paid at the same time: the second one gets its money back.
-    if (saleOf(db, courseId, userId)) refuse('您已经买过这门课程');
-    const {userId: author} = courseRow({db, userId}, courseId);
+    if (hasWhole(db, course, userId)) refuse('您已经买过这门课程');
+    // So does one that was cheaper for a film that its buyer has returned since.
+    const isTheirs = (id: number) => hasWhole(db, courseRow({db, userId}, id), userId);
+    if (!owned.every(isTheirs)) refuse('价格已经变动，请重新下单');
+    const {userId: author} = course;
     const share = Math.floor((price * SHARE) / 10);
     const at = Date.now();
     const returnableUntil = at + TO_RETURN;
@@ -87,12 +107,14 @@ export const courseForSale: Goods = {
   takeBack({id}, {db}) {
     const sale = saleBy(db, id);
     if (sale.openedAt !== null) refuse('试看以外的部分已经看过了');
+    if (hasLoweredPrice(db, sale)) refuse('后来买的视频集已经减去了它的价格');
     db.run('UPDATE courseSale SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
     if (sale.returnableUntil === null) takeShareBack(db, id, sale);
   },
   isReturnable({id}, {db}) {
-    const {openedAt, returnableUntil} = saleBy(db, id);
-    return openedAt === null && (returnableUntil ?? Infinity) > Date.now();
+    const sale = saleBy(db, id);
+    const {openedAt, returnableUntil} = sale;
+    return openedAt === null && (returnableUntil ?? Infinity) > Date.now() && !hasLoweredPrice(db, sale);
   },
   returnNote({id}, {db}) {
     const missing = missingOf(db, saleBy(db, id));

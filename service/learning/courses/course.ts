@@ -18,7 +18,16 @@ export type Course = {
   at: number;
 };
 
-export type Lesson = {id: number; courseId: number; place: number; title: string; filmId: number; duration: number};
+export type Lesson = {
+  id: number;
+  courseId: number;
+  place: number;
+  title: string;
+  filmId: number;
+  duration: number;
+  /** Since then an album is sold without it. */
+  withdrawnAt: number | null;
+};
 
 /** The states, as the app's lists of its author's films name them. */
 export const AuditStatus = {
@@ -40,48 +49,85 @@ export const FAVOURITE_COURSE = 4;
 
 type Viewer = {db: Database; userId: number | undefined};
 
-/** The sale that opens a course to somebody: of the course itself, or of another one in which all its films are. */
-export const saleOf = (db: Database, courseId: number, userId: number) =>
-  db.get<{orderId: number; openedAt: number | null; at: number}>(
-    `SELECT orderId, openedAt, at FROM courseSale AS sale
-     WHERE userId = ?1 AND returnedAt IS NULL AND courseId IN (
-       SELECT ?2 UNION SELECT courseId FROM lesson WHERE filmId = (SELECT filmId FROM lesson WHERE courseId = ?2 LIMIT 1)
-     ) AND (courseId = ?2 OR NOT EXISTS (
-       SELECT 1 FROM lesson WHERE courseId = ?2
-         AND filmId NOT IN (SELECT filmId FROM lesson WHERE courseId = sale.courseId)
-     ))
-     ORDER BY courseId = ?2 DESC, orderId LIMIT 1`,
+/** For queries on `sale` and `lesson`: a buyer keeps what the author has taken back since. */
+const HOLDS = `sale.returnedAt IS NULL AND (lesson.withdrawnAt IS NULL OR sale.at < lesson.withdrawnAt)`;
+
+/** The sale by which a film is this user's. Whoever buys an album later pays nothing for it again, so the first one counts. */
+export const saleOfFilm = (db: Database, filmId: number, userId: number) =>
+  db.get<{orderId: number; openedAt: number | null}>(
+    `SELECT orderId, openedAt FROM lesson JOIN courseSale AS sale USING (courseId)
+     WHERE filmId = ? AND sale.userId = ? AND ${HOLDS} ORDER BY sale.at, orderId LIMIT 1`,
+    filmId,
     userId,
-    courseId,
   );
+
+/** Whether this user need not buy a film: it is their own, or stands in a free course. */
+const isFree = (db: Database, filmId: number, userId: number) =>
+  db.get(
+    `SELECT 1 FROM lesson JOIN course ON course.id = courseId
+     WHERE filmId = ? AND (userId = ? OR (price = 0 AND ${SHOWN} AND withdrawnAt IS NULL))`,
+    filmId,
+    userId,
+  ) !== undefined;
+
+/** Whether all of a film is theirs to watch. */
+export const hasFilm = (db: Database, filmId: number, userId: number) =>
+  isFree(db, filmId, userId) || saleOfFilm(db, filmId, userId) !== undefined;
+
+/** Whether all of a course is. */
+export function hasWhole(db: Database, {id, userId: author, price}: Course, userId: number) {
+  if (price === 0 || author === userId) return true;
+  const lessons = lessonsFor(db, id, userId);
+  return lessons.length > 0 && lessons.every(({filmId}) => hasFilm(db, filmId, userId));
+}
+
+/** Whether they have paid for it: for the course itself, or for others that hold all its films. */
+export function isBought(db: Database, course: Course, userId: number) {
+  if (course.price === 0 || course.userId === userId) return false;
+  const [first] = lessonsFor(db, course.id, userId);
+  return first && saleOfFilm(db, first.filmId, userId) !== undefined && hasWhole(db, course, userId);
+}
+
+/**
+ * The rule for films of this kind, and for the documents beside them: whether they are sent whole. A buyer can return a course until
+ * they have opened it, and would otherwise fetch all of it first, by addresses that can be guessed from those of its previews.
+ */
+export const mayWatchLesson = (db: Database, filmId: number, userId: number) =>
+  isFree(db, filmId, userId) ||
+  db.get(
+    `SELECT 1 FROM lesson JOIN courseSale AS sale USING (courseId)
+     WHERE filmId = ? AND sale.userId = ? AND openedAt IS NOT NULL AND ${HOLDS}`,
+    filmId,
+    userId,
+  ) !== undefined;
 
 /** A course that this viewer may open: what is no longer shown stays with its author and those who have paid for it. */
 export function courseRow({db, userId}: Viewer, id: number) {
   const course = db.get<Course>('SELECT * FROM course WHERE id = ?', id) ?? refuse('没有找到这门课程');
-  const isTheirs = userId !== undefined && (course.userId === userId || saleOf(db, id, userId) !== undefined);
+  const isTheirs = userId !== undefined && (course.userId === userId || isBought(db, course, userId));
   if (course.auditStatus !== AuditStatus.PASS && !isTheirs) refuse('这门课程已经下架');
   return course;
 }
 
-/** Whether all of it is theirs to watch. */
-export const hasWhole = (db: Database, {id, userId: author, price}: Course, userId: number) =>
-  price === 0 || author === userId || saleOf(db, id, userId) !== undefined;
-
-/**
- * Whether its files are sent whole. A buyer can return a course until they have opened it, and would otherwise fetch all of it
- * first, by addresses that can be guessed from those of its previews.
- */
-export const isOpenedBy = (db: Database, {id, userId: author, price}: Course, userId: number) =>
-  price === 0 || author === userId || (saleOf(db, id, userId)?.openedAt ?? null) !== null;
-
-/** The rule for films of this kind. Several courses may show the same film. */
-export const mayWatchLesson = (db: Database, filmId: number, userId: number) =>
-  db
-    .all<Course>('SELECT course.* FROM lesson JOIN course ON course.id = courseId WHERE filmId = ?', filmId)
-    .some(course => isOpenedBy(db, course, userId));
-
 export const lessonsOf = (db: Database, courseId: number) =>
   db.all<Lesson>('SELECT * FROM lesson WHERE courseId = ? ORDER BY place', courseId);
+
+/** Without those that the author has taken back before this viewer had paid. */
+export const lessonsFor = (db: Database, courseId: number, userId: number) =>
+  db.all<Lesson>(
+    `SELECT * FROM lesson WHERE courseId = ?1 AND (withdrawnAt IS NULL OR EXISTS
+       (SELECT 1 FROM courseSale AS sale WHERE sale.userId = ?2 AND sale.courseId = ?1 AND ${HOLDS})) ORDER BY place`,
+    courseId,
+    userId,
+  );
+
+/** What a course costs somebody, and the courses that are theirs already and have lowered it. */
+export type Cost = {price: number; owned: readonly number[]};
+type Costs = (db: Database, course: Course, userId: number) => Cost | undefined;
+let costOfAlbum: Costs = () => undefined;
+export const askWhatAlbumsCost = (ask: Costs) => void (costOfAlbum = ask);
+export const costOf = (db: Database, course: Course, userId: number): Cost =>
+  costOfAlbum(db, course, userId) ?? {price: course.price, owned: []};
 
 export function personOf(db: Database, id: number) {
   const {nickName = '', avatar = ''} = userOf(db, id) ?? {};
@@ -98,7 +144,7 @@ export function personOf(db: Database, id: number) {
 export function entryOf({db, userId}: Viewer, course: Course) {
   const {id, subject, cover, price, totalViews, forumId} = course;
   const {sections, duration} = db.get<{sections: number; duration: number}>(
-    'SELECT count(*) AS sections, coalesce(sum(duration), 0) AS duration FROM lesson WHERE courseId = ?',
+    'SELECT count(*) AS sections, coalesce(sum(duration), 0) AS duration FROM lesson WHERE courseId = ? AND withdrawnAt IS NULL',
     id,
   )!;
   return {
@@ -111,7 +157,7 @@ export function entryOf({db, userId}: Viewer, course: Course) {
     totalViews,
     sections,
     duration,
-    isBought: price > 0 && userId !== undefined && saleOf(db, id, userId) !== undefined,
+    isBought: userId !== undefined && isBought(db, course, userId),
     ...personOf(db, course.userId),
   };
 }

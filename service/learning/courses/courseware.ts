@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {FileRow} from '../../ground/files/index.ts';
 import {passTo, type Routes} from '../../ground/site.ts';
 import {openSale} from './buying.ts';
-import {courseRow, hasWhole, isOpenedBy, saleOf} from './course.ts';
+import {courseRow, hasFilm, mayWatchLesson, saleOfFilm} from './course.ts';
 import {pagePicture} from './readPdf.ts';
 
 type Courseware = {
@@ -17,16 +17,13 @@ type Courseware = {
   seeded: string | null;
 };
 
-/** What goes with the lessons of a course. */
-export const coursewareOf = (db: Database, courseId: number) =>
-  db.all<Courseware>(
-    `SELECT courseware.* FROM courseware JOIN lesson ON lesson.id = lessonId WHERE courseId = ? ORDER BY place, courseware.id`,
-    courseId,
-  );
+/** What goes with a lesson. */
+export const coursewareOf = (db: Database, lessonId: number) =>
+  db.all<Courseware>('SELECT * FROM courseware WHERE lessonId = ? ORDER BY id', lessonId);
 
 const paperOf = (db: Database, id: number) =>
-  db.get<Courseware & {courseId: number}>(
-    'SELECT courseware.*, courseId FROM courseware JOIN lesson ON lesson.id = lessonId WHERE courseware.id = ?',
+  db.get<Courseware & {courseId: number; filmId: number}>(
+    'SELECT courseware.*, courseId, filmId FROM courseware JOIN lesson ON lesson.id = lessonId WHERE courseware.id = ?',
     id,
   );
 
@@ -39,9 +36,9 @@ function fileOf({db, files}: Pick<Context, 'db' | 'files'>, {fileId, seeded}: Co
 export const openCourseware = action({id: whole()}, ({id}, context) => {
   const {db, userId, session} = context;
   const paper = paperOf(db, id) ?? refuse('没有找到这份课件');
-  const course = courseRow(context, paper.courseId);
-  if (!hasWhole(db, course, userId)) refuse('购买课程后可看课件');
-  const sale = saleOf(db, course.id, userId);
+  courseRow(context, paper.courseId);
+  if (!hasFilm(db, paper.filmId, userId)) refuse('购买课程后可看课件');
+  const sale = mayWatchLesson(db, paper.filmId, userId) ? undefined : saleOfFilm(db, paper.filmId, userId);
   if (sale?.openedAt === null) openSale(db, sale.orderId);
   const pages = Array.from({length: paper.pages}, (_, page) => passTo(db, session, `/courseware/${id}/${page}.webp`));
   return {name: paper.name, pages};
@@ -54,8 +51,7 @@ export const coursewareRoutes: Routes = (site, {db, files}) =>
     async (userId, {params}, reply) => {
       const paper = paperOf(db, Number(params.id));
       const page = Number(params.page);
-      if (!paper || page >= paper.pages || !isOpenedBy(db, courseRow({db, userId}, paper.courseId), userId))
-        return reply.callNotFound();
+      if (!paper || page >= paper.pages || !mayWatchLesson(db, paper.filmId, userId)) return reply.callNotFound();
       reply.type('image/webp').header('Cache-Control', 'private, max-age=86400');
       return Buffer.from(await pagePicture(fileOf({db, files}, paper), page));
     },

@@ -13,10 +13,13 @@ export {course, searchTopic} from './actions.ts';
 export {courseForSale} from './buying.ts';
 export {categories, categoryOf, COURSES} from './categories.ts';
 export {
+  askWhatAlbumsCost,
   AuditStatus,
+  type Cost,
   type Course,
   coursePreview,
   FAVOURITE_COURSE,
+  hasWhole,
   type Lesson,
   lessonsOf,
   mayWatchLesson,

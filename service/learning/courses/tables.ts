@@ -97,4 +97,5 @@ export const courseTables = [
 
   // Sales without it are older: their authors had their share at once, and the buyers were given all the time that they want.
   'ALTER TABLE courseSale ADD COLUMN returnableUntil INTEGER',
+  'ALTER TABLE lesson ADD COLUMN withdrawnAt INTEGER',
 ];

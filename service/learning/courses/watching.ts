@@ -6,7 +6,16 @@ import {countDeed} from '../../community/campaigns/index.ts';
 import {orderOf, refundStateOf} from '../../money/orders/index.ts';
 import {type Film, filmOf, previewAddress, previewOf, wholeAddress} from '../films/index.ts';
 import {openSale} from './buying.ts';
-import {type Course, courseRow, entryOf, hasWhole, type Lesson, lessonsOf, saleOf} from './course.ts';
+import {
+  type Course,
+  courseRow,
+  entryOf,
+  hasFilm,
+  type Lesson,
+  lessonsFor,
+  mayWatchLesson,
+  saleOfFilm,
+} from './course.ts';
 import {EFFECTIVE_TIME} from './settings.ts';
 
 type Watched = {lessonId: number; position: number; isDone: number; startedAt: number};
@@ -15,8 +24,11 @@ type Watched = {lessonId: number; position: number; isDone: number; startedAt: n
 const REST = 3000;
 
 function lessonRow(context: UserContext, id: number) {
-  const lesson = context.db.get<Lesson>('SELECT * FROM lesson WHERE id = ?', id) ?? refuse('没有找到这节课');
-  return {lesson, course: courseRow(context, lesson.courseId)};
+  const {db, userId} = context;
+  const lesson = db.get<Lesson>('SELECT * FROM lesson WHERE id = ?', id) ?? refuse('没有找到这节课');
+  const course = courseRow(context, lesson.courseId);
+  if (lesson.withdrawnAt && !lessonsFor(db, course.id, userId).some(each => each.id === id)) refuse('这节课已经下架');
+  return {lesson, course};
 }
 
 const watchedOf = (db: Database, userId: number, lessonId: number) =>
@@ -24,7 +36,7 @@ const watchedOf = (db: Database, userId: number, lessonId: number) =>
 
 /** The lessons of a course with how far this viewer has come in each. */
 export const progressOf = (db: Database, userId: number, courseId: number) =>
-  lessonsOf(db, courseId).map(({id, title, duration}) => {
+  lessonsFor(db, courseId, userId).map(({id, title, duration}) => {
     const {position = 0, isDone = 0} = watchedOf(db, userId, id) ?? {};
     return {id, title, duration, position, isDone: isDone === 1};
   });
@@ -52,16 +64,13 @@ function standingOf(db: Database, userId: number, courseId: number, lessonId?: n
  * The film from which a lesson plays on at `from`. Somebody who has just bought the course gets the preview for as long as it
  * reaches, because they can give the course back until they have seen more.
  */
-function filmFrom(context: UserContext, course: Course, film: Film, from: number) {
-  const {db, userId, session} = context;
-  const preview = {address: previewAddress(film), isWhole: false};
-  if (!hasWhole(db, course, userId)) return preview;
-  const sale = course.userId === userId ? undefined : saleOf(db, course.id, userId);
-  if (sale && sale.openedAt === null) {
-    if (from < previewOf(film.duration)) return preview;
-    openSale(db, sale.orderId);
-  }
-  return {address: wholeAddress(db, film, session), isWhole: true};
+function filmFrom({db, userId, session}: UserContext, film: Film, from: number) {
+  const isTheirs = hasFilm(db, film.id, userId);
+  const isOpened = mayWatchLesson(db, film.id, userId);
+  if (!isTheirs || (!isOpened && from < previewOf(film.duration)))
+    return {address: previewAddress(film), isWhole: false, isTheirs};
+  if (!isOpened) openSale(db, saleOfFilm(db, film.id, userId)!.orderId);
+  return {address: wholeAddress(db, film, session), isWhole: true, isTheirs};
 }
 
 export const watching = {
@@ -73,7 +82,7 @@ export const watching = {
     const {position = 0, isDone = 0} = watchedOf(db, userId, lessonId) ?? {};
     const previewTime = previewOf(film.duration);
     // Somebody who comes back to a preview that was over sees it again.
-    const isOver = isDone || (position >= previewTime && !hasWhole(db, course, userId));
+    const isOver = isDone || (position >= previewTime && !hasFilm(db, film.id, userId));
     const from = asked >= 0 ? Math.min(asked, film.duration) : isOver ? 0 : position;
     const now = Date.now();
     db.run(
@@ -86,7 +95,7 @@ export const watching = {
     );
     db.run('INSERT OR REPLACE INTO courseWatched VALUES (?, ?, ?, ?)', userId, course.id, lessonId, now);
     return {
-      ...filmFrom(context, course, film, from),
+      ...filmFrom(context, film, from),
       from,
       previewTime,
       duration: film.duration,
