@@ -65,6 +65,12 @@ test.each([
   expect(ask('这次面试能录用吗', 1501, {need, onward})).toMatchObject(card);
 });
 
+test('nobody who is hurt at home reads how they get along there', () => {
+  const told = {need: 'violence', onward: Onward.toMatter} as const;
+  expect(ask('他会改吗', 304, told).shows).toBe('matters');
+  expect(ask('他会改吗', 102, told).shows).toBe('reading');
+});
+
 test('clear words hold a reading up whatever was chosen or pressed, until a matter is chosen in their place', () => {
   const desc = '活着没意思，不想活了';
   expect(ask(desc, 101)).toMatchObject({shows: 'help', inNeed: {isClear: true}});

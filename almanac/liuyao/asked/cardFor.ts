@@ -1,4 +1,19 @@
-import {ANYTHING} from '../categories.ts';
+import {
+  ANYTHING,
+  AWAY,
+  CHILD,
+  FORTUNE_OF_DAYS,
+  FORTUNE_OF_YEARS,
+  ILLNESS,
+  JOURNEY,
+  LOST,
+  MEN,
+  MESSAGES,
+  MONEY,
+  OF_PEOPLE,
+  SHARES,
+  WOMEN,
+} from '../categories.ts';
 import {typeNames} from '../typeData.ts';
 import {type Help, helpFor, type Need} from './helpFor.ts';
 import {type Asked, chosenKind, meaningOf} from './subjectOf.ts';
@@ -31,12 +46,33 @@ export type Card =
   /** The chart answers `asked`, taken for a question of this category. */
   | {shows: 'reading'; asked: Asked; kind: number; inNeed?: InNeed};
 
+const WITH_OTHERS = [MEN, WOMEN, CHILD, OF_PEOPLE, JOURNEY, AWAY];
+
+/** In which categories a chart would say whether somebody in such need is safe, or has anything to live for. */
+const UNREAD: Record<Need, readonly number[]> = {
+  emergency: [ILLNESS, CHILD, JOURNEY, AWAY],
+  violence: WITH_OTHERS,
+  child: WITH_OTHERS,
+  harm: WITH_OTHERS,
+  missing: [LOST, MESSAGES, JOURNEY, AWAY],
+  despair: [FORTUNE_OF_YEARS, FORTUNE_OF_DAYS, ILLNESS, JOURNEY, AWAY],
+  swindle: [MONEY, SHARES],
+  gambling: [MONEY, SHARES],
+};
+
+export const mayBeRead = (kind: number, inNeed?: InNeed) =>
+  !inNeed || ![kind, Math.floor(kind / 100)].some(each => UNREAD[inNeed.need].includes(each));
+
 const MOST = 3;
+/** Career, exams and houses: what is left to ask about where the likely matters can't be read. */
+const HARMLESS = [101, 601, 1802];
 
 /** The categories that a question most likely belongs to. Those of love are called the same for men and women. */
-export function likelyKinds(asked: Asked): readonly number[] {
+function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   const {matters} = meaningOf({...asked, type1: 0, type2: 0});
-  const kinds = matters.map(({type2}) => type2).filter(type2 => type2 !== ANYTHING);
+  const kinds = [...matters.map(({type2}) => type2), ...HARMLESS].filter(
+    type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed),
+  );
   const names = kinds.map(nameOf);
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
 }
@@ -44,9 +80,9 @@ export function likelyKinds(asked: Asked): readonly number[] {
 const nameOf = (type2: number) => typeNames(Math.floor(type2 / 100), type2).type2Name;
 
 /** The category that a question is read as, and others to choose in its place. */
-export function kindsToChoose(asked: Asked): readonly number[] {
+export function kindsToChoose(asked: Asked, inNeed?: InNeed): readonly number[] {
   const chosen = chosenKind(asked);
-  const likely = likelyKinds(asked);
+  const likely = likelyKinds(asked, inNeed);
   if (!chosen) return likely;
   return [chosen, ...likely.filter(kind => nameOf(kind) !== nameOf(chosen))].slice(0, MOST);
 }
@@ -67,7 +103,8 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
   const inNeed = told && {need: told, help: helpFor(told, asked.desc), isClear};
   if (inNeed && onward === Onward.notYet) return {shows: 'help', inNeed};
   if (inNeed && (isClear || !OF_MONEY.includes(inNeed.need))) {
-    if (onward < Onward.toMatter) return {shows: 'matters', kinds: likelyKinds(asked), inNeed};
+    if (onward < Onward.toMatter || !mayBeRead(kind, inNeed))
+      return {shows: 'matters', kinds: likelyKinds(asked, inNeed), inNeed};
     // The category alone is read: the words ask what no chart can tell.
     return {shows: 'reading', asked: {...asked, desc: ''}, kind, inNeed};
   }

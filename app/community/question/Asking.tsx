@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type {ReactNode} from 'react';
 import {Linking, StyleSheet, View} from 'react-native';
-import {type Card, type InNeed, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {type Card, type InNeed, mayBeRead, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {pickUnion} from '../../charts/inputs/index.ts';
 import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
@@ -75,7 +75,9 @@ export function Matters({paipan, answer, kinds, inNeed, onChosen}: MattersProps)
   const chooseOther = () =>
     pickUnion({
       title: text('category'),
-      data: lyTypeData.filter(({value}) => value > 0),
+      data: lyTypeData
+        .map(each => ({...each, values: each.values.filter(({value}) => value > 0 && mayBeRead(value, inNeed))}))
+        .filter(({values}) => values.length),
       levels: typeDataTitle,
       value: [paipan.type1, paipan.type2],
       onChange: ([type1, type2]) => choose(type1, type2),
@@ -110,12 +112,20 @@ const Chip = ({children, isHalf = false, isQuiet = false, onPress}: ChipProps) =
   </Press>
 );
 
+type ReadAsProps = {
+  paipan: PaiPan;
+  kind: number;
+  /** In a line with other words it is drawn no higher than these. */
+  reach?: number;
+  onPress(): void;
+};
+
 /** What the question was taken for. A press brings back the row of matters. */
-export function ReadAs({paipan, kind, onPress}: {paipan: PaiPan; kind: number; onPress(): void}) {
+export function ReadAs({paipan, kind, reach, onPress}: ReadAsProps) {
   if (isFixed(paipan)) return null;
   const name = typeNames(Math.floor(kind / 100), kind).type2Name;
   return (
-    <Press style={styles.as} onPress={onPress}>
+    <Press reach={reach} style={styles.as} onPress={onPress}>
       <AdaptorText byApp style={styles.side}>
         {text('readAs', {name})}
       </AdaptorText>
@@ -152,14 +162,13 @@ export function HelpCard({inNeed: {need, help}, paipan, answer}: Answering & {in
     <View role="status" style={[styles.help, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
         <AdaptorText style={[styles.kept, {color: colours.accentStrong}]}>{text('kept')}</AdaptorText>
-        <Press
-          reach={12}
-          style={styles.look}
-          onPress={() => void answer({need, onward: isFixed(paipan) ? Onward.toMatter : Onward.toChart})}
-        >
-          <AdaptorText style={styles.side}>{text('look')}</AdaptorText>
-          <Sign icon={ChevronRight} size={16} color={colours.soft} />
-        </Press>
+        {/* A published question keeps its category: nobody could choose another matter to read. */}
+        {!isFixed(paipan) && (
+          <Press reach={12} style={styles.look} onPress={() => void answer({need, onward: Onward.toChart})}>
+            <AdaptorText style={styles.side}>{text('look')}</AdaptorText>
+            <Sign icon={ChevronRight} size={16} color={colours.soft} />
+          </Press>
+        )}
       </View>
       <AdaptorText role="heading" style={styles.says}>
         {help.says}
@@ -176,6 +185,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderRadius: space.touch / 2,
     paddingHorizontal: 6,
+    paddingVertical: 4,
     backgroundColor: colours.card,
   },
   half: {flexBasis: 0, minWidth: '40%'},

@@ -42,7 +42,7 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   if (card?.shows === 'help')
     return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
   const title = t(readingsKey(paipan));
-  const asked = askedBy(isChoosing ? {...card, shows: 'matters', kinds: kindsToChoose(paipan)} : card, {
+  const asked = askedBy(isChoosing ? {...card, shows: 'matters', kinds: kindsToChoose(paipan, card?.inNeed)} : card, {
     paipan,
     answer(given) {
       choose(false);

@@ -75,13 +75,13 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
     <View style={[styles.card, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
         <VerdictHead title={t(readingsKey(chart))} />
-        {canChange && <ReadAs paipan={chart} kind={card.kind} onPress={() => choose(!isChoosing)} />}
+        {canChange && <ReadAs reach={12} paipan={chart} kind={card.kind} onPress={() => choose(!isChoosing)} />}
       </View>
       {canChange && isChoosing && (
         <View style={styles.choice}>
           <Matters
             paipan={chart}
-            kinds={kindsToChoose(chart)}
+            kinds={kindsToChoose(chart, card.inNeed)}
             inNeed={card.inNeed}
             answer={answer}
             onChosen={() => choose(false)}
@@ -92,6 +92,11 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
         <View key={reading.id}>
           {index > 0 && <Hairline />}
           <Reading thread={thread} reading={reading} />
+          {index === 0 && card?.inNeed && (
+            <View style={styles.choice}>
+              <Lifeline inNeed={card.inNeed} answer={answer} />
+            </View>
+          )}
         </View>
       ))}
       {reveal.isRunning && (
@@ -106,11 +111,6 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
             {t('bus.question.allReadings', {count: readings.length})}
           </AdaptorText>
         </Press>
-      )}
-      {card?.inNeed && (
-        <View style={styles.choice}>
-          <Lifeline inNeed={card.inNeed} answer={answer} />
-        </View>
       )}
       {!reveal.isRunning && <LockedReadings thread={thread} />}
     </View>

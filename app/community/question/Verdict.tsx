@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {useAnnounced} from '../../ground/kit/useAnnounced.ts';
 import {evenLines} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
@@ -47,6 +48,9 @@ const LEAST = 136;
 export function Verdict({title, more, answer, isQuiet = false, onPress, children, foot}: Props) {
   /** It never gets smaller under the finger that has pressed something in it. */
   const [height, setHeight] = useState(LEAST);
+  const [first] = useState(answer);
+  // What a press has brought.
+  useAnnounced(answer === first ? undefined : answer);
   const content = (
     <>
       <VerdictHead title={title} more={more} />
