@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -8,11 +8,13 @@ import {Chips} from '../../ground/kit/Chips.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {inNeed} from './cardOf.ts';
 import {shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
-import {Reading} from './Readings.tsx';
+import {FirstAsked, Reading} from './Readings.tsx';
 import type {BigData} from './records.ts';
 import {Thread} from './Thread.ts';
 import {ThreadPage} from './ThreadPage.tsx';
@@ -23,6 +25,14 @@ const namesOf = ({labels}: BigData) => shownLabels(labels).map(({labelName}) => 
 export function BigDataPage() {
   const {paiPanId = 0, shareKey = ''} = usePageData<'bigDataPage'>();
   const [chosen, choose] = useState(0);
+  const [turn, setTurn] = useState(0);
+  // What its owner presses here is read at once.
+  useEffect(() => {
+    const told = emitter.addListener('checkPaiPanDataSuccess', changed => {
+      if (changed.paiPanId === paiPanId) setTurn(last => last + 1);
+    });
+    return () => told.remove();
+  }, [paiPanId]);
   const load = async () => {
     const [chart, {bigDataList, readingLock}] = await Promise.all([
       PaiPanService.getPaiPanData(paiPanId, false, shareKey),
@@ -34,11 +44,12 @@ export function BigDataPage() {
     return {thread, chart};
   };
   return (
-    <ThreadPage title={t('bus.question.everyReading')} load={load}>
+    <ThreadPage key={turn} title={t('bus.question.everyReading')} load={load}>
       {thread => {
         const names = [t('bus.question.everyLabel'), ...new Set(thread.readings.flatMap(namesOf))];
         return (
           <>
+            <FirstAsked thread={thread} isAlone />
             {names.length > 2 && <Chips oneLine onGround names={names} chosen={chosen} onChoose={choose} />}
             {thread.readings
               .filter(reading => !chosen || namesOf(reading).includes(names[chosen]))
@@ -52,8 +63,12 @@ export function BigDataPage() {
                 <LockedReadings thread={thread} />
               </Card>
             )}
-            <AdaptorText style={styles.end}>{t('bus.question.readingsEnd')}</AdaptorText>
-            {thread.isAsker && thread.isPlain && (
+            {(thread.readings.length > 0 || !thread.isAsker) && (
+              <AdaptorText style={styles.end}>
+                {t(`bus.question.${thread.readings.length ? 'readingsEnd' : 'noReadings'}`)}
+              </AdaptorText>
+            )}
+            {thread.isAsker && thread.isPlain && !inNeed({paipan: thread.chart}) && (
               <Button
                 kind="soft"
                 style={styles.ask}

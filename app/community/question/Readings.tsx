@@ -35,14 +35,20 @@ export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData
 export const readingsKey = ({paiPanTypeId}: Thread['chart']) =>
   `bus.question.readings${isBzPaiPan(paiPanTypeId) ? 'OfBirth' : ''}`;
 
+type FirstAskedProps = {
+  thread: Thread;
+  /** On the chart's own page, clear words are answered above the chart. */
+  isAlone?: boolean;
+};
+
 /** What the card asks its owner first, or tells them who need help. Without one there is nothing to settle before the readings. */
-export const FirstAsked = observer(function FirstAsked({thread}: {thread: Thread}) {
+export const FirstAsked = observer(function FirstAsked({thread, isAlone = false}: FirstAskedProps) {
   const {chart: paipan, isPictured} = thread;
   const card = isPictured ? undefined : cardOf(paipan);
   const answer = answerTo(thread);
   // What is clear stands above the chart.
   if (card?.shows === 'help')
-    return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
+    return card.inNeed.isClear && !isAlone ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
   const asked = askedBy(card, {paipan, answer});
   if (!asked) return null;
   const foot = (

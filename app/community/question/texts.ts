@@ -77,6 +77,7 @@ const question = {
   allReadings: '全部 %{count} 条推演',
   reading: '正在推演…',
   everyReading: '全部推演',
+  noReadings: '这一卦没有推演',
   readingsEnd: '以上由卦象或命盘自动推出，供您参考',
   askMaster: '想听人细说？请大师解读',
   everyLabel: '全部',
