@@ -61,7 +61,7 @@ const UNREAD: Record<Need, readonly number[]> = {
 };
 
 export const mayBeRead = (kind: number, inNeed?: InNeed) =>
-  !inNeed || ![kind, Math.floor(kind / 100)].some(each => UNREAD[inNeed.need].includes(each));
+  !inNeed || ![kind, firstOf(kind)].some(each => UNREAD[inNeed.need].includes(each));
 
 const MOST = 3;
 /** Career, exams and houses: what is left to ask about where the likely matters can't be read. */
@@ -77,7 +77,17 @@ function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
 }
 
-const nameOf = (type2: number) => typeNames(Math.floor(type2 / 100), type2).type2Name;
+const nameOf = (type2: number) => typeNames(firstOf(type2), type2).type2Name;
+
+/** The category that was chosen, or the one that the words surely mean; that of no category where they don't tell. */
+export function categoryOf(asked: Asked): {type1: number; type2: number} {
+  const {type1, type2 = 0} = asked;
+  const {isSure, danger, matters} = meaningOf(asked);
+  return type1 || !isSure || danger ? {type1, type2} : {type1: firstOf(matters[0].type2), type2: matters[0].type2};
+}
+
+/** The first level of a category. */
+export const firstOf = (kind: number) => Math.floor(kind / 100);
 
 /** The category that a question is read as, and others to choose in its place. */
 export function kindsToChoose(asked: Asked, inNeed?: InNeed): readonly number[] {

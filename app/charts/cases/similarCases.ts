@@ -1,3 +1,4 @@
+import {firstOf, kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {mainFeaturesOf} from '../../../almanac/liuyao/features.ts';
 import type {Word} from '../../ground/kit/Words.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -11,7 +12,7 @@ export const sexIn = (type2: number) => [1001, 1002].indexOf(type2) + 1;
 
 /** Leads from a chart's page to cases like it, and how they turned out. */
 export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
-  const {id: paipanId, type1, paiPanTypeId: paipanTypeId} = paipan;
+  const {id: paipanId, paiPanTypeId: paipanTypeId} = paipan;
   if (isBzPaiPan(paipanTypeId) && paipanId > 0) {
     // The stem of the day and the branch of the month tell most of somebody.
     const [, month, day] = (guaxiang.sizhu ?? '').split(' ');
@@ -20,5 +21,7 @@ export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
   }
   if (!isLyPaiPan(paipanTypeId) || !guaxiang?.zhugua) return undefined;
   const features = mainFeaturesOf(guaxiang);
-  return {text: '相似案例', onPress: () => gotoCheck('similarPaipanPage', undefined, {paipanId, type1, features})};
+  const open = () =>
+    gotoCheck('similarPaipanPage', undefined, {paipanId, type1: firstOf(kindsToChoose(paipan)[0]), features});
+  return {text: '相似案例', onPress: open};
 }

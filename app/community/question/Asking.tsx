@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type {ReactNode} from 'react';
 import {Linking, StyleSheet, View} from 'react-native';
-import {type Card, type InNeed, mayBeRead, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {type Card, firstOf, type InNeed, mayBeRead, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {pickUnion} from '../../charts/inputs/index.ts';
 import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
@@ -85,7 +85,7 @@ export function Matters({paipan, answer, kinds, inNeed, onChosen}: MattersProps)
   return (
     <View style={styles.row}>
       {kinds.map(kind => {
-        const type1 = Math.floor(kind / 100);
+        const type1 = firstOf(kind);
         return (
           <Chip key={kind} onPress={() => choose(type1, kind)}>
             {typeNames(type1, kind).type2Name}
@@ -123,7 +123,7 @@ type ReadAsProps = {
 /** What the question was taken for. A press brings back the row of matters. */
 export function ReadAs({paipan, kind, reach, onPress}: ReadAsProps) {
   if (isFixed(paipan)) return null;
-  const name = typeNames(Math.floor(kind / 100), kind).type2Name;
+  const name = typeNames(firstOf(kind), kind).type2Name;
   return (
     <Press reach={reach} style={styles.as} onPress={onPress}>
       <AdaptorText byApp style={styles.side}>

@@ -42,7 +42,7 @@ type Props = HeadProps & {
 };
 
 /** As high as the card is when it asks. Nothing below it moves when it answers. */
-const LEAST = 136;
+const LEAST = 138;
 
 /** A reading of the service: the answer comes first, and its reasons behind a press. */
 export function Verdict({title, more, answer, isQuiet = false, onPress, children, foot}: Props) {

@@ -4,7 +4,16 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
 import {some} from '../../ground/some.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {type Chart, FOUR_PILLARS, isDeleted, isOpenToAll, isPersonal, LIUYAO, liuyaoOf} from '../paipan/index.ts';
+import {
+  type Chart,
+  FOUR_PILLARS,
+  isDeleted,
+  isOpenToAll,
+  isPersonal,
+  LIUYAO,
+  liuyaoOf,
+  meantCategory,
+} from '../paipan/index.ts';
 import {keepBirth} from './births.ts';
 import {BITS, COLUMNS} from './tables.ts';
 
@@ -63,7 +72,7 @@ function readChart(db: Database, chart: Chart) {
   db.run('DELETE FROM caseBirth WHERE chartId = ?', id);
   if (!isCase(db, chart)) return;
   const {answers} = db.get<{answers: number}>('SELECT count(*) AS answers FROM answer WHERE chartId = ?', id)!;
-  if (guaxiang && type1) keepCase(db, chart, guaxiang, answers);
+  if (guaxiang) keepCase(db, {...chart, ...meantCategory(chart)}, guaxiang, answers);
   if (paiPanTypeId === FOUR_PILLARS) keepBirth(db, chart, answers);
 }
 
@@ -85,6 +94,7 @@ function isCase(db: Database, chart: Chart) {
 
 function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang, answers: number) {
   const {id, type1, type2, offerStopTime, saveTime} = chart;
+  if (!type1) return;
   const features = Object.fromEntries(
     Array.from(bitsOf(featuresOf(guaxiang)), ([column, bits]) => [`f${column}`, bits]),
   );

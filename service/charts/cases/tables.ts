@@ -71,4 +71,7 @@ export const caseTables = [
    UPDATE file SET usedBy = NULL, at = 0 WHERE usedBy IN (SELECT 'feedback ' || id FROM toldInPrivate);
    DELETE FROM unifyFb WHERE id IN (SELECT id FROM toldInPrivate);
    DROP TABLE toldInPrivate`,
+  `-- Questions whose category nobody has chosen, where their words tell it.
+  INSERT OR REPLACE INTO chartToRead
+    SELECT id FROM chart WHERE paipantype = ${PaipanType.PUBLISHED} AND paipanState = 0 AND type1 = 0`,
 ];

@@ -1,4 +1,4 @@
-import {cardFor, NOT_TOLD, Onward, type Told} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {cardFor, categoryOf, NOT_TOLD, Onward, type Told} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {HELPS, type Need} from '../../../almanac/liuyao/asked/helps.ts';
 import {refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
@@ -19,6 +19,10 @@ export const needOf = (db: Database, chartId: number): Told =>
 export function keepNeed(db: Database, chartId: number, {need, onward}: Told) {
   if (need) db.run('INSERT OR REPLACE INTO chartNeed (chartId, need, onward) VALUES (?, ?, ?)', chartId, need, onward);
 }
+
+/** What a chart is about, for those who look for questions like it: births are read for a whole life. */
+export const meantCategory = (chart: Chart) =>
+  chart.paiPanTypeId === LIUYAO ? categoryOf(chart) : {type1: chart.type1, type2: chart.type2};
 
 /** What stands below the chart for its owner. */
 export const cardOf = (db: Database, chart: Chart) => cardFor(chart, needOf(db, chart.id));

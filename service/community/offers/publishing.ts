@@ -8,6 +8,7 @@ import {
   earningsOf,
   isDeleted,
   letRead,
+  meantCategory,
   offerStateOf,
   ownChart,
   PaipanType,
@@ -54,7 +55,12 @@ export const releasePaipan: Goods = {
     if (from >= priceLevel) refuse('这个占问已经发布了');
     const price = (level.money - (from ? chart.offerAmount : 0)) * 10;
     const about: About = {chartId: chart.id, from, to: priceLevel};
-    return {price, name: from ? '追加悬赏' : `请 ${level.masters} 位大师解读`, about, type1id: chart.type1};
+    return {
+      price,
+      name: from ? '追加悬赏' : `请 ${level.masters} 位大师解读`,
+      about,
+      type1id: meantCategory(chart).type1,
+    };
   },
 
   kind: {from: BillKind.REWARD},
@@ -112,11 +118,13 @@ export const publishForNothing = (context: Teller, chart: Chart, money: number, 
 type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number; from: Account};
 
 /** From now on the reward lies aside, until somebody has earned it or the time is over. */
-function begin(db: Database, {id, userId}: Chart, {asked, offer, price, from}: Beginning) {
+function begin(db: Database, chart: Chart, {asked, offer, price, from}: Beginning) {
+  const {id, userId} = chart;
   checkNotRemoved(db, id);
   const now = Date.now();
   const endsAt = now + RUNS;
-  db.update('chart', id, {...asked, offerStartTime: now, offerStopTime: endsAt});
+  // Masters look for questions by their category.
+  db.update('chart', id, {...asked, ...meantCategory(chart), offerStartTime: now, offerStopTime: endsAt});
   db.insert('offer', {chartId: id, ...offer});
   const name = rewardOf(id);
   hold(db, {name, from, backTo: purseOf(userId), amount: price, until: endsAt + DAY});

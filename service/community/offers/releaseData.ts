@@ -1,7 +1,7 @@
 import {action, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {chartRow, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
+import {chartRow, meantCategory, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
 import {offerLevels} from '../../people/levels/index.ts';
 import {bestMasters} from './masters.ts';
 
@@ -29,7 +29,7 @@ export const releaseData = {
     const ready = bestMasters(context).filter(({status}) => status === 1);
     const {name, sex, age, profession, myDescribe} = chart;
     return {
-      chart: {...chartRow(chart), name, sex, age, profession, myDescribe},
+      chart: {...chartRow({...chart, ...meantCategory(chart)}), name, sex, age, profession, myDescribe},
       levels: offerLevels,
       masters: ready.length,
       online: ready.filter(({isOnLine}) => isOnLine).length,

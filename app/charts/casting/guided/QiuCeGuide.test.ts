@@ -9,7 +9,7 @@ initCharts();
 initGuided();
 
 test.each([
-  ['no category unless somebody chooses one', {}, [], {type1Id: 0, type2Id: 0, desc: '钥匙在哪里？'}],
+  ['the category that its words tell', {}, [], {type1Id: 13, type2Id: 1302, desc: '钥匙在哪里？'}],
   ['the category of its opener', {type1Id: 13, type2Id: 1302}, [], {type1Id: 13, type2Id: 1302}],
   ['the words that were there before the category', {}, ['找寻失物'], {type1Id: 13, desc: '钥匙在哪里？'}],
 ])('the guide casts with %s', async (_, data, presses, cast) => {

@@ -1,4 +1,6 @@
 import {useState} from 'react';
+import {categoryOf} from '../../../../almanac/liuyao/asked/cardFor.ts';
+import {typeNames} from '../../../../almanac/liuyao/typeData.ts';
 import {lyTypeData, useEntryEnds} from '../../paipan/index.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {Button} from '../../../ground/kit/Button.tsx';
@@ -26,6 +28,14 @@ const placeOf = (list: readonly {value: number}[], id: unknown) =>
     list.findIndex(({value}) => value === Number(id)),
   );
 
+/** Whoever has chosen no category may have written what they mean. */
+function meantBy(desc: string) {
+  const {type1, type2} = categoryOf({type1: 0, type2: 0, desc});
+  return type1 && type1 !== NUMBERS ? {type1Id: type1, type2Id: type2, ...typeNames(type1, type2)} : NONE;
+}
+
+const NONE = {type1Id: 0, type2Id: 0, type2Name: ''};
+
 /** What is asked, and how it is to be cast. */
 export function QiuCeGuide() {
   const {title, type1Id, type2Id, desc: given = ''} = usePageData<'qiuCeGuide'>() ?? {};
@@ -40,7 +50,7 @@ export function QiuCeGuide() {
   const isNumber = value === NUMBERS;
   const category = value
     ? {type1Id: value, type1Name: name, type2Id: values[second].value, type2Name: values[second].name}
-    : {type1Id: 0, type2Id: 0};
+    : meantBy(desc);
   const start = () =>
     gotoCheck(
       isNumber ? 'page_numberQiuCe' : METHODS[method],
