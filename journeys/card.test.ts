@@ -40,7 +40,12 @@ test('who isn’t well gets help in the place of all that is sold; it stays with
   await phone.getByRole('button', {name: '拨打 12356'}).waitFor();
   await phone.reload();
   await phone.getByRole('button', {name: '拨打 12356'}).waitFor();
-  expect(await phone.getByText(/找大师|趋吉|更多/).filter({visible: true}).count()).toBe(0);
+  expect(
+    await phone
+      .getByText(/找大师|趋吉|更多/)
+      .filter({visible: true})
+      .count(),
+  ).toBe(0);
   // Nothing in the address, which people pass on, tells of it.
   expect(decodeURIComponent(phone.url())).not.toMatch(/despair|need/);
 
