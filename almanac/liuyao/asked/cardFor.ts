@@ -123,6 +123,9 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
   return {shows: 'reading', asked, kind, inNeed};
 }
 
+/** Somebody may need help, as far as the words of their question tell. */
+export const mayNeedHelp = (asked: Asked) => ['care', 'help'].includes(cardFor(asked, NOT_TOLD).shows);
+
 /** Whether others may read what the service says of a chart. That depends on its words alone, so that it tells nothing of its asker. */
 export const isForReaders = (asked: Asked) =>
   !understand(asked.desc ?? '').danger && cardFor(asked, NOT_TOLD).shows === 'reading';

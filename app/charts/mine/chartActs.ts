@@ -13,7 +13,7 @@ export function chartActs(chart: OwnRow, kind: GroupType) {
   const isRunning = chart.offerState === RUNNING;
   const remove = {text: removalOf(kind), danger: true, onPress: () => void removeOne(chart, kind)};
   return [
-    ...(isOwn && !isRunning ? [{text: '发布', onPress: () => publish(chart)}] : []),
+    ...(isOwn && !isRunning && chart.isForSale ? [{text: '发布', onPress: () => publish(chart)}] : []),
     ...(isOwn ? [{text: '分享', quiet: true, onPress: () => void shareChart(chart)}] : []),
     {text: '移动', onPress: () => moveCharts([chart.id], kind)},
     ...(kind === GroupType.MY_LUN_GUA || (isOwn && isRunning) ? [] : [remove]),

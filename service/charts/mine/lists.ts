@@ -2,7 +2,7 @@ import {text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {find} from '../../ground/search.ts';
-import {type Chart, type ChartRow, chartRow, glimpseOf, READABLE} from '../paipan/index.ts';
+import {type Chart, type ChartRow, chartRow, glimpseOf, isInNeed, READABLE} from '../paipan/index.ts';
 import {WORDS_OF_OWNER, WORDS_OF_READERS} from '../cases/index.ts';
 import {standingOf} from './standing.ts';
 
@@ -92,8 +92,8 @@ export function chartsWith(db: Database, {list, userId, type}: Wanted, words: st
   return ids.map(id => rowOf(db, db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!, userId));
 }
 
-/** `isOwner` tells whether it is up to the viewer to say how things turned out. */
-export type OwnRow = ChartRow & ReturnType<typeof standingOf> & {isOwner: boolean};
+/** `isOwner` tells whether it is up to the viewer to say how things turned out, and `isForSale` whether they can ask masters for money. */
+export type OwnRow = ChartRow & ReturnType<typeof standingOf> & {isOwner: boolean; isForSale: boolean};
 
 export function rowOf(db: Database, chart: Chart, viewer: number): OwnRow {
   const isOwner = chart.userId === viewer;
@@ -107,5 +107,6 @@ export function rowOf(db: Database, chart: Chart, viewer: number): OwnRow {
     ...counts,
     isVerification: isKept ? 0 : isVerification,
     isOwner,
+    isForSale: isOwner && !isInNeed(db, chart),
   };
 }

@@ -39,13 +39,19 @@ test('what a guest has pressed is saved with the chart, and its owner alone can 
   expect(await told()).toEqual({need: 'none', onward: 0});
 });
 
-test('a reader sees the same, whatever the asker has pressed', async () => {
+test.each([
+  ['words that made the chart ask', '孩子交给姐姐带，行吗？我累了', 0],
+  ['words that were written in their place', '公务员能考上吗', 1],
+])('a reader sees the same, whatever the asker has pressed: %s', async (_, desc, least) => {
   const seen = async (need: string) => {
-    const pid = await cast('孩子交给姐姐带，行吗？我累了', {need, castId: need});
+    const pid = await cast(desc, {need, castId: need + desc});
     const {shareKey} = await as(ASKER, 'publicPaiPan/getShareKey', {paiPanId: pid});
-    return readings(pid, '沈知微', {shareKey});
+    await readings(pid);
+    return (await readings(pid, '沈知微', {shareKey})).map(({srcTrueResult}) => srcTrueResult);
   };
-  expect([await seen('none'), await seen('despair')]).toEqual([[], []]);
+  const ofWell = await seen('none');
+  expect(ofWell.length).toBeGreaterThanOrEqual(least);
+  expect(await seen('despair')).toEqual(ofWell);
 });
 
 test('nobody in need is sold anything', async () => {

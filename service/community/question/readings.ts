@@ -1,5 +1,5 @@
 import {readBirth} from '../../../almanac/fortune/index.ts';
-import {isForReaders} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {cardFor, isForReaders, NOT_TOLD} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
@@ -38,7 +38,7 @@ const MAN = 1;
 /** By the type of the chart. Its readings stay as they were made: years are counted from its own. */
 const readers: Record<number, (db: Database, chart: Chart) => Interpretation[]> = {
   [LIUYAO](db, chart) {
-    const card = cardOf(db, chart);
+    const card = readCard(db, chart);
     if (card.shows !== 'reading') return [];
     return interpret(chartPage(db, chart, chart.userId).guaxiang, {...card.asked, theTime: chart.theTime});
   },
@@ -54,7 +54,8 @@ const readers: Record<number, (db: Database, chart: Chart) => Interpretation[]> 
 /** The service's readings of a chart. They are worked out when somebody first asks for them, and kept. */
 function rowsOf({db, chart, isAsker}: Scene) {
   keepReadings(db, chart);
-  if (!isAsker && chart.paiPanTypeId === LIUYAO && !isForReaders(chart)) return [];
+  const isRead = isAsker ? cardOf(db, chart).shows === 'reading' : isForReaders(chart);
+  if (chart.paiPanTypeId === LIUYAO && !isRead) return [];
   return db.all<ReadingRow>('SELECT * FROM reading WHERE chartId = ? ORDER BY level DESC, id', chart.id);
 }
 
@@ -115,9 +116,12 @@ export function keepReadings(db: Database, chart: Chart) {
   for (const reading of read(db, chart)) db.insert('reading', {...rowOf(reading), chartId: chart.id, at});
 }
 
-/** What is read. It tells nothing of what its asker has pressed, since it may outlive them. */
+/** What others read as well says nothing of what its asker has pressed. */
+const readCard = (db: Database, chart: Chart) => (isForReaders(chart) ? cardFor(chart, NOT_TOLD) : cardOf(db, chart));
+
+/** What is read. It names no need, since it may outlive its asker. */
 function questionOf(db: Database, chart: Chart) {
-  const card = cardOf(db, chart);
+  const card = readCard(db, chart);
   return card.shows === 'reading' ? `${chart.type1} ${chart.type2} ${card.asked.desc}` : HELD;
 }
 

@@ -5,8 +5,9 @@ import {Yaogua} from '../coins/Yaogua.tsx';
 import {LANDING} from '../coins/Flight.ts';
 import {LINES, qiguaMap, lineName} from '../methods/tosses.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
+import {mayNeedHelp} from '../../../../almanac/liuyao/asked/cardFor.ts';
 import {HEXAGRAM_TEXTS} from '../../../../almanac/liuyao/hexagramTexts.ts';
-import {MovingSign, useEntryEnds, Yao} from '../../paipan/index.ts';
+import {MovingSign, PaiPanService, useEntryEnds, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Buttons} from '../../../ground/kit/Buttons.tsx';
@@ -136,8 +137,12 @@ const Formed = observer(function Formed({cast}: {cast: GuidedCast}) {
 function FormedFoot({cast, that}: {cast: GuidedCast; that: Host}) {
   const save = async () => {
     const paiPanId = await cast.save();
+    if (!paiPanId) return;
+    // Whoever may need help is asked below the chart, before masters are offered.
+    const chart = mayNeedHelp(cast.answer!.paipan) ? await PaiPanService.getPaiPanData(paiPanId, true) : undefined;
     // Nobody comes back to a chart that looks unsaved.
-    if (paiPanId) getNavigation().replacePage('savePaiPanSuccess', {paiPanId}, that);
+    if (chart) getNavigation().replacePage('publicResultPage', chart, that);
+    else getNavigation().replacePage('savePaiPanSuccess', {paiPanId}, that);
   };
   return (
     <Buttons>
