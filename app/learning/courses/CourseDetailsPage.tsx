@@ -34,7 +34,7 @@ import {
   spanText,
   type VideoModal,
 } from '../player/index.ts';
-import {buyCourse} from './BuySheet.tsx';
+import {buyCourse} from './buyCourse.tsx';
 import {CourseItem} from './CourseItem.tsx';
 import {CourseStore} from './CourseStore.ts';
 import {Courseware} from './Courseware.tsx';

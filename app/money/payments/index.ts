@@ -8,6 +8,7 @@ import {followPayments} from './followPayments.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
 export {Config as PaymentConfig} from './Config.ts';
+export {buyHere} from './BuySheet.tsx';
 export {lastChoice} from './lastChoice.ts';
 export {laterEnd} from './laterEnd.ts';
 export {PayManager} from './PayManager.ts';
