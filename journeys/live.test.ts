@@ -3,6 +3,8 @@ import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
 import {webDir} from '../scripts/build.ts';
+import {memberId} from '../service/ground/account/index.ts';
+import {coinsOf} from '../service/ground/ledger/index.ts';
 import {startService} from '../service/server.ts';
 import {type Phone, startApp} from './phone.ts';
 
@@ -14,11 +16,13 @@ const ROOM = {roomId: 1};
 const PATIENCE = {timeout: 20_000};
 
 /** A master who broadcasts what the test camera sees. */
-async function broadcast() {
+async function broadcast(price = '免费') {
   const anchor = await app.phoneOf('沈知微');
   await anchor.context().grantPermissions(['camera', 'microphone']);
   await anchor.go('liveHome');
   await anchor.getByRole('checkbox', {name: '同意'}).click();
+  await anchor.tap('价格');
+  await anchor.tap(price);
   await anchor.tap('开始直播');
   await anchor.getByText(/^直播中/).waitFor(PATIENCE);
   return anchor;
@@ -76,6 +80,29 @@ test('a master broadcasts, two watch, one asks and gives a gift, the other is ba
   for (const phone of [anchor, asker, troll]) await phone.getByText('直播已结束').waitFor();
   await anchor.getByText('1 人送了礼物').waitFor();
   expect(await anchor.getByText('人看过').locator('..').innerText()).toMatch(/^2/);
+});
+
+test('a paid broadcast shows itself to those who pay, also if they came before, and pays them back if it ends at once', async () => {
+  const {db} = app.service;
+  const coins = () => coinsOf(db, memberId(db, '林小满'));
+  const before = coins();
+  const viewer = await app.phoneOf('林小满');
+  await viewer.go('liveRoomPlay', ROOM);
+  await viewer.getByText('直播已结束').waitFor();
+  const anchor = await broadcast('20元');
+  await viewer.tap('支付 ¥20 观看');
+  expect(await viewer.getByText('说说你的看法吧').count()).toBe(0);
+  await viewer.getByText(/^余额/).click();
+  await viewer.tap('支付 20 易币');
+  await moves(viewer);
+  expect(coins()).toBe(before - 200);
+
+  await anchor.tap('结束');
+  await anchor.getByText(/已付的票款会退给观众/).waitFor();
+  await anchor.tap('结束');
+  await anchor.getByText(/1 位观众的票款会退回/).waitFor();
+  await viewer.getByText('直播已结束').waitFor();
+  await expect.poll(coins).toBe(before);
 });
 
 test('a link into a room whose broadcast is over says so, and leads on', async () => {

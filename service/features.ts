@@ -60,7 +60,7 @@ import {askWhatAlbumsCost, courseForSale, courses, mayWatchLesson, rewardedCours
 import {articles, isAudited, keeper, layAside} from './learning/articles/index.ts';
 import {contributions, costOfAlbum, coursesInCampaigns} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
-import {live, rewardedLive} from './learning/live/index.ts';
+import {live, liveForSale, rewardedLive} from './learning/live/index.ts';
 import {levels} from './people/levels/index.ts';
 import {realName} from './people/realName/index.ts';
 import {wallet} from './money/wallet/index.ts';
@@ -133,6 +133,7 @@ provideGoods({
   ReportBus: reportForSale,
   FortuneBus: fortuneForSale,
   CourseBus: courseForSale,
+  LiveBus: liveForSale,
 });
 
 /** What people can give thanks for, by its reward type. */

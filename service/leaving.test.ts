@@ -30,6 +30,7 @@ const SHARED: Record<string, string> = {
   courseSale: '',
   givenUpOrder: '',
   held: 'name payer',
+  liveTicket: '',
   parcel: 'items',
   payOrder: 'busType name payType productType reward state',
   recommendedSale: '',

@@ -46,6 +46,9 @@ export function Finished({duration, title, outcome, anchor}: Props) {
             <Figure value={NumberUtil.formatNumber(outcome.followers)} name="新关注" />
             <Figure value={NumberUtil.formatNumber(outcome.coins / 10)} name="易币打赏" />
           </View>
+          {outcome.tickets.number > 0 && (
+            <AdaptorText style={styles.tickets}>{ticketsText(outcome.tickets)}</AdaptorText>
+          )}
           {outcome.givers.length > 0 && (
             <Press style={styles.givers} onPress={() => showGivers(outcome)}>
               <Faces
@@ -83,6 +86,9 @@ const Figure = ({value, name}: {value: string; name: string}) => (
   </View>
 );
 
+const ticketsText = ({number, share, goBack}: Outcome['tickets']) =>
+  goBack ? `直播不到十分钟，${number} 位观众的票款会退回` : `${number} 位观众付费观看，您的分成 ${coinText(share)}`;
+
 const showGivers = ({givers}: Outcome) =>
   showSheet(
     <Sheet title="送礼物的人" choices>
@@ -118,6 +124,14 @@ const styles = StyleSheet.create({
   figure: {flex: 1, alignItems: 'center', gap: 2},
   value: {fontSize: type.sign, lineHeight: 30, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   caption: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  tickets: {
+    marginHorizontal: space.padding,
+    paddingBottom: 16,
+    fontSize: type.text,
+    lineHeight: 22,
+    color: colours.ink,
+    textAlign: 'center',
+  },
   givers: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -45,7 +45,7 @@ const FloatingPicture = observer(function FloatingPicture() {
   const window = useWindowDimensions();
   const {room, liverRoomId} = LiveMessageManager;
   const [width, height] = room?.orientation === LiveOrientation.HORIZONTAL ? [LONG, SHORT] : [SHORT, LONG];
-  const isOver = room?.state !== LiveState.STARTED;
+  const isOver = room?.state !== LiveState.STARTED || room.mustPay;
   useEffect(() => {
     LiveRoomPlayVm.follow();
     if (!isOver) return;

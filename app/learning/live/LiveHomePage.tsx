@@ -46,7 +46,8 @@ const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {
   useTurned(isAcross && isShown);
 
   const end = async () => {
-    const goesOn = !(await confirm({title: '结束直播', content: '您确定要结束直播吗', action: '结束', danger: true}));
+    const content = live.isTooShort ? '直播还不到十分钟，现在结束，已付的票款会退给观众' : '您确定要结束直播吗';
+    const goesOn = !(await confirm({title: '结束直播', content, action: '结束', danger: true}));
     if (!goesOn) await live.stoppingLive();
   };
   const back = () => {

@@ -6,7 +6,7 @@ import {IO} from '../../ground/network/socket/IO.ts';
 import {DataEvent} from '../../ground/network/socket/Socket.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Config} from './Config.ts';
-import {BanStatus} from './states.ts';
+import {BanStatus, LiveState} from './states.ts';
 
 export type {LiveChatMessage};
 export type ActiveRoom = Reply<'liveRoom', 'getActiveRoom'>['room'];
@@ -111,12 +111,16 @@ class PLiveMessageManager {
   }
 
   private take(room: ActiveRoom, now: RoomNow) {
-    const before = this.room;
     this.room = {...room, ...now};
     this.lostUntil = now.waits ? Date.now() + now.waits : 0;
-    // A new broadcast has another title, shape and courseware.
-    const isAnother = before?.activeRecordId !== now.activeRecordId || before.pages !== now.pages;
-    if (before && isAnother) void this.join().catch(() => {});
+  }
+
+  private follow(before: ActiveRoom, now: RoomNow) {
+    this.take(before, now);
+    // A new broadcast has another title, shape, courseware and price.
+    const hasBegun = now.state === LiveState.STARTED && before.state !== now.state;
+    const isAnother = before.activeRecordId !== now.activeRecordId || before.pages !== now.pages;
+    if (hasBegun || isAnother) void this.join().catch(() => {});
   }
 
   /** The service doesn't tell when the time of a ban is over. */
@@ -134,7 +138,7 @@ class PLiveMessageManager {
       }
     }
     if (news.kind === 'count') this.userCount = news.count;
-    if (news.kind === 'room' && this.room) this.take(this.room, news.room);
+    if (news.kind === 'room' && this.room) this.follow(this.room, news.room);
     if (news.kind === 'kickout') this.onKickout?.(news.custom_kickout_message);
     if (news.kind !== 'command') return;
     if (news.command.type === 0) this.isBanUser = news.command.isBanUser;

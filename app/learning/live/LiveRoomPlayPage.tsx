@@ -11,6 +11,7 @@ import {LiveMessageManager} from './LiveMessageManager.ts';
 import {LiveRoomPlayVm} from './LiveRoomPlayVm.ts';
 import {Stage, StageWords} from './Stage.tsx';
 import {LiveState} from './states.ts';
+import {Ticket} from './Ticket.tsx';
 import {Watching} from './Watching.tsx';
 
 /** Somebody's broadcast, for those who watch it. */
@@ -53,7 +54,8 @@ const Room = observer(function Room({onFloat}: {onFloat(): void}) {
   const {room} = LiveMessageManager;
   useEffect(() => LiveRoomPlayVm.follow(), [room]);
   if (!room) return <Stage name="直播间">{null}</Stage>;
-  const {state, startTime, stopTime, user} = room;
+  const {state, mustPay, startTime, stopTime, user} = room;
+  if (state === LiveState.STARTED && mustPay) return <Ticket room={room} />;
   if (state === LiveState.STARTED) return <Watching room={room} onFloat={onFloat} />;
   return (
     <Stage name="直播间">

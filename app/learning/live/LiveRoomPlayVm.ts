@@ -18,10 +18,10 @@ export const LiveRoomPlayVm = {
     LiveRoomPlayVm.follow();
   },
 
-  /** Plays what runs, and nothing that is over. */
+  /** Plays what runs and may be seen. */
   follow() {
     const {room, liverRoomId} = LiveMessageManager;
-    const isRunning = room?.state === LiveState.STARTED;
+    const isRunning = room?.state === LiveState.STARTED && !room.mustPay;
     // The service refuses viewers who come a moment too early.
     if (isRunning && (LiveApplication.link === 'off' || LiveApplication.link === 'refused'))
       LiveApplication.startPlayingStream(liverRoomId, () => LiveMessageManager.lostUntil > 0);

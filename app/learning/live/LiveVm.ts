@@ -269,6 +269,11 @@ export class LiveVm {
     return this.waited >= LONG;
   }
 
+  /** Whoever has paid for it would get their money back. */
+  get isTooShort() {
+    return this.price > 0 && this.startTime > 0 && Date.now() - this.startTime < Config.shortest;
+  }
+
   get duration() {
     return this.startTime ? this.stopTime - this.startTime : 0;
   }

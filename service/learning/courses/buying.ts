@@ -6,8 +6,8 @@ import {BillKind, book, coinsOf, purseOf, tillOf} from '../../ground/ledger/inde
 import {earnLater, type Goods, type Order, saleStands} from '../../money/orders/index.ts';
 import {AuditStatus, costOf, type Course, courseRow, hasWhole, isBought} from './course.ts';
 
-/** The author's tenths of the price. */
-const SHARE = 7;
+/** The author's part of a price: seven tenths. */
+export const shareOf = (price: number) => Math.floor((price * 7) / 10);
 /** So long a buyer can return what they have seen no more of than everybody may. The film terms and the payment help say so, too. */
 const TO_RETURN = 7 * DAY;
 
@@ -95,7 +95,7 @@ export const courseForSale: Goods = {
     const isTheirs = (id: number) => hasWhole(db, courseRow({db, userId}, id), userId);
     if (!owned.every(isTheirs)) refuse('价格已经变动，请重新下单');
     const {userId: author} = course;
-    const share = Math.floor((price * SHARE) / 10);
+    const share = shareOf(price);
     const at = Date.now();
     const returnableUntil = at + TO_RETURN;
     db.insert('courseSale', {orderId, courseId, userId, share, at, returnableUntil});

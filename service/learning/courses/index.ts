@@ -10,7 +10,7 @@ import {seededCourses} from './seededCourses.ts';
 import {courseTables} from './tables.ts';
 
 export {course, searchTopic} from './actions.ts';
-export {courseForSale} from './buying.ts';
+export {courseForSale, shareOf} from './buying.ts';
 export {categories, categoryOf, COURSES} from './categories.ts';
 export {
   askWhatAlbumsCost,

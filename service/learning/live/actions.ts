@@ -11,6 +11,7 @@ import {categoryOf, COURSES, pagesOf} from '../courses/index.ts';
 import {BanStatus, silenceOf} from './bans.ts';
 import {ELSEWHERE, hubOf} from './hub.ts';
 import {
+  doorOf,
   hasCome,
   lastLine,
   linesSince,
@@ -26,6 +27,7 @@ import {
   tellState,
   wordsOf,
 } from './rooms.ts';
+import {isAdmitted, SHORTEST} from './tickets.ts';
 
 /** The state of a person whose real name is known. */
 const VERIFIED = 2;
@@ -75,24 +77,28 @@ export const liveRoom = {
     const room = roomOf(db, roomId);
     const ban = silenceOf(db, room, userId);
     const isOwner = room.userId === userId;
-    if (ban?.status !== BanStatus.KICK) push.enter(placeOf(roomId), session.id);
+    const isKicked = ban?.status === BanStatus.KICK;
+    const mustPay = !isAdmitted(db, room, userId);
+    const isIn = !isKicked && !(mustPay && room.state === LiveState.STARTED);
+    push.leave(doorOf(roomId), session.id);
+    if (!isKicked) push.enter(isIn ? placeOf(roomId) : doorOf(roomId), session.id);
     const count = hubOf(db).countOf(room);
-    if (room.state === LiveState.STARTED && !isOwner && ban?.status !== BanStatus.KICK) {
+    if (room.state === LiveState.STARTED && !isOwner && isIn) {
       const isNew = db.run('INSERT OR IGNORE INTO liveViewer VALUES (?, ?)', room.recordId!, userId);
       if (isNew && count <= CROWD) say(context, roomId, userId, {type: 'enter'});
     }
     return {
-      room: {...roomRecord(db, room, count), streamId: `live-${roomId}`},
+      room: {...roomRecord(db, room, count), streamId: `live-${roomId}`, mustPay},
       ban,
       isBanUser: isOwner,
-      pages: pagesFor(context, room),
+      pages: isIn ? pagesFor(context, room) : [],
       heard: lastLine(db),
-      missed: heard < 0 || !room.recordId || ban?.status === BanStatus.KICK ? [] : linesSince(db, room, heard),
+      missed: heard < 0 || !room.recordId || !isIn ? [] : linesSince(db, room, heard),
     };
   }),
 
   leaveRoom: action({roomId: whole()}, ({roomId}, {push, session}) => {
-    push.leave(placeOf(roomId), session.id);
+    for (const place of [placeOf(roomId), doorOf(roomId)]) push.leave(place, session.id);
     return {};
   }),
 
@@ -136,13 +142,14 @@ export const liveRoom = {
         if (!isVerified(db, userId)) refuse('请先进行实名认证');
         const cover = isUpload(coverImg) ? files.use(userId, [Number(coverImg)], coverOf(userId))[0] : undefined;
         if (cover ? !isPicture(cover.ext) : !room.coverImg) refuse('请先选择封面');
+        const open = recordOf(db, room.recordId);
         const about = {
           title,
           forumId: given.forumId,
-          price: given.price,
+          // People have come in, or paid, at the price of its beginning.
+          price: open?.startTime ? open.price : given.price,
           coverImg: cover ? addressOf(cover) : room.coverImg,
         };
-        const open = recordOf(db, room.recordId);
         const recordId = open?.id ?? db.insert('liveRecord', {...about, roomId, userId});
         if (open) db.update('liveRecord', open.id, about);
         const paper = pages || !attachment ? {paperId: null as number | null, pages: pages ?? 0, page: 0} : {};
@@ -218,6 +225,12 @@ function outcomeOf(db: Database, {id, userId, startTime, stopTime}: LiveRecord) 
     ),
     /** In tenths. */
     coins: count('SELECT coalesce(sum(money), 0) AS n FROM reward WHERE target = ?', target),
+    tickets: {
+      number: count('SELECT count(*) AS n FROM liveTicket WHERE recordId = ?', id),
+      /** In tenths. */
+      share: count('SELECT coalesce(sum(share), 0) AS n FROM liveTicket WHERE recordId = ?', id),
+      goBack: startTime !== null && stopTime !== null && stopTime - startTime < SHORTEST,
+    },
     givers: db.all<{userId: number; nickName: string; avatar: string; money: number}>(
       `SELECT user.id AS userId, nickName, avatar, sum(money) AS money FROM reward JOIN user ON user.id = fromId
        WHERE target = ? GROUP BY fromId ORDER BY money DESC LIMIT 100`,

@@ -3,6 +3,7 @@ import type {Routes} from '../../ground/site.ts';
 import {pagePicture} from '../courses/index.ts';
 import {banOf, BanStatus} from './bans.ts';
 import {LiveState, type Room} from './rooms.ts';
+import {isAdmitted} from './tickets.ts';
 
 type Address = {roomId: string; paperId: string; page: string};
 
@@ -16,7 +17,9 @@ export const coursewareRoutes: Routes = (site, {db, files}) =>
       const page = Number(params.page);
       const isShown =
         room?.userId === userId ||
-        (room?.state === LiveState.STARTED && banOf(db, room.recordId, userId)?.status !== BanStatus.KICK);
+        (room?.state === LiveState.STARTED &&
+          isAdmitted(db, room, userId) &&
+          banOf(db, room.recordId, userId)?.status !== BanStatus.KICK);
       if (!room || !isShown || room.paperId !== Number(params.paperId) || page < 1 || page > room.pages)
         return reply.callNotFound();
       const file = db.get<FileRow>('SELECT * FROM file WHERE id = ?', room.paperId)!;

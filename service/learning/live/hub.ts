@@ -10,6 +10,7 @@ import {MediaServer} from './MediaServer.ts';
 import {type Medium, Relay, TooMany} from './Relay.ts';
 import {reachableAt} from './reachableAt.ts';
 import {begin, breakOff, finish, LiveState, placeOf, type Room, tellRoom} from './rooms.ts';
+import {isAdmitted} from './tickets.ts';
 
 type Connection = {userId: number; sessionId: number; roomId: number; isPublisher: boolean};
 
@@ -72,9 +73,20 @@ class LiveHub {
   private hear(roomId: number, isLive: boolean) {
     try {
       transact(this.services, push => (isLive ? begin : breakOff)({...this.services, push}, roomId));
+      if (isLive) this.turnOutUnpaid(roomId);
     } catch (error) {
       console.error(`The state of live room ${roomId} was not kept:`, error);
     }
+  }
+
+  /** People may have come before a paid broadcast began, or still receive what the room showed before. */
+  private turnOutUnpaid(roomId: number) {
+    const {db, push} = this.services;
+    const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
+    if (!room || room.price <= 0) return;
+    const connected = [...this.connections.values()].filter(each => each.roomId === roomId);
+    for (const userId of new Set([...push.peopleIn(placeOf(roomId)), ...connected.map(each => each.userId)]))
+      if (!isAdmitted(db, room, userId)) this.empty(roomId, userId);
   }
 
   /** Two devices that broadcast into one room would drive each other out for ever. */
@@ -183,7 +195,8 @@ export const liveRoutes: Routes = (site, services) => {
     }
     if (room.state !== LiveState.STARTED) return '直播已结束';
     const ban = banOf(db, room.recordId, userId);
-    return ban?.status === BanStatus.KICK ? ban.reason : undefined;
+    if (ban?.status === BanStatus.KICK) return ban.reason;
+    return isAdmitted(db, room, userId) ? undefined : '这场直播付费后才能看';
   };
 
   for (const protocol of ['whip', 'whep']) {

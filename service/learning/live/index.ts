@@ -7,11 +7,13 @@ import {hubOf, liveRoutes} from './hub.ts';
 import {finish, type Room} from './rooms.ts';
 import {seedLive} from './seed.ts';
 import {liveTables} from './tables.ts';
+import {ticketBack} from './tickets.ts';
 
 export {liveBarrage, liveRecord, liveRoom} from './actions.ts';
 export {liveBan} from './bans.ts';
 export type {LiveBan, LiveChatMessage, LiveNews, RoomNow} from './news.ts';
 export {accusationApp} from './reports.ts';
+export {liveForSale} from './liveForSale.ts';
 export {livePreview} from './rooms.ts';
 export {rewardedLive} from './rewardedLive.ts';
 
@@ -34,6 +36,7 @@ export const live: Feature = {
       finish(context, roomId);
       hubOf(context.db).empty(roomId);
     },
+    ticketBack,
   },
   leave: forgetLive,
 };

@@ -1,56 +1,23 @@
 import {expect, onTestFinished, test} from 'vitest';
-import {WebSocket} from 'ws';
 import {createUser} from '../../ground/account/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {closeSession, openSession, sessionOf} from '../../ground/sessions.ts';
 import {testService} from '../../testing/service.ts';
 import {publish, watch} from './camera.fixture.ts';
-import type {LiveNews} from './news.ts';
 import {reachableAt} from './reachableAt.ts';
+import {liveRooms} from './room.fixture.ts';
 
-const {service, db, host, as, hashOf, desk} = await testService();
+const testing = await testService();
+const {service, db, host, as, hashOf, desk} = testing;
 const master = createUser(db, {nickName: '沈'});
 const asker = createUser(db, {nickName: '林'});
 const stranger = createUser(db, {nickName: '赵'});
 db.update('user', master, {realNameStatus: 2});
 
-const about = {title: '六冲卦', forumId: 12502, price: 0, coverImg: 'kept'};
-
-/** A room that is ready to broadcast. */
-async function run(who = master) {
-  const {room} = await as(who, 'liveRoom/getRoomByUserId');
-  db.update('liveRoom', room.id, {coverImg: '/course/1.webp'});
-  const {data} = await as(who, 'liveRoom/run', {...about, roomId: room.id});
-  return {roomId: room.id as number, recordId: data as number};
-}
-
-/** A phone in the room, and what it hears there. */
-async function enter(who: number, roomId: number) {
-  const socket = new WebSocket(`${host.replace('http', 'ws')}/websocket`);
-  const heard: LiveNews[] = [];
-  socket.on('message', message => {
-    const {item} = JSON.parse(String(message));
-    if (item?.pageName === 'live') heard.push(item);
-  });
-  await new Promise(resolve => socket.once('open', resolve));
-  const beat = new Promise(resolve => socket.once('message', resolve));
-  socket.send(`bbsUserHash=${hashOf(who)}`);
-  await beat;
-  onTestFinished(() => socket.terminate());
-  const reply = await as(who, 'liveRoom/getActiveRoom', {roomId});
-  const lines = () =>
-    heard
-      .flatMap(news => (news.kind === 'barrage' ? news.messages : []))
-      .map(({type, sendUser, content, desc}) => [type, sendUser.nickName, content || desc].join(' ').trim());
-  return {reply, heard, lines};
-}
-
-const stateOf = (roomId: number) =>
-  db.get<{state: number; lostUntil: number | null}>('SELECT state, lostUntil FROM liveRoom WHERE id = ?', roomId)!;
-const isLive = (roomId: number) => expect.poll(() => stateOf(roomId).state).toBe(1);
+const {run, enter, stateOf, isLive} = liveRooms(testing);
 
 test('a room is live from its first picture until its anchor ends it, and nobody else can broadcast there', async () => {
-  const {roomId, recordId} = await run();
+  const {roomId, recordId} = await run(master);
   expect((await publish(host, roomId, hashOf(stranger))).status).toBe(403);
   expect((await watch(host, roomId, hashOf(asker))).status).toBe(403);
   expect((await as('', 'liveRoom/selectLiveRoomList')).rooms).toEqual([]);
@@ -75,7 +42,7 @@ test('a room is live from its first picture until its anchor ends it, and nobody
 });
 
 test('a broadcast that breaks off is waited for, goes on for those who stay, and ends after a minute', async () => {
-  const {roomId, recordId} = await run();
+  const {roomId, recordId} = await run(master);
   const camera = await publish(host, roomId, hashOf(master));
   await isLive(roomId);
   const viewer = await watch(host, roomId, hashOf(asker));
@@ -107,7 +74,7 @@ test('a broadcast that breaks off is waited for, goes on for those who stay, and
 
 test('only the anchor ends a broadcast, also when the connection has gone before', async () => {
   db.update('user', stranger, {realNameStatus: 2});
-  const [own, other] = [await run(), await run(stranger)];
+  const [own, other] = [await run(master), await run(stranger)];
   const [camera, foreign] = [
     await publish(host, own.roomId, hashOf(master)),
     await publish(host, other.roomId, hashOf(stranger)),
@@ -126,7 +93,7 @@ test('only the anchor ends a broadcast, also when the connection has gone before
 });
 
 test('a phone that was logged out from elsewhere no longer broadcasts', async () => {
-  const {roomId} = await run();
+  const {roomId} = await run(master);
   const {hash} = openSession(db, master, 'stolen');
   const camera = await publish(host, roomId, hash);
   onTestFinished(() => camera.vanish());
@@ -138,7 +105,7 @@ test('a phone that was logged out from elsewhere no longer broadcasts', async ()
 });
 
 test('everybody in the room reads who comes, what is said and what is given, under names that nobody can choose', async () => {
-  const {roomId, recordId} = await run();
+  const {roomId, recordId} = await run(master);
   const camera = await publish(host, roomId, hashOf(master));
   onTestFinished(() => camera.end().then(camera.vanish));
   await isLive(roomId);
@@ -159,7 +126,7 @@ test('everybody in the room reads who comes, what is said and what is given, und
 });
 
 test('a ban comes from the anchor alone, and holds on all devices until its time is over', async () => {
-  const {roomId, recordId} = await run();
+  const {roomId, recordId} = await run(master);
   const early = await enter(asker, roomId);
   const camera = await publish(host, roomId, hashOf(master));
   onTestFinished(() => camera.end().then(camera.vanish));
@@ -196,7 +163,7 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
 });
 
 test('what viewers report reaches the desk, which puts a writer out of the room and closes a room', async () => {
-  const {roomId} = await run();
+  const {roomId} = await run(master);
   const camera = await publish(host, roomId, hashOf(master));
   onTestFinished(() => camera.vanish());
   await isLive(roomId);
@@ -225,11 +192,11 @@ test('what viewers report reaches the desk, which puts a writer out of the room 
   expect(await as(master, 'liveRoom/run', {roomId})).toMatchObject(closed);
   expect((await publish(host, roomId, hashOf(master))).status).toBe(403);
   desk(`liveBans-${roomId} lift`);
-  expect((await run()).recordId).toBeGreaterThan(0);
+  expect((await run(master)).recordId).toBeGreaterThan(0);
 });
 
 test('viewers get the picture on whichever thread they are', async () => {
-  const {roomId} = await run();
+  const {roomId} = await run(master);
   const camera = await publish(host, roomId, hashOf(master));
   onTestFinished(() => camera.end().then(camera.vanish));
   await isLive(roomId);

@@ -5,6 +5,7 @@ import {userOf} from '../../ground/account/index.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {categoryOf} from '../courses/index.ts';
 import type {LiveChatMessage, LiveNews, RoomNow} from './news.ts';
+import {isAdmitted, returnTickets, SHORTEST} from './tickets.ts';
 
 export const LiveState = {IDLE: 0, STARTED: 1, BANNED: 2} as const;
 
@@ -52,10 +53,12 @@ export const recordOf = (db: Database, id: number | null) =>
 
 /** The name of the room for the app's socket, which knows who is there. */
 export const placeOf = (roomId: number) => `live ${roomId}`;
+/** Where those are who haven't paid yet. They only hear whether the broadcast runs. */
+export const doorOf = (roomId: number) => `live ${roomId} door`;
 
 /** Tells everybody in a room. Only the service speaks there. */
-export const tellRoom = (push: JobContext['push'], roomId: number, news: NewsOf) =>
-  push.toRoom(placeOf(roomId), {pageName: 'live', roomId, ...news});
+export const tellRoom = (push: JobContext['push'], roomId: number, news: NewsOf, place = placeOf(roomId)) =>
+  push.toRoom(place, {pageName: 'live', roomId, ...news});
 type NewsOf = LiveNews extends infer One ? (One extends LiveNews ? Omit<One, 'pageName' | 'roomId'> : never) : never;
 
 /** Whether the user has watched this broadcast. Their socket may be away at the moment. */
@@ -132,7 +135,8 @@ function roomNow(db: Database, room: Room): RoomNow {
 }
 
 export function tellState({db, push}: Told, roomId: number) {
-  tellRoom(push, roomId, {kind: 'room', room: roomNow(db, roomOf(db, roomId))});
+  const room = roomNow(db, roomOf(db, roomId));
+  for (const place of [placeOf(roomId), doorOf(roomId)]) tellRoom(push, roomId, {kind: 'room', room}, place);
 }
 
 /** What a shared link says of a room. */
@@ -177,7 +181,8 @@ export function begin(context: Told, roomId: number) {
   unschedule(db, 'liveLost', roomId);
   // People who came before the broadcast watch it, too.
   for (const userId of push.peopleIn(placeOf(roomId)))
-    if (userId !== room.userId) db.run('INSERT OR IGNORE INTO liveViewer VALUES (?, ?)', record.id, userId);
+    if (userId !== room.userId && isAdmitted(db, room, userId))
+      db.run('INSERT OR IGNORE INTO liveViewer VALUES (?, ?)', record.id, userId);
   tellState(context, roomId);
 }
 
@@ -205,6 +210,7 @@ export function finish(context: Told, roomId: number, state: number = LiveState.
   if (record?.startTime) {
     const stopTime = room.lostUntil ? Math.max(record.startTime, room.lostUntil - PATIENCE) : Date.now();
     db.update('liveRecord', record.id, {stopTime});
+    if (stopTime - record.startTime < SHORTEST) returnTickets(db, record.id);
   }
   tellState(context, roomId);
 }

@@ -80,4 +80,16 @@ export const liveTables = [
   ) STRICT;
   CREATE INDEX liveReportsOfUser ON liveReport (userId)`,
   'CREATE INDEX liveRecordsOfRoom ON liveRecord (roomId)',
+  // Who has paid for a broadcast. Like other sales it outlasts the broadcast, which goes with the account of its anchor.
+  `CREATE TABLE liveTicket (
+    orderId INTEGER PRIMARY KEY REFERENCES payOrder,
+    recordId INTEGER NOT NULL,
+    userId INTEGER NOT NULL REFERENCES user,
+    -- What its anchor gets, in tenths of a coin.
+    share INTEGER NOT NULL,
+    at INTEGER NOT NULL,
+    returnedAt INTEGER
+  ) STRICT;
+  CREATE UNIQUE INDEX liveAdmission ON liveTicket (recordId, userId) WHERE returnedAt IS NULL;
+  CREATE INDEX liveTicketsOfRecord ON liveTicket (recordId, share)`,
 ];

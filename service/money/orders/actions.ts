@@ -208,6 +208,7 @@ const typeNames: Record<string, string> = {
   FortuneBus: '运势报告',
   ShopBus: '商城',
   CourseBus: '课程',
+  LiveBus: '直播',
 };
 
 type Asked = {start: number; limit: number};
