@@ -87,7 +87,7 @@ import {
   recovery,
   swindled,
 } from './subjects/money.ts';
-import {consent, deedIn, others} from './subjects/others.ts';
+import {consent, deedIn, others, trust} from './subjects/others.ts';
 import {atWork, ofCareer, ofJobs, ofStudy, staying, studies} from './subjects/work.ts';
 import {SWINDLED} from './warningFor.ts';
 
@@ -151,7 +151,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[JOBS], /叫我|通知|消息|回音|电话/, ofMessages[0]],
   [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
   [[MONEY], /收成|产量|庄稼/, harvest],
-  [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /财运|赚钱|偏财/, fortuneIn.money],
+  [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /(?<!不[是看]{1,2})(?:财运|赚钱|偏财)(?!桃花|感情)/, fortuneIn.money],
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /^(?!.*(?:婚姻|感情)).*(?:事业|工作(?:运|顺|怎))/s, fortuneIn.work],
   [[MONEY], /签(?:下|单|约)|[大订]单|这一?单|谈得?(?:下来|拢|成|进去)|[竞中投招]标/, bargain],
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
@@ -159,12 +159,13 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /租(?:得|不)?出去|有人租|出租|招租/, letting],
   [[HOUSE], /(?:[他她]|房主|房东|卖家)[^，。]{0,4}[会肯]卖/, consent],
   [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*(?:卖(?!家)|出手|脱手)/s, selling],
+  [[0, OTHER], /正品|真货|高仿|假货/, soundThing],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /抽奖|抽[得不]?到|摇[号到]|中签|抢[^，。]{0,5}(?:票|到|上)/, luck],
   [[SHARES], /回本|解套|翻本/, recovery],
   [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|(?<!对)赌(?!气|[^，。]{0,4}[戒做])|打牌|麻将|博彩/, gambling],
   [
     [MONEY],
-    /^(?!.*(?:不还|能还|要回|讨|欠|担保|跑路)).*(?:贷款|贷[^。]*批|[借贷]得?到|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
+    /^(?!.*(?:不还|能还|要回|讨|欠|担保|跑路)).*(?:贷款|流水|征信|额度|贷[^。]*批|[借贷]得?到|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
     borrowing,
   ],
   [[LOST], new RegExp(`^(?!.*(?:叼|拖走)).*(?:${PETS}|[驴牛羊马猪鸡鸭鹅鸽](?![皮毛奶肉年上路桶]))`), ofLostThings[2]],
@@ -174,8 +175,9 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:证(?!据)|户口本|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
     lostPapers,
   ],
+  [[LAWSUIT], /诈(?!骗)|诚意|[能可]信|信不|信得过|算数|反悔/, trust],
   [[LAWSUIT], /拘留|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
-  [[0, OTHER], /(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/, match],
+  [[0, OTHER], /谁(?:会|能)?赢|夺冠|(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/, match],
   [
     [OTHER],
     new RegExp(
@@ -214,7 +216,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
 
 /** Whatever it is, they want it to succeed. */
 const HOPES =
-  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)吗|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
+  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
 
 /** The subject of a category, or of what else the question's words ask for within it. */
 export function chosenSubject(type1: number, type2: number, desc: string): Subject {
@@ -278,7 +280,7 @@ const MISHAPS =
 /** What an undertaking turns on, where it isn't the asker alone. */
 const LINES: readonly [RegExp, Subject['line']][] = [
   [/论文|发表|稿|手续|户口|申请|批|合同|公证|房/, '父母'],
-  [/比赛|前[三五十]|冠军|[竞中投招]标|选上|选中|当上|评上|职称|名次|获奖/, '官鬼'],
+  [/比赛|前[三五十]|冠军|[竞中投招]标|选[得上中]|当上|当得上|评上|评得上|职称|名次|获奖/, '官鬼'],
   [/钱|款|货|卖|工资|[买订]的/, '妻财'],
   [/^(?:他|她|对方)|保姆|钟点工|师傅|新来的|店员|员工/, '应'],
 ];

@@ -209,7 +209,7 @@ const ONCE_KNOWN = /多年|年没[见联]|[当前去]年|年前|搬走|老(?:邻
 const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;
 
 const isAcquaintance = (desc: string) =>
-  (DEALINGS.test(desc) || (ONCE_KNOWN.test(desc) && !SINCE_DAYS.test(desc))) && !/失踪|报警|出事/.test(desc);
+  (DEALINGS.test(desc) || (ONCE_KNOWN.test(desc) && !SINCE_DAYS.test(desc))) && !/(?<!玩)失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
   const chosen = type1 === ILLNESS ? chosenSubject(type1, type2, desc) : illness;

@@ -1,4 +1,4 @@
-export const SWINDLED = /(?<!防)诈骗(?!犯)|(?<!别|会|怕|没)被骗(?:了|走)|骗[了走]我/;
+export const SWINDLED = /(?<!防)诈骗(?!犯)|(?<!别|会|怕|没)被骗(?:了|走|去|的钱)|骗[了走]我/;
 
 /** What must be said whatever the chart shows: people lose money to swindlers, and friends to suspicion. */
 const WARNINGS: readonly [words: RegExp, warning: string][] = [
