@@ -5,6 +5,7 @@ import type {ZiweiGuaxiang, ZiweiPalace, ZiweiStar} from '../../../service/chart
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {I18n, readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {inShort} from './inShort.ts';
 
 /** Cells are numbered by their branch, which goes around the board with the clock; 子 stands in the bottom row. */
 const TOP = [5, 6, 7, 8];
@@ -19,7 +20,9 @@ const SIDE = LEFT.length;
 const palaceIn = (cell: number, firstGongIndex: number) => (firstGongIndex - cell + 12) % 12;
 
 /** The twelve palaces on their ring, with the person in the middle. */
-export function ZiweiBoard({chart: {gong12, mingzuInfo}}: {chart: ZiweiGuaxiang}) {
+export function ZiweiBoard({chart}: {chart: ZiweiGuaxiang}) {
+  const {gong12, mingzuInfo} = chart;
+  const short = inShort(chart);
   const cells = (places: number[]) =>
     places.map(cell => (
       <View key={cell} style={places.length === SIDE ? styles.beside : styles.quarter}>
@@ -27,15 +30,18 @@ export function ZiweiBoard({chart: {gong12, mingzuInfo}}: {chart: ZiweiGuaxiang}
       </View>
     ));
   return (
-    <View style={styles.board}>
-      <View style={styles.row}>{cells(TOP)}</View>
-      <View style={styles.row}>
-        <View style={styles.side}>{cells(LEFT)}</View>
-        <Centre info={mingzuInfo} />
-        <View style={styles.side}>{cells(RIGHT)}</View>
+    <>
+      {short && <AdaptorText style={styles.short}>{short}</AdaptorText>}
+      <View style={styles.board}>
+        <View style={styles.row}>{cells(TOP)}</View>
+        <View style={styles.row}>
+          <View style={styles.side}>{cells(LEFT)}</View>
+          <Centre info={mingzuInfo} />
+          <View style={styles.side}>{cells(RIGHT)}</View>
+        </View>
+        <View style={styles.row}>{cells(BOTTOM)}</View>
       </View>
-      <View style={styles.row}>{cells(BOTTOM)}</View>
-    </View>
+    </>
   );
 }
 
@@ -148,6 +154,7 @@ function Centre({info}: {info: ZiweiGuaxiang['mingzuInfo']}) {
 const Note = ({children}: {children: ReactNode}) => <AdaptorText style={styles.note}>{children}</AdaptorText>;
 
 const styles = StyleSheet.create({
+  short: {paddingBottom: 12, fontSize: type.body, lineHeight: 24, color: colours.ink},
   board: {borderTopWidth: 1, borderLeftWidth: 1, borderColor: colours.hairline},
   row: {flexDirection: 'row', alignItems: 'stretch'},
   side: {width: '25%'},

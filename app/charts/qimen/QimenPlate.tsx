@@ -7,6 +7,7 @@ import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {JiuGong} from '../paipan/index.ts';
 import {Leading, Palaces} from './Palaces.tsx';
+import {inShort} from './inShort.ts';
 import {showPalace} from './PalaceSheet.tsx';
 import {CHIEF, signName} from './signs.ts';
 
@@ -22,6 +23,7 @@ export const QimenPlate = observer(function QimenPlate({chart}: {chart: QimenGua
     plate.current?.measureInWindow((x, y, width) => showPalace(chart, number, {x, y, width}));
   return (
     <View>
+      <AdaptorText style={styles.short}>{inShort(chart)}</AdaptorText>
       <View style={[styles.head, isSpelled && styles.stacked]}>
         <View style={isSpelled ? undefined : styles.series}>
           <AdaptorText role="heading" style={styles.number}>
@@ -59,6 +61,7 @@ const Leader = ({name, children}: {name: string; children: string}) => (
 );
 
 const styles = StyleSheet.create({
+  short: {paddingHorizontal: 6, paddingBottom: 12, fontSize: type.body, lineHeight: 24, color: colours.ink},
   head: {flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6, paddingBottom: 10},
   stacked: {flexDirection: 'column', alignItems: 'stretch', gap: 8},
   series: {flex: 1},
