@@ -164,7 +164,7 @@ const ILL =
 const CARES_FOR = /(?:辞职|请假|工作)[^。]*照顾|照顾[^。]*(?:辞职|请假|工作)/;
 /** "妈妈能挺过来吗": a life is at stake, though no illness is named. */
 const MAY_DIE = new RegExp(`(?:${PEOPLE}|[他她])[^，。]{0,4}(?:[挺撑熬]得?过[来去这]|还?有救)`);
-const RECOVERS = /好起来|[会能]好(?!好)|好得[了快]|[挺撑熬扛]得?过|要紧|严重|有救|没事吧|恢复|治/;
+const RECOVERS = /好起来|[会能]好(?!好)|好得[了快]|[挺撑熬扛]得?过|要紧|严重|有救|有用|有效|没事吧|恢复|治/;
 /** An illness may only be told of: "孩子发烧我还在打包，货卖得掉吗". */
 export const asksOfHealth = (words: string) =>
   isIll(words) && (isIll(clausesIn(words).at(-1) ?? '') || RECOVERS.test(clausesIn(words).at(-1) ?? ''));

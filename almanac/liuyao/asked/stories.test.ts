@@ -43,6 +43,11 @@ test.each([
   expect(read(type2, desc).answers[0]).toContain(says);
 });
 
+test('the form tells whose line a former lover is, where the words don’t', () => {
+  const lineFor = (sex: number) => subjectOf({type1: 0, sex, desc: '分手以后他还会联系我吗'}).line;
+  expect([lineFor(1), lineFor(2)]).toEqual(['妻财', '官鬼']);
+});
+
 test.each(['撸猫的时候手上多了个血印，会得狂犬吗', '被流浪狗咬了一口要紧吗', '猫抓破了手'])(
   'a bite takes a vaccine, whatever the chart says: %s',
   desc => {

@@ -158,6 +158,13 @@ function beyondSigns(type1: number, desc: string): Subject | undefined {
 
 const isOfNobody = (type2: number, desc: string) => type2 === OF_COMPANY || /我[和跟与]|家运|全家/.test(desc);
 
+/** Whoever asks after a former lover rarely says which sex they are: the form has asked for the asker's. */
+function ofAsker(kind: number, sex?: number) {
+  const type1 = Math.floor(kind / 100);
+  if (type1 === WOMEN && sex === 1) return kind + 100 * (MEN - WOMEN);
+  return type1 === MEN && sex === 2 ? kind + 100 * (WOMEN - MEN) : kind;
+}
+
 /** `meant` is the category that the words of a question without one tell. */
 function matterIn(asked: Asked, meant?: number): Subject {
   const {type1, type2 = 0, desc = ''} = asked;
@@ -180,14 +187,17 @@ function matterIn(asked: Asked, meant?: number): Subject {
     return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵/.test(desc)}, person);
   }
   if (isAway) return about(chosenSubject(type1, type2, desc), person);
-  if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎/.test(desc)) return unborn;
   const isAnything = isOpen(asked);
+  if (isAnything && meant && meant !== ANYTHING) {
+    const kind = ofAsker(meant, asked.sex);
+    return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
+  }
+  if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎/.test(desc)) return unborn;
   const mayBeIll = isAnything
     ? isIll(desc)
     : (FORTUNES.has(type1) || type1 === OTHER || type2 === CHILDREN) && asksOfHealth(desc);
   if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
   if (isAnything && isIll(desc)) return pet;
-  if (isAnything && meant && meant !== ANYTHING) return matterIn({type1: Math.floor(meant / 100), type2: meant, desc});
   const subject = {...chosenSubject(type1, type2, desc), ...asksFor(type2, desc)};
   if ((FORTUNES.has(type1) || type1 === NAMES) && subject.line === '世')
     return isOfNobody(type2, desc) ? subject : about(subject, bearerIn(desc, type1 === NAMES));
