@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
@@ -36,7 +37,7 @@ type Props = {order: Order; onMoved(): void; onPaid?(): void};
 /** One order, with what is to be done about it. */
 export function OrderView({order, onMoved, onPaid}: Props) {
   const {ordersId, items, address, state, note, refund, ordersAddTime, payBefore, ordersPayPrice, isCoins} = order;
-  const {cameBack, isSoldOut} = order;
+  const {cameBack, isSoldOut, wayBack} = order;
   const isOver = state === 'cancelled' || state === 'back';
   const isGoing = state === 'open' || state === 'paid' || state === 'sent';
   return (
@@ -48,7 +49,9 @@ export function OrderView({order, onMoved, onPaid}: Props) {
             {left => `待付款，剩 ${left}`}
           </TimeLeft>
         ) : (
-          <AdaptorText style={[styles.note, !isOver && {color: colours.accentStrong}]}>{states[state]}</AdaptorText>
+          <AdaptorText style={[styles.note, !isOver && {color: colours.accentStrong}]}>
+            {wayBack ? (wayBack.sentBack ? '退回途中' : '等您寄回') : states[state]}
+          </AdaptorText>
         )}
       </View>
       <Hairline />
@@ -78,18 +81,19 @@ export function OrderView({order, onMoved, onPaid}: Props) {
       {note !== '' && (
         <Press style={styles.line} onPress={() => copyText(note).then(() => Toast.show('已复制物流信息'))}>
           <AdaptorText style={styles.note}>{note}</AdaptorText>
-          <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>复制</AdaptorText>
+          <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>复制</AdaptorText>
         </Press>
       )}
+      {wayBack && <WayBack ordersId={ordersId} {...wayBack} onMoved={onMoved} />}
       <View style={styles.line}>
         <View style={styles.sum}>
           <AdaptorText style={styles.note}>{sums[state] ?? '实付'}</AdaptorText>
           {isCoins ? <Price coins={tenthsOf(ordersPayPrice)} /> : <Price yuan={ordersPayPrice} />}
         </View>
         <View style={styles.acts}>
-          {!isOver && refund && <Refund orderId={ordersId} state={refund} onAsked={onMoved} />}
+          {!isOver && !wayBack && refund && <Refund orderId={ordersId} state={refund} onAsked={onMoved} />}
           {state === 'open' && <Unpaid ordersId={ordersId} onMoved={onMoved} onPaid={onPaid} />}
-          {state === 'sent' && (
+          {state === 'sent' && !wayBack?.sentBack && (
             <Button small kind="soft" onPress={() => receive(order, onMoved)}>
               确认收货
             </Button>
@@ -97,6 +101,38 @@ export function OrderView({order, onMoved, onPaid}: Props) {
         </View>
       </View>
     </View>
+  );
+}
+
+type WayBackProps = NonNullable<Order['wayBack']> & {ordersId: number; onMoved(): void};
+
+/** Where the parcel goes back to, and whether it is on its way. */
+function WayBack({ordersId, returnTo, sentBack, onMoved}: WayBackProps) {
+  const send = (note: string) =>
+    void askShop('v2orders', 'sendBack', {ordersId, note}, {busy: true}).then(onMoved, () => {});
+  const write = () =>
+    BottomInputModal.show({
+      title: '寄回的快递单号',
+      placeholder: '快递公司和单号',
+      defaultText: sentBack,
+      inputMaxLength: 100,
+      forceText: true,
+      confirmText: '提交',
+      onConfirm: send,
+    });
+  return (
+    <>
+      <Press style={styles.line} onPress={() => copyText(returnTo).then(() => Toast.show('已复制寄回地址'))}>
+        <AdaptorText selectable style={styles.note}>{`请寄回：${returnTo}`}</AdaptorText>
+        <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>复制</AdaptorText>
+      </Press>
+      <Press style={styles.line} onPress={write}>
+        <AdaptorText style={styles.note}>
+          {sentBack ? `已寄回，收到后退款：${sentBack}` : '寄出后，把快递单号告诉我们'}
+        </AdaptorText>
+        <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>{sentBack ? '更正' : '填写单号'}</AdaptorText>
+      </Press>
+    </>
   );
 }
 
@@ -175,6 +211,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  act: {flexShrink: 0, fontSize: type.side, lineHeight: 20},
   goesTo: {alignItems: 'baseline', paddingTop: 12},
   place: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
   sum: {flexDirection: 'row', alignItems: 'baseline', gap: 6},

@@ -56,15 +56,25 @@ export const awaitedFor = (db: Database, {id, userId}: Course) =>
     id,
   )!.sum;
 
-/** Authors once had their share at once. The part that they have spent since comes from the house. */
-const missingOf = (db: Database, {author, share, returnableUntil}: Sale) =>
-  returnableUntil === null ? Math.max(0, share - coinsOf(db, author)) : 0;
+/** The transfer by which the author got their share. It waits until the buyer can't return the course; once it came at once. */
+const paidBy = (db: Database, {orderId}: Sale) =>
+  db.get<{key: string}>(
+    'SELECT key FROM transfer WHERE key IN (?, ?)',
+    `course ${orderId}`,
+    `share of order ${orderId}`,
+  )?.key;
+
+/** The part of the share that the author has spent since. It comes from the house. */
+const missingOf = (db: Database, sale: Sale) =>
+  paidBy(db, sale) ? Math.max(0, sale.share - coinsOf(db, sale.author)) : 0;
 
 function takeShareBack(db: Database, id: number, sale: Sale) {
+  const undoes = paidBy(db, sale);
+  if (!undoes) return;
   const amount = sale.share - missingOf(db, sale);
   const about = {desc: `${sale.subject}退款`};
   const kind = {from: BillKind.POST_LEDGER_HISTORY};
-  const back = {from: purseOf(sale.author), to: tillOf(id), undoes: `course ${id}`};
+  const back = {from: purseOf(sale.author), to: tillOf(id), undoes};
   if (amount) book(db, {key: `course back ${id}`, ...back, amount, kind, about});
 }
 
@@ -104,12 +114,12 @@ export const courseForSale: Goods = {
     tell(context, 'courseSold', {to: author, course: order.name, amount: share, target});
   },
 
-  takeBack({id}, {db}) {
+  takeBack({id}, {db, isGone}) {
     const sale = saleBy(db, id);
-    if (sale.openedAt !== null) refuse('试看以外的部分已经看过了');
-    if (hasLoweredPrice(db, sale)) refuse('后来买的视频集已经减去了它的价格');
+    if (sale.openedAt !== null && !isGone) refuse('试看以外的部分已经看过了');
+    if (hasLoweredPrice(db, sale) && !isGone) refuse('后来买的视频集已经减去了它的价格');
     db.run('UPDATE courseSale SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
-    if (sale.returnableUntil === null) takeShareBack(db, id, sale);
+    takeShareBack(db, id, sale);
   },
   isReturnable({id}, {db}) {
     const sale = saleBy(db, id);

@@ -110,13 +110,15 @@ export type Goods = {
   deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object; isReturned?: boolean} | void;
   /**
    * Undoes `deliver` when the money goes back, and refuses when it is too late. Buyers can ask for a refund only where this exists,
-   * and the operator decides.
+   * and the operator decides. It is never too late for what `isGone`: the operator has taken it from its buyers.
    */
-  takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
+  takeBack?(order: Order, context: Pick<JobContext, 'db'> & {isGone: boolean}): void;
   /** Whether the goods can still be returned. If it doesn't say, people may ask for a week. */
   isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean | undefined;
   /** Tells the operator what they have to know before that. */
   returnNote?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string;
+  /** Whether the buyer has something in their hands, or soon will, which has to come back first. */
+  isSentOut?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean;
 };
 
 let known: Readonly<Record<string, Goods>> = {};

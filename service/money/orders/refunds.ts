@@ -9,7 +9,14 @@ import {BillKind, book, cancelOwed, owe, payOwed, purseOf, tillOf} from '../../g
 import {goodsOf, isReturnable, type Order} from './goods.ts';
 import {nameOf, orderOf, type OrderRow, payeeOf, toOrder, worthOf} from './orders.ts';
 
-type Refund = {orderId: number; reason: string; state: 'waiting' | 'refused' | 'paid'; at: number};
+type Refund = {
+  orderId: number;
+  reason: string;
+  state: 'waiting' | 'refused' | 'paid';
+  returnTo: string;
+  sentBack: string;
+  at: number;
+};
 
 const STATUS: Record<Refund['state'], number> = {waiting: 0, refused: 1, paid: 2};
 
@@ -34,6 +41,18 @@ export const cameBack = (db: Database, {id, isBack}: Pick<OrderRow, 'id' | 'isBa
         `twice ${id}`,
       )!.amount
     : 0;
+
+/** How far a parcel is on its way back, for its buyer. */
+export function wayBackOf(db: Database, orderId: number) {
+  const {state, returnTo, sentBack} = refundOf(db, orderId) ?? {};
+  return state === 'waiting' && returnTo ? {returnTo, sentBack: sentBack!} : undefined;
+}
+
+/** The buyer has sent a parcel back, and says how it can be found. */
+export function noteSentBack(db: Database, orderId: number, sentBack: string) {
+  const sql = "UPDATE refund SET sentBack = ? WHERE orderId = ? AND state = 'waiting' AND returnTo <> ''";
+  if (!db.run(sql, sentBack, orderId)) refuse('这个订单不用寄回');
+}
 
 /** A second request changes nothing. */
 export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, {db, userId}) => {
@@ -80,51 +99,100 @@ export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => 
 export function forgetBuyer({db, userId}: UserContext) {
   const sql = `SELECT 1 FROM refund JOIN payOrder ON id = orderId WHERE userId = ? AND refund.state = 'waiting'`;
   if (db.get(sql, userId)) refuse('还有退款申请没有处理，处理后再注销');
-  db.run("UPDATE refund SET reason = '' WHERE orderId IN (SELECT id FROM payOrder WHERE userId = ?)", userId);
+  db.run(
+    "UPDATE refund SET reason = '', returnTo = '', sentBack = '' WHERE orderId IN (SELECT id FROM payOrder WHERE userId = ?)",
+    userId,
+  );
   db.run("UPDATE payOrder SET wanted = '{}', about = '{}' WHERE userId = ? AND state <> 'open'", userId);
 }
 
 type Asked = Refund & {userId: number; name: string; busType: string; amount: number};
 
+const LISTED = `SELECT refund.*, orderId AS id, refund.at AS since, name, userId, busType, amount
+  FROM refund JOIN payOrder ON payOrder.id = orderId JOIN transfer ON key = 'order ' || orderId`;
+
+function stepOf({orderId: id, busType, state, returnTo, sentBack}: Asked, {db}: Pick<JobContext, 'db'>) {
+  if (state !== 'waiting') return state === 'paid' ? '（已退款）' : '（没有退）';
+  if (sentBack) return `（买家已寄回：${sentBack}）`;
+  if (returnTo) return `（等买家寄回 ${returnTo}）`;
+  const {isSentOut, returnNote} = goodsOf(busType);
+  return isSentOut?.({id}, {db}) ? '（包裹已经寄出，收到退件后再退款）' : (returnNote?.({id}, {db}) ?? '');
+}
+
 export const refundDesk: Kinds = {
   refunds: {
     title: '退款申请',
-    waiting: `SELECT refund.*, orderId AS id, refund.at AS since, name, userId, busType, amount
-      FROM refund JOIN payOrder ON payOrder.id = orderId JOIN transfer ON key = 'order ' || orderId
-      WHERE refund.state = 'waiting' ORDER BY refund.at`,
-    answers: {paid: '退款，退回为易币，并收回所购内容', refused: '不退，后面写原因'},
-    describe({orderId: id, userId, name, busType, amount, reason}: Asked, {db}) {
-      const about = goodsOf(busType).returnNote?.({id}, {db}) ?? '';
-      return `${whoIs(db, userId)}申请退回“${name}”的 ${amount / 10} 易币：${reason}${about}`;
+    // Last what waits for its buyer.
+    waiting: `${LISTED} WHERE refund.state = 'waiting' ORDER BY returnTo <> '' AND sentBack = '', refund.at`,
+    done: `${LISTED} WHERE refund.state <> 'waiting' ORDER BY refund.at DESC`,
+    answers: {
+      paid: '退款，退回为易币，并收回所购内容',
+      return: '请买家先寄回包裹，后面写收件人、电话和地址',
+      refused: '不退，后面写原因',
     },
-    settle({orderId}: Asked, answer, note, context) {
+    changes: {reopen: '重新处理没有通过的申请'},
+    describe(row: Asked, context) {
+      const {userId, name, amount, reason} = row;
+      return `${whoIs(context.db, userId)}申请退回“${name}”的 ${amount / 10} 易币：${reason}${stepOf(row, context)}`;
+    },
+    settle({orderId, userId, name, busType, state}: Asked, answer, note, context) {
       const {db} = context;
-      db.run('UPDATE refund SET state = ? WHERE orderId = ?', answer, orderId);
-      const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', orderId)!;
-      const isPaid = answer === 'paid';
-      if (isPaid) returnMoney(db, order);
-      const state = isPaid ? '退款已到账' : `退款申请没有通过${note ? `：${note}` : ''}`;
-      const target = {page: isPaid ? 'bill' : 'userOrder'};
-      tell(context, 'orderMoved', {to: order.userId, order: order.name, state, target});
+      const tellBuyer = (words: string) =>
+        tell(context, 'orderMoved', {to: userId, order: name, state: words, target: {page: pageOf(busType)}});
+      switch (answer) {
+        case 'paid':
+          return refundOrder(context, orderId, '退款已到账');
+        case 'return':
+          if (!goodsOf(busType).isSentOut?.({id: orderId}, {db})) refuse('没有要寄回的包裹，可以直接退款');
+          db.run('UPDATE refund SET returnTo = ? WHERE orderId = ?', note || refuse('请写明寄到哪里'), orderId);
+          return tellBuyer(`请把包裹寄回：${note}`);
+        case 'refused':
+          db.run("UPDATE refund SET state = 'refused' WHERE orderId = ?", orderId);
+          return tellBuyer(`退款申请没有通过${note ? `：${note}` : ''}`);
+        default:
+          if (state === 'paid') refuse('已经退款');
+          db.run("UPDATE refund SET state = 'waiting' WHERE orderId = ?", orderId);
+          return tellBuyer('退款申请正在重新处理');
+      }
     },
   },
 };
+
+/** Orders of the shop have a page of their own. */
+const [SHOP, ORDERS] = ['ShopBus', 'AllOrderPage'];
+const pageOf = (busType: string) => (busType === SHOP ? ORDERS : 'userOrder');
+
+/** Gives a buyer their money and says why, also if they haven't asked for it. */
+export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: number, why: string, isGone = false) {
+  const {db} = context;
+  const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', orderId)!;
+  db.run(
+    `INSERT INTO refund (orderId, reason, state, at) VALUES (?, '', 'paid', ?)
+     ON CONFLICT (orderId) DO UPDATE SET state = 'paid'`,
+    orderId,
+    Date.now(),
+  );
+  returnMoney(db, order, isGone);
+  const page = order.busType === SHOP ? ORDERS : 'bill';
+  tell(context, 'orderMoved', {to: order.userId, order: order.name, state: why, target: {page}});
+}
 
 /**
  * Takes the money back from its receiver, and from those who were to earn by it. A payment service takes nothing back: the money
  * comes as coins, which can be paid out. Coins come back as they were, bought or given.
  */
-export function returnMoney(db: Database, row: OrderRow) {
+function returnMoney(db: Database, row: OrderRow, isGone: boolean) {
   const {id, userId, busType, name, payType} = row;
   const order = toOrder(row);
-  goodsOf(busType).takeBack!(order, {db});
+  goodsOf(busType).takeBack!(order, {db, isGone});
   unschedule(db, 'refundEnds', id);
   cancelOwed(db, tillOf(id));
-  const {amount} = db.get<{amount: number}>('SELECT amount FROM transfer WHERE key = ?', nameOf(id))!;
+  // A coupon may have paid all but a hundredth, which the books don't count.
+  const amount = db.get<{amount: number}>('SELECT amount FROM transfer WHERE key = ?', nameOf(id))?.amount;
   const from = payeeOf(order);
   const about = {desc: `${name}退款`, userId, payType};
   const kind = {to: BillKind.LEDGER_HISTORY};
-  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind, about, undoes: nameOf(id)});
+  if (amount) book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind, about, undoes: nameOf(id)});
   db.run('UPDATE payOrder SET isBack = 1 WHERE id = ?', id);
   endCoupon(db, nameOf(id), false);
 }

@@ -50,4 +50,8 @@ export const orderTables = [
   ) STRICT`,
 
   findOrigins,
+
+  `-- Where the buyer has to send a parcel back to, and how they say that they have done it.
+  ALTER TABLE refund ADD COLUMN returnTo TEXT NOT NULL DEFAULT '';
+  ALTER TABLE refund ADD COLUMN sentBack TEXT NOT NULL DEFAULT ''`,
 ];

@@ -74,7 +74,7 @@ export const shopGoods: Goods = {
 
   whyOver: ({id}, {db}) => (isPayable(db, id) ? undefined : '订单已取消，请重新下单'),
   isReturnable: ({id}, {db}) => isOnItsWay(db, id),
-  returnNote: ({id}, {db}) => (isSent(db, id) ? '（包裹已经寄出，收到退件后再退款）' : ''),
+  isSentOut: ({id}, {db}) => isSent(db, id),
   takeBack: ({id}, {db}) => takeParcelBack(db, id),
 };
 

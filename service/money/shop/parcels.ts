@@ -1,4 +1,4 @@
-import {action, refuse, slowUserAction, type UserContext, whole} from '../../ground/action.ts';
+import {action, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
@@ -6,7 +6,17 @@ import {DAY} from '../../ground/limits.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
-import {cameBack, cancelOrder, COINS, orderOf, refundStateOf, saleStands} from '../orders/index.ts';
+import {
+  cameBack,
+  cancelOrder,
+  COINS,
+  noteSentBack,
+  orderOf,
+  refundOrder,
+  refundStateOf,
+  saleStands,
+  wayBackOf,
+} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {goodsNamed, type Item} from './catalogue.ts';
 import {reply} from './reply.ts';
@@ -130,6 +140,7 @@ export const v2orders = {
           state: stateOf(row),
           note: row.note ?? '',
           refund: refundStateOf(db, row),
+          wayBack: wayBackOf(db, row.id),
           cameBack: cameBack(db, row),
           /** Others were quicker while it was being paid. */
           isSoldOut: row.isBack === 1 && !db.get('SELECT 1 FROM refund WHERE orderId = ?', row.id),
@@ -149,6 +160,13 @@ export const v2orders = {
     const {verdict} = await cancelOrder(context, orderOf(db, userId, ordersId));
     if (verdict === 'paid') refuse('这个订单已经支付过了');
     db.run('INSERT OR IGNORE INTO givenUpOrder (orderId) VALUES (?)', ordersId);
+    return reply(undefined);
+  }),
+
+  /** The buyer returns a parcel, and names the courier and the number. */
+  sendBack: action({ordersId: whole(), note: text(100)}, ({ordersId, note}, {db, userId}) => {
+    orderOf(db, userId, ordersId);
+    noteSentBack(db, ordersId, note.trim() || refuse('请填写快递单号'));
     return reply(undefined);
   }),
 
@@ -191,8 +209,8 @@ export const shopDesk: Kinds = {
     title: '待发货的商城订单',
     waiting: `SELECT *, orderId AS id, at AS since FROM parcel WHERE ${TO_BE_SENT} ORDER BY orderId`,
     done: `SELECT *, orderId AS id, at AS since FROM parcel WHERE parcel.state <> 'paid' ORDER BY orderId DESC`,
-    answers: {sent: '已发货，后面写快递单号'},
-    changes: {renumber: '更正快递单号'},
+    answers: {sent: '已发货，后面写快递单号', cancel: '发不了货：取消订单并退款，后面写原因'},
+    changes: {renumber: '更正快递单号', cancel: '送不到，已经退回：取消订单并退款，后面写原因'},
     describe({userId, items, address, note}: Parcel, {db}) {
       const to: Address = JSON.parse(address);
       const what = (JSON.parse(items) as Item[]).map(each => `${each.productName}（${each.goodsDesc}）×${each.count}`);
@@ -201,6 +219,8 @@ export const shopDesk: Kinds = {
     },
     settle({orderId, userId, items}: Parcel, answer, note, context) {
       const {db} = context;
+      if (answer === 'cancel')
+        return refundOrder(context, orderId, `订单已取消，款项已退回：${note || refuse('请写明取消的原因')}`);
       if (answer === 'renumber') {
         if (!note) refuse('请写上快递单号');
         db.run('UPDATE parcel SET note = ? WHERE orderId = ?', note, orderId);

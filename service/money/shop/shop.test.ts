@@ -283,6 +283,42 @@ test('a parcel doesn’t arrive by itself while its buyer waits for their money,
   expect(desk('refunds')).not.toContain(String(kept));
 });
 
+test('a parcel goes back step by step, and its buyer has the money once it has come', async () => {
+  const {ask, order, pay, userId} = await newBuyer();
+  const orderId = await order(goodsOf('棉麻钱袋').id, 1);
+  const shown = async () => (await ask('v2orders/list')).data[0];
+  await pay(orderId);
+  await ask('publicPay/applyRefund', {orderId, reason: '颜色不对'});
+  expect(() => desk(`refunds-${orderId} return 杭州 沈先生`)).toThrow('没有要寄回的包裹');
+  desk(`refunds-${orderId} refused 已经打包`);
+  desk(`parcels-${orderId} sent SF1`);
+  desk(`parcels-${orderId} renumber SF2`);
+  desk(`refunds-${orderId} reopen`);
+  expect(await ask('v2orders/sendBack', {ordersId: orderId, note: 'YT1'})).toMatchObject({isSucc: -1});
+  desk(`refunds-${orderId} return 杭州 沈先生`);
+  expect(await shown()).toMatchObject({note: 'SF2', wayBack: {returnTo: '杭州 沈先生', sentBack: ''}});
+  expect(await as(idOf('林小满'), 'v2orders/sendBack', {ordersId: orderId, note: 'x'})).toMatchObject({isSucc: -1});
+  await ask('v2orders/sendBack', {ordersId: orderId, note: 'YT1'});
+  expect(desk('refunds')).toContain('买家已寄回：YT1');
+  desk(`refunds-${orderId} paid`);
+  expect([(await shown()).state, coinsOf(db, userId)]).toEqual(['back', 10_000]);
+});
+
+test('an order that can’t be delivered is cancelled with its money, and its buyer reads why', async () => {
+  const {ask, order, pay, userId} = await newBuyer();
+  const orderId = await order(goodsOf('棉麻钱袋').id, 1);
+  await pay(orderId);
+  expect(() => desk(`parcels-${orderId} cancel`)).toThrow('请写明取消的原因');
+  desk(`parcels-${orderId} cancel 这个地区暂停收件`);
+  expect(coinsOf(db, userId)).toBe(10_000);
+  expect((await ask('v2orders/list')).data[0]).toMatchObject({state: 'back', isSoldOut: false});
+  const {subject} = db.get<{subject: string}>(
+    'SELECT subject FROM message WHERE toUserId = ? ORDER BY id DESC',
+    userId,
+  )!;
+  expect(subject).toContain('这个地区暂停收件');
+});
+
 test('what was paid for in yuan stands in the bill, too', async () => {
   const {ask, order} = await newBuyer(0);
   const {id, nowPrice} = goodsOf('棉麻钱袋');
