@@ -58,7 +58,7 @@ import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
 import {askWhatAlbumsCost, courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
 import {articles, isAudited, keeper, layAside} from './learning/articles/index.ts';
-import {contributions, costOfAlbum, coursesInCampaigns} from './learning/contributions/index.ts';
+import {contributions, costOfAlbum, courseRemoval, coursesInCampaigns} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
 import {live, liveForSale, rewardedLive} from './learning/live/index.ts';
 import {levels} from './people/levels/index.ts';
@@ -159,6 +159,7 @@ provideRemovals({
   6: subRemarkRemoval,
   10: postRemoval,
   11: postRemoval,
+  12: courseRemoval,
 });
 provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
 askWhoWatches({course: mayWatchLesson});

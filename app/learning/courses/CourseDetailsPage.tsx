@@ -15,6 +15,7 @@ import {yuanText} from '../../ground/kit/money.ts';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -133,9 +134,16 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
           <AdaptorText byPeople role="heading" selectable style={styles.title}>
             {title}
           </AdaptorText>
-          <AdaptorText style={styles.figures}>
-            {`${NumberUtil.formatNumber(course.totalViews)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
-          </AdaptorText>
+          <View style={styles.line}>
+            <AdaptorText style={styles.figures}>
+              {`${NumberUtil.formatNumber(course.totalViews)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
+            </AdaptorText>
+            {!course.isOwner && (
+              <Press reach={12} onPress={() => report(course)}>
+                <AdaptorText style={styles.figures}>举报</AdaptorText>
+              </Press>
+            )}
+          </View>
           <View style={styles.author}>
             <PersonRow
               name={author.nickname}
@@ -171,6 +179,12 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
     </Page>
   );
 });
+
+type Shown = NonNullable<CourseStore['course']>;
+
+/** Reports know courses by the number that thanks have for them, too. */
+const report = ({topicId: replyId, title: content, author: {userId: id, nickname: name}}: Shown) =>
+  void gotoNamed('accusation', {content, replyId, replyType: COURSE, beReportedUser: {id, name}});
 
 /** What can be done with a course, below it and over its film. */
 function actsOf(store: CourseStore, video: VideoModal) {
@@ -249,7 +263,8 @@ const styles = StyleSheet.create({
   scrolled: {paddingBottom: space.padding},
   about: {paddingTop: 12, backgroundColor: colours.card},
   title: {marginHorizontal: space.padding, fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
-  figures: {marginHorizontal: space.padding, fontSize: type.side, lineHeight: 20, color: colours.faint},
+  line: {flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginHorizontal: space.padding},
+  figures: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.faint},
   author: {marginTop: 2},
   text: {fontSize: type.text, lineHeight: 24, color: colours.ink},
   more: {

@@ -431,6 +431,17 @@ test('what the desk removes is gone for readers, and what stands below it keeps 
   expect((await as('', 'easyPostAction/getPosts', {topicId})).posts[0].text).toBe('先到先得');
 });
 
+test('who has paid for a post that the desk removes gets the money back, also when its writer has spent it', async () => {
+  const {topicId} = await write('钱不凡', {subject: '包准的秘诀', price: 50});
+  const had = coinsOf(db, idOf('何以宁'));
+  await as('何以宁', 'easyGoldAction/buyTopic', {topicId});
+  expect(coinsOf(db, idOf('何以宁'))).toBe(had - 50);
+  const kind = {};
+  book(db, {key: 'spent', from: purseOf(idOf('钱不凡')), to: 'house', amount: coinsOf(db, idOf('钱不凡')), kind});
+  desk(`circle-${topicId} remove 诱导消费`);
+  expect(coinsOf(db, idOf('何以宁'))).toBe(had);
+});
+
 test('a block hides what somebody writes under their name, and tells nothing of what they write without one', async () => {
   const [named, hidden] = [await write('钱不凡', {}), await write('钱不凡', {isAnonymous: 1})];
   await as('钱不凡', 'easyPostAction/addPost', {topicId: hidden.topicId, content: '有名'});

@@ -1,6 +1,7 @@
 import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
 import {HIDDEN} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import {payBack} from '../../ground/ledger/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {type PostRow, postRow, summaryOf} from './posts.ts';
 
@@ -34,6 +35,8 @@ export const postRemoval: Removal = {
         : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}},
       ...(isKept ? [] : [{table: 'file', where: ['usedBy', `post ${id}`], instead: {business: HIDDEN}} as const]),
     ]);
+    for (const {userId} of db.all<{userId: number}>('SELECT userId FROM forumBought WHERE postId = ?', id))
+      payBack(db, `post ${id} ${userId}`, '付费内容已删除，退回易币');
     if (!isKept) tellWriter(context, post, `被管理员删除：${reason}`);
   },
 

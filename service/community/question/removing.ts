@@ -1,5 +1,6 @@
 import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
+import {payBack} from '../../ground/ledger/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 
 type Written = {userId: number; chartId: number; content: string};
@@ -33,11 +34,24 @@ const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Rem
 
 const instead = {content: REMOVED};
 
-export const answerRemoval = ofWords('answer', ANSWER, id => [
+/** Readers have paid for the way to the answer. */
+function returnReasoning(db: Database, id: number) {
+  for (const {userId} of db.all<{userId: number}>('SELECT userId FROM inferBought WHERE answerId = ?', id))
+    payBack(db, `reasoning ${id} ${userId}`, '推理过程已删除，退回易币');
+}
+
+const answers = ofWords('answer', ANSWER, id => [
   {table: 'answer', where: ['id', id], instead: {...instead, infer: '', inferPrice: 0, decrypt: ''}},
   {table: 'judgement', where: ['answerId', id]},
   {table: 'fateAdvice', where: ['answerId', id]},
 ]);
+export const answerRemoval: Removal = {
+  ...answers,
+  remove(context, id, reason) {
+    answers.remove(context, id, reason);
+    returnReasoning(context.db, id);
+  },
+};
 export const remarkRemoval = ofWords('remark', REMARK, id => [{table: 'remark', where: ['id', id], instead}]);
 export const subRemarkRemoval = ofWords('subRemark', SUB_REMARK, id => [
   {table: 'subRemark', where: ['id', id], instead},

@@ -21,13 +21,22 @@ type Taken = {table: string; isGone: boolean; rows: Values[]};
 export function withhold(db: Database, name: string, userId: number, parts: readonly Part[]) {
   if (isWithheld(db, name)) return;
   const taken = parts.map(({table, where: [column, value], instead}): Taken => {
-    const columns = instead ? ['id', ...Object.keys(instead)] : ['*'];
+    const columns = instead ? ['rowid AS "row"', ...Object.keys(instead)] : ['*'];
     const rows = db.all<Values>(`SELECT ${columns} FROM ${table} WHERE ${column} = ?`, value);
-    if (instead) for (const {id} of rows) db.update(table, Number(id), instead);
+    if (instead) for (const {row} of rows) change(db, table, row, instead);
     else db.run(`DELETE FROM ${table} WHERE ${column} = ?`, value);
     return {table, isGone: !instead, rows};
   });
   db.insert('withheld', {name, userId, taken: JSON.stringify(taken)});
+}
+
+function change(db: Database, table: string, row: Values[string], values: Values) {
+  const columns = Object.keys(values);
+  db.run(
+    `UPDATE ${table} SET ${columns.map(column => `${column} = ?`)} WHERE rowid = ?`,
+    ...columns.map(column => values[column]),
+    row,
+  );
 }
 
 export const isWithheld = (db: Database, name: string) =>
@@ -41,9 +50,9 @@ export function putBack(db: Database, name: string) {
   const found = db.get<{taken: string}>('SELECT taken FROM withheld WHERE name = ?', name);
   if (!found) return false;
   for (const {table, isGone, rows} of JSON.parse(found.taken) as Taken[])
-    for (const {...row} of rows) {
-      if (isGone) db.insert(table, row);
-      else db.update(table, Number(row.id), row);
+    for (const {row, ...values} of rows) {
+      if (isGone) db.insert(table, values);
+      else change(db, table, row, values);
     }
   forgetWithheld(db, name);
   return true;

@@ -141,6 +141,27 @@ export const coinsOf = (db: Database, userId: number) => balanceOf(db, purseOf(u
 /** The part of somebody's coins that can be paid out. */
 export const withdrawableOf = (db: Database, userId: number) => purseAt(db, purseOf(userId)).bought;
 
+/** No order stands behind what people buy from each other with a single press. */
+const NO_ORDER = 0;
+
+/**
+ * Undoes what somebody has paid to somebody else, such as for a text that is gone. The part that its writer has spent since comes
+ * from the house.
+ */
+export function payBack(db: Database, key: string, desc: string) {
+  const paid = db.get<{fromAccount: Account; toAccount: Account; amount: number}>(
+    'SELECT fromAccount, toAccount, amount FROM transfer WHERE key = ?',
+    key,
+  )!;
+  const {fromAccount: buyer, toAccount: writer, amount} = paid;
+  const till = tillOf(NO_ORDER);
+  const about = {desc};
+  const left = Math.min(amount, balanceOf(db, writer));
+  const kind = {from: BillKind.POST_LEDGER_HISTORY, to: BillKind.LEDGER_HISTORY};
+  if (left) book(db, {key: `${key} taken`, from: writer, to: till, amount: left, kind, about, undoes: key});
+  book(db, {key: `${key} back`, from: till, to: buyer, amount, kind, about, undoes: key});
+}
+
 type Hold = {
   /** Such as `offer:55`. */
   name: string;

@@ -7,6 +7,7 @@ import {type Album, AlbumStatus, membersOf, PayType, putIntoAlbum, renewAlbum} f
 import {groupsOf} from './lists.ts';
 import {forgetCourse} from './removing.ts';
 import {batchAddCourse} from './submitting.ts';
+import {forgetTakenDown} from './takingDown.ts';
 import {aboutOf, faultAt, showCover} from './written.ts';
 
 const MOST_ALBUMS = 100;
@@ -122,6 +123,7 @@ export const videoAlbum = {
     (given, context) => {
       const {db} = context;
       const {auditStatus} = ownAlbum(context, given.id);
+      forgetTakenDown(db, given.id);
       db.update('course', given.id, aboutOf(given, faultAt()));
       const next = auditStatus === AlbumStatus.RESOLVE ? AlbumStatus.EDIT_AUDIT : auditStatus;
       const status = next === AlbumStatus.REJECT ? AlbumStatus.AUDIT : next;

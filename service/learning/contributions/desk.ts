@@ -6,6 +6,7 @@ import {type Album, AlbumStatus, renewAlbum} from './albumLessons.ts';
 import {auditPath} from './auditPage.ts';
 import type {Contribution} from './contribution.ts';
 import {passContribution, refuseContribution} from './settling.ts';
+import {courseRemoval} from './takingDown.ts';
 
 const answers = {pass: '通过', refuse: '退回，后面写原因'};
 
@@ -14,7 +15,23 @@ const priceText = (price: number) => (price ? `¥${price / 10}` : '免费');
 type Film = Course & Pick<Contribution, 'isOriginal'>;
 type Collection = Course & Pick<Album, 'submittedAt'> & {albumStatus: number};
 
+type Published = Course & {isTakenDown: number};
+
 export const contributionDesk: Kinds = {
+  courses: {
+    title: '课程和视频集',
+    done: `SELECT course.*, at AS since, EXISTS (SELECT 1 FROM withheld WHERE name = 'course ' || id) AS isTakenDown
+      FROM course WHERE auditStatus = ${AuditStatus.PASS} OR isTakenDown ORDER BY id DESC`,
+    changes: {remove: '下架，已付的款退回；后面写原因，作者会看到', restore: '重新上架'},
+    describe: ({userId, subject, price, isTakenDown}: Published, {db}) =>
+      `${isTakenDown ? '（已下架）' : ''}${whoIs(db, userId)}《${subject}》，${priceText(price)}`,
+    settle({id, isTakenDown}: Published, answer, note, context) {
+      if (answer === 'remove') courseRemoval.remove(context, id, note || refuse('请写明下架的原因'));
+      else if (isTakenDown) courseRemoval.restore(context, id);
+      else refuse('这门课程没有下架');
+    },
+  },
+
   films: {
     title: '投稿的视频',
     waiting: `SELECT course.*, isOriginal, submittedAt AS since, submittedAt AS changedAt

@@ -4,6 +4,7 @@ import {MOST_BYTES} from '../../ground/files/index.ts';
 import {AuditStatus, COURSES, lessonsOf, removePapers} from '../courses/index.ts';
 import {awaitedOf, contributionOf, ownCourse, stopAwaiting} from './contribution.ts';
 import {complete} from './arriving.ts';
+import {forgetTakenDown} from './takingDown.ts';
 import {aboutOf, aboutShape, type Fault, faultAt, priceOf, publishAtOf, timeShape, showCover} from './written.ts';
 
 /** That wait for their files or for the operator. */
@@ -103,6 +104,7 @@ function correct(context: UserContext, given: Film, written: ReturnType<typeof a
   if (given.videoSize && lessons.length > 1) refuse('这门课有好几节，要换视频请删除后重新投稿');
   if (!lessons.length && !given.videoSize) faultAt()('video', '请重新选择视频');
   stopAwaiting(context, awaitedOf(db, id));
+  forgetTakenDown(db, id);
   db.update('course', id, {...written, auditStatus: AuditStatus.UPLOADING});
   if (lessons.length === 1) db.update('lesson', lessons[0].id, {title: written.subject});
   if (!given.courseWareName) for (const lesson of lessons) removePapers(context, lesson.id);

@@ -35,6 +35,7 @@ const QUESTION = 0;
 
 /** A topic of the circle, and what is said below it. */
 const CIRCLE = new Set([10, 11]);
+const COURSE = 12;
 
 type Report = {paipanId: number; replyId: number; replyType: number; content: string; reportedId: number};
 
@@ -43,6 +44,11 @@ function foundOut(db: Database, {paipanId, replyId, replyType, content, reported
   if (CIRCLE.has(replyType) && replyId) {
     const post = db.get<{userId: number; text: string}>('SELECT userId, text FROM forumPost WHERE id = ?', replyId);
     return post ? {reportedId: post.userId, content: post.text} : refuse('要举报的内容已经不在了');
+  }
+  if (replyType === COURSE) {
+    const sql = "SELECT userId, '《' || subject || '》' AS content FROM course WHERE id = ?";
+    const course = db.get<{userId: number; content: string}>(sql, replyId) ?? refuse('要举报的内容已经不在了');
+    return {reportedId: course.userId, content: course.content};
   }
   const sql = WRITTEN[replyType];
   if (!sql || !replyId) {
@@ -102,6 +108,7 @@ type Voice = {userId: number; why: string};
 /** The words by which the desk finds it. */
 function placeOf({replyType, replyId, paipanId}: Pick<Report, 'replyType' | 'replyId' | 'paipanId'>) {
   if (CIRCLE.has(replyType)) return `circle-${replyId}`;
+  if (replyType === COURSE) return `courses-${replyId}`;
   return paipanId ? `盘 ${paipanId}` : '用户';
 }
 

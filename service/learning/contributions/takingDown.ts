@@ -1,0 +1,55 @@
+import {forgetWithheld, isWithheld, putBack, type Removal, withhold} from '../../ground/desk/index.ts';
+import type {Database} from '../../ground/database.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import {notify} from '../../ground/messages/index.ts';
+import {refundOrder} from '../../money/orders/index.ts';
+import {AuditStatus, type Course} from '../courses/index.ts';
+import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
+
+const nameOf = (id: number) => `course ${id}`;
+const courseOf = (db: Database, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id)!;
+
+/** Its author sends another text or film in its place. */
+export const forgetTakenDown = (db: Database, id: number) => forgetWithheld(db, nameOf(id));
+
+/** A course or an album goes back to its author, who can correct it, and its buyers get their money. */
+export const courseRemoval: Removal = {
+  remove(context, id, reason) {
+    const {db} = context;
+    if (isWithheld(db, nameOf(id))) return;
+    const {userId, subject} = courseOf(db, id);
+    const albums = albumsWith(db, id);
+    const auditStatus = albumOf(db, id) ? AuditStatus.WAITING : AuditStatus.REJECT;
+    withhold(db, nameOf(id), userId, [
+      {table: 'course', where: ['id', id], instead: {auditStatus}},
+      {table: 'contribution', where: ['courseId', id], instead: {reason}},
+      {table: 'album', where: ['courseId', id], instead: {auditStatus: AlbumStatus.REJECT, reason}},
+      {table: 'albumVideo', where: ['courseId', id]},
+    ]);
+    for (const album of albums) renewAlbum(context, album);
+    returnSales(context, id, reason);
+    tellAuthor(context, id, {subject: '您的课程被下架', text: `《${subject}》：${reason}`});
+  },
+
+  restore(context, id) {
+    const {db} = context;
+    if (!putBack(db, nameOf(id))) return;
+    for (const album of albumsWith(db, id)) renewAlbum(context, album);
+    tellAuthor(context, id, {subject: '您的课程重新上架', text: `《${courseOf(db, id).subject}》`});
+  },
+};
+
+const albumsWith = (db: Database, id: number) =>
+  db.all<{albumId: number}>('SELECT albumId FROM albumVideo WHERE courseId = ?', id).map(({albumId}) => albumId);
+
+function returnSales(context: JobContext, id: number, reason: string) {
+  const sql = 'SELECT orderId FROM courseSale WHERE courseId = ? AND returnedAt IS NULL';
+  for (const {orderId} of context.db.all<{orderId: number}>(sql, id))
+    refundOrder(context, orderId, `课程已下架，款项已退回：${reason}`, true);
+}
+
+function tellAuthor(context: JobContext, id: number, words: {subject: string; text: string}) {
+  const {db} = context;
+  const tab = albumOf(db, id) ? 'albums' : 'video';
+  notify(context, {to: courseOf(db, id).userId, ...words, target: {page: 'MyContribution', data: {tab}}});
+}
