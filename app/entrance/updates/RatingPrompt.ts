@@ -23,7 +23,7 @@ export function attachedFun() {
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    feedbackPage: {isDudevi?: boolean} | void;
+    feedbackPage: {isDudevi?: boolean; isGuest?: boolean} | void;
   }
 }
 

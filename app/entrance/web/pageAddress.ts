@@ -1,4 +1,5 @@
 import type {WebAddress} from '../../ground/platform/webPage.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {HttpConnectionUtil} from '../../ground/network/HttpConnectionUtil.ts';
 import {Config} from '../../ground/shell/Config.ts';
 import {getUniqueID} from '../../ground/shell/device.ts';
@@ -29,9 +30,9 @@ const userOf = (address: string) => {
   return user && user.uid > 1 ? user : undefined;
 };
 
-/** An address that a browser can open, or nothing: a script or a file of the phone is no web page. */
+/** An address that a browser can open, or nothing: a script or a file of the phone is no web page. A path is one of our own. */
 export function webAddress(url = '') {
-  const address = /^www\./i.test(url) ? `http://${url}` : url;
+  const address = /^www\./i.test(url) ? `http://${url}` : /^\/\w/.test(url) ? DomainUtil.getUrl(url) : url;
   if (!/^https?:\/\//i.test(address)) return '';
   // Logins travel to our pages with it.
   const secure = Config.network.agreement === 'https://' && isOwnPage(address);

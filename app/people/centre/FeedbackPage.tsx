@@ -6,6 +6,7 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {DoneCard} from '../../ground/kit/DoneCard.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
@@ -19,16 +20,18 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 const MOST_PICTURES = 2;
+const GUESTS = '写信给客服';
 
 /** What somebody thinks of the app, with pictures of what went wrong. */
 export function FeedbackPage() {
   const [opinion, setOpinion, sentOpinion] = useDraft('feedback', 'opinion');
   const [contact, setContact, sentContact] = useDraft('feedback', 'contact');
   const [pictures] = useState(() => new MediaList());
+  const {isGuest = false} = usePageData<'feedbackPage'>();
 
   const send = async () => {
     // Before the pictures go: those of a guest would belong to nobody.
-    if (!(await loggedIn('登录后提交反馈，我们会在消息里回复您'))) return;
+    if (!isGuest && !(await loggedIn('登录后提交反馈，我们会在消息里回复您'))) return;
     let fileIds: number[] = [];
     try {
       if (pictures.getLength()) fileIds = await pictures.upload('viewback');
@@ -44,12 +47,12 @@ export function FeedbackPage() {
     await ask('userFeedback', 'saveFeedback', {opinion, contact, imageIds: fileIds.join(), ...about}, {busy: true});
     sentOpinion();
     sentContact();
-    router.replace('feedbackSuccessPage');
+    router.replace('feedbackSuccessPage', {isGuest});
   };
 
   return (
     <Page
-      title="意见反馈"
+      title={isGuest ? GUESTS : '意见反馈'}
       name="提交反馈页"
       footer={
         <Button sends onPress={send}>
@@ -59,8 +62,8 @@ export function FeedbackPage() {
     >
       <Card>
         <Field
-          label="您的意见"
-          placeholder="哪里不好用，或者希望有什么"
+          label={isGuest ? '遇到了什么问题' : '您的意见'}
+          placeholder={isGuest ? '写下账号和登录时看到的提示' : '哪里不好用，或者希望有什么'}
           multiline
           counts
           maxLength={200}
@@ -68,28 +71,49 @@ export function FeedbackPage() {
           onChangeText={setOpinion}
           lacks={!opinion.trim() && '请写下您的意见'}
         />
-        <AdaptorText style={styles.label}>截图（选填）</AdaptorText>
-        <MediaView list={pictures} most={MOST_PICTURES} />
+        {!isGuest && (
+          <>
+            <AdaptorText style={styles.label}>截图（选填）</AdaptorText>
+            <MediaView list={pictures} most={MOST_PICTURES} />
+          </>
+        )}
       </Card>
       <Card>
-        <Field
-          label="联系方式（选填）"
-          placeholder="手机号，方便我们找您细问"
-          keyboardType="phone-pad"
-          maxLength={11}
-          value={contact}
-          onChangeText={setContact}
-        />
+        {isGuest ? (
+          <Field
+            label="联系方式"
+            placeholder="手机号或邮箱，我们回复到这里"
+            autoCapitalize="none"
+            maxLength={100}
+            value={contact}
+            onChangeText={setContact}
+            lacks={!contact.trim() && '请写下能联系到您的手机号或邮箱'}
+          />
+        ) : (
+          <Field
+            label="联系方式（选填）"
+            placeholder="手机号，方便我们找您细问"
+            keyboardType="phone-pad"
+            maxLength={11}
+            value={contact}
+            onChangeText={setContact}
+          />
+        )}
       </Card>
     </Page>
   );
 }
 
-export const FeedbackSuccessPage = () => (
-  <Page title="意见反馈" footer={<Button onPress={() => router.goBack()}>完成</Button>}>
-    <DoneCard title="已收到，谢谢您">我们会仔细看。需要回复时，会在“消息”里告诉您。</DoneCard>
-  </Page>
-);
+export function FeedbackSuccessPage() {
+  const {isGuest = false} = usePageData<'feedbackSuccessPage'>();
+  return (
+    <Page title={isGuest ? GUESTS : '意见反馈'} footer={<Button onPress={() => router.goBack()}>完成</Button>}>
+      <DoneCard title="已收到，谢谢您">
+        {isGuest ? '我们会回复到您留下的联系方式。' : '我们会仔细看。需要回复时，会在“消息”里告诉您。'}
+      </DoneCard>
+    </Page>
+  );
+}
 
 const styles = StyleSheet.create({
   label: {marginTop: 18, marginBottom: 8, fontSize: type.side, color: colours.soft},

@@ -6,8 +6,9 @@ import {LoginContext, LoginEvent} from '../../ground/account/index.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    feedbackPage: {isDudevi?: boolean} | void;
-    feedbackSuccessPage: void;
+    /** `isGuest` for who can't log in. */
+    feedbackPage: {isDudevi?: boolean; isGuest?: boolean} | void;
+    feedbackSuccessPage: {isGuest?: boolean} | void;
     invitationPage: void;
   }
 }
@@ -24,7 +25,7 @@ export function initCentre() {
       screen: lazyPage(feedback, 'FeedbackPage'),
       formerNames: ['feedback'],
     },
-    feedbackSuccessPage: {screen: lazyPage(feedback, 'FeedbackSuccessPage')},
+    feedbackSuccessPage: {access: AccessType.ANON, screen: lazyPage(feedback, 'FeedbackSuccessPage')},
     invitationPage: {screen: lazyPage(() => import('./InvitationPage.tsx'), 'InvitationPage')},
   });
   // Users who have come by invitation get what they were promised as soon as the service knows their number.

@@ -1,5 +1,6 @@
 import {refuse} from '../action.ts';
 import type {JobContext} from '../jobs.ts';
+import {publicAddress} from '../publicAddress.ts';
 import {transact} from '../transact.ts';
 import type {Answers, Kind, Kinds, Row} from './Kind.ts';
 import {printed} from './printable.ts';
@@ -53,7 +54,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const lineOf = (name: string, row: Row): Line => ({
     number: `${name}-${row.id}${markOf(row)}`,
     text: [kinds[name].describe(row, context)].flat().map(printed).join('\n    '),
-    link: kinds[name].link?.(row, context),
+    link: kinds[name].link && publicAddress() + kinds[name].link(row, context),
   });
 
   function written(name: string, row: Row) {
@@ -114,8 +115,11 @@ export function deskOf(kinds: Kinds, context: JobContext) {
 
   /** Before it is certain, the operator sees what they are about to decide. */
   function decide(number: string, answer: string, note: string, isCertain: boolean): DeskReply {
-    const {name, row, isRead, answers} = find(number);
-    if (!Object.hasOwn(answers, answer)) refuse(`可以回答：${Object.keys(answers).join('、') || '没有'}`);
+    const {name, kind, row, isRead, answers} = find(number);
+    if (!Object.hasOwn(answers, answer)) {
+      const isLate = Object.hasOwn(kind.answers ?? {}, answer);
+      refuse(`${isLate ? '已经处理过了。' : ''}可以回答：${Object.keys(answers).join('、') || '没有'}`);
+    }
     if (!isRead) refuse('作者刚刚改过，请再看一遍');
     if (!isCertain) return {lines: written(name, row), question: `${answer}（${answers[answer]}）${note}`};
     settle(name, row, answer, note);

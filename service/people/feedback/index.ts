@@ -1,4 +1,4 @@
-import {action, flag, refuse, text} from '../../ground/action.ts';
+import {flag, openAction, refuse, text} from '../../ground/action.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {addressOf, isPicture} from '../../ground/files/index.ts';
@@ -9,7 +9,8 @@ const MOST_PICTURES = 2;
 
 type Opinion = {
   id: number;
-  userId: number;
+  /** Missing for those who couldn't log in. */
+  userId: number | null;
   title: string;
   opinion: string;
   contact: string;
@@ -19,9 +20,16 @@ type Opinion = {
 
 const recordOf = (id: number) => `opinion ${id}`;
 
+const isMail = (contact: string) => /^\S+@\S+\.\S+$/.test(contact.trim());
+/** Whether a reply can get there. */
+const isReachable = (contact: string) => isMail(contact) || /^\+?[\d\s-]{7,20}$/.test(contact.trim());
+
 export const userFeedback = {
-  /** What people say of the app itself. Older apps send more fields, of which some are empty. */
-  saveFeedback: action(
+  /**
+   * What people say of the app itself, and what those write who can't log in. Older apps send more fields, of which some are
+   * empty.
+   */
+  saveFeedback: openAction(
     {
       title: text(100),
       opinion: text(2000),
@@ -38,9 +46,12 @@ export const userFeedback = {
       if (!opinion.trim()) refuse('请写下您的意见');
       const pictures = imageIds.split(',').filter(Boolean).map(Number);
       if (pictures.length > MOST_PICTURES) refuse(`最多上传 ${MOST_PICTURES} 张图片`);
+      if (userId === undefined && !isReachable(contact)) refuse('请写下能联系到您的手机号或邮箱');
+      if (userId === undefined && pictures.length) refuse('登录后才能上传图片');
       const device = [app, system, phone, errorUrl].filter(Boolean).join('，');
       const id = db.insert('opinion', {userId, title, opinion: opinion.trim(), contact, device, at: Date.now()});
-      if (!files.use(userId, pictures, recordOf(id)).every(({ext}) => isPicture(ext))) refuse('请选择图片');
+      if (userId !== undefined && !files.use(userId, pictures, recordOf(id)).every(({ext}) => isPicture(ext)))
+        refuse('请选择图片');
       return {result: true};
     },
     {most: 20, span: HOUR},
@@ -57,14 +68,18 @@ const desk: Kinds = {
     describe({id, userId, title, opinion, contact, device, answer}: Opinion, {db, files}) {
       const pictures = files.usedBy(recordOf(id)).map(addressOf);
       const from = [contact, device].filter(Boolean).join('；');
-      return [`${whoIs(db, userId)}${from && `（${from}）`}：${title}`, opinion, ...pictures, answer ?? ''].filter(
+      const who = userId ? whoIs(db, userId) : '没有登录的人';
+      return [`${who}${from && `（${from}）`}${title && `：${title}`}`, opinion, ...pictures, answer ?? ''].filter(
         Boolean,
       );
     },
-    settle({id, userId}: Opinion, answer, note, context) {
+    settle({id, userId, contact}: Opinion, answer, note, context) {
       if (answer === 'reply' && !note) refuse('请写上回复的内容');
       context.db.update('opinion', id, {answer: `${answer} ${note}`.trim()});
-      if (note) notify(context, {to: userId, subject: '您的意见有了回复', text: note});
+      if (!note) return;
+      if (userId) return notify(context, {to: userId, subject: '您的意见有了回复', text: note});
+      const letter = {channel: isMail(contact) ? 'mail' : 'sms', to: contact.trim(), code: '', text: note} as const;
+      context.db.afterwards(() => context.outbox.send(letter));
     },
   },
 };
@@ -82,6 +97,22 @@ export const feedback: Feature = {
       at INTEGER NOT NULL,
       answer TEXT
     ) STRICT;
+    CREATE INDEX openOpinions ON opinion (id) WHERE answer IS NULL`,
+
+    `-- Also those who can't log in have something to say.
+    CREATE TABLE newOpinion (
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
+      userId INTEGER REFERENCES user,
+      title TEXT NOT NULL,
+      opinion TEXT NOT NULL,
+      contact TEXT NOT NULL,
+      device TEXT NOT NULL,
+      at INTEGER NOT NULL,
+      answer TEXT
+    ) STRICT;
+    INSERT INTO newOpinion SELECT * FROM opinion;
+    DROP TABLE opinion;
+    ALTER TABLE newOpinion RENAME TO opinion;
     CREATE INDEX openOpinions ON opinion (id) WHERE answer IS NULL`,
   ],
   desk,

@@ -4,7 +4,7 @@ import {hashPassword} from '../../ground/account/passwords.ts';
 import {BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {testService} from '../../testing/service.ts';
 
-const {db, as, desk} = await testService();
+const {db, host, as, desk} = await testService();
 const phoneNum = '13800138000';
 const userId = createUser(db, {nickName: '陆怀舟', phoneNum, passwordHash: await hashPassword('abcd1234')});
 
@@ -28,6 +28,16 @@ test('a stopped account is out at once, reads why at the next login, and has eve
   expect((await login()).succText).toBe('账号已停用：再犯');
   desk(`people-${userId} lift`);
   expect((await login()).isSucc).toBe(1);
+});
+
+test('somebody gets a copy of their own data at an address that nobody can guess', async () => {
+  db.insert('opinion', {userId, title: '', opinion: '请给我一份我的数据', contact: '', device: '', at: Date.now()});
+  desk(`people-${userId} copy`);
+  const {about} = db.get<{about: string}>('SELECT about FROM message WHERE toUserId = ? ORDER BY id DESC', userId)!;
+  const [path] = /\/copy\/[^"\\]+/.exec(about)!;
+  const page = await (await fetch(host + path)).text();
+  expect(page).toMatch(/手机号：13800138000[^]*请给我一份我的数据/);
+  expect((await fetch(host + path.replace(`/${userId}/`, '/7/'))).status).toBe(404);
 });
 
 test('coins that the operator gives can’t be paid out, and no more is paid out than somebody has paid for', () => {

@@ -8,6 +8,7 @@ import {Button} from '../../kit/Button.tsx';
 import {Press} from '../../kit/Press.tsx';
 import {Sign} from '../../kit/Sign.tsx';
 import {t} from '../../shell/I18n.ts';
+import {leadTo} from '../../shell/powers.ts';
 import {colours, type} from '../../skins/look.ts';
 import type {LoginForm} from '../forms/LoginForm.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
@@ -66,6 +67,9 @@ export const LoginView = observer(function LoginView({reason}: {reason?: string}
         isMissing={form.isTickMissing}
         onAgree={form.onAgree}
       />
+      <View style={styles.help}>
+        <LinkButton text="登录不了？写信给客服" onPress={() => leadTo('feedbackPage', {isGuest: true})} />
+      </View>
       <OtherLogins onPress={form.doThirdLogin} />
     </View>
   );
@@ -128,6 +132,7 @@ const styles = StyleSheet.create({
   fields: {gap: 12, marginTop: 20},
   links: {alignItems: 'flex-end', marginVertical: 4},
   buttons: {gap: 12, marginTop: 8, marginBottom: 12},
+  help: {alignItems: 'center', marginTop: 12},
   // Most people don't need them: they keep to the lower edge.
   others: {alignItems: 'center', gap: 12, marginTop: 'auto', paddingTop: 40},
   tip: {fontSize: type.side, color: colours.faint},

@@ -1,0 +1,134 @@
+import {liftStop, standingOf, type Stop, stopAccount, userOf} from '../../ground/account/index.ts';
+import {refuse} from '../../ground/action.ts';
+import {minuteOf} from '../../ground/beijing.ts';
+import type {Database} from '../../ground/database.ts';
+import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {DAY} from '../../ground/limits.ts';
+import {notify} from '../../ground/messages/index.ts';
+import {publicAddress} from '../../ground/publicAddress.ts';
+import {closeAppointments} from '../levels/index.ts';
+import {copyPath} from './dataCopy.ts';
+
+const LATEST = 10;
+const FOR_GOOD = '永久';
+
+type Person = {userId: number; reason: string | null; until: number | null};
+
+const LISTED = `SELECT user.id, user.id AS userId, createdAt AS since, reason, until
+  FROM user LEFT JOIN stoppedAccount ON userId = user.id AND coalesce(until, 9e15) > unixepoch() * 1000`;
+
+function describe({userId, reason, until}: Person, {db}: JobContext) {
+  const {phoneNum, email} = userOf(db, userId)!;
+  const stop = reason === null ? '' : `停用${until ? `到 ${minuteOf(until)}` : ''}：${reason}`;
+  return [whoIs(db, userId), phoneNum, email, stop].filter(Boolean).join('，');
+}
+
+/** What there is to know before one decides anything about somebody. */
+function historyOf({userId}: Person, {db}: JobContext) {
+  const {point4, withdrawable, realNameStatus} = userOf(db, userId)!;
+  const {masterLevel, honestPoint} = standingOf(db, userId)!;
+  const latest = (sql: string) =>
+    db.all<{at: number; line: string}>(`${sql} LIMIT ${LATEST}`, userId).map(({at, line}) => `${minuteOf(at)} ${line}`);
+  const coins = `余额 ${point4 / 10} 易币，可提现 ${withdrawable / 10}`;
+  const level = masterLevel === null ? '' : `，大师 ${masterLevel} 级`;
+  return [
+    `${coins}；诚信分 ${honestPoint}${level}${realNameStatus === 2 ? '，已实名' : ''}`,
+    ...latest(`SELECT createdAt AS at, '订单 ' || id || '：' || name || '，' || cents / 100.0 || '，' ||
+      CASE WHEN isBack THEN '已退款' WHEN state = 'paid' THEN '已支付' ELSE '未支付' END AS line
+      FROM payOrder WHERE userId = ? ORDER BY id DESC`),
+    ...latest(`SELECT at, '扣诚信分 honesty-' || userId || '-' || at || '：' || points || '，' || reason AS line
+      FROM honesty WHERE userId = ? AND points <> 0 ORDER BY at DESC`),
+    ...latest(`SELECT at, '被举报 accusations-' || id || '：' || trim(reasons || ' ' || cause) || coalesce('，' || answer, '') AS line
+      FROM accusation WHERE reportedId = ? ORDER BY id DESC`),
+    ...latest(`SELECT at, '处理 ' || kind || '-' || thing || '：' || trim(answer || ' ' || note) AS line
+      FROM decision WHERE userId = ? ORDER BY id DESC`),
+  ];
+}
+
+/** "7 辱骂他人", or "永久 …". */
+function readStop(note: string): Stop {
+  const [, span, reason] = /^(\d{1,4}|永久)\s+(\S[^]*)$/.exec(note) ?? refuse('先写天数或“永久”，空一格，再写原因');
+  return {reason, until: span === FOR_GOOD ? null : Date.now() + Number(span) * DAY};
+}
+
+/** "15 活动漏发", in whole coins or with a tenth. */
+function readCoins(note: string) {
+  const [, coins, reason] = /^(\d{1,6}(?:\.\d)?)\s+(\S[^]*)$/.exec(note) ?? refuse('先写易币数，空一格，再写原因');
+  return {amount: Math.round(Number(coins) * 10) || refuse('至少 0.1 易币'), reason};
+}
+
+/** For so many days the owner can open the copy of what is theirs. */
+const COPY_DAYS = 7;
+
+/** Who is kept out gets it at the address of their account. */
+function sendCopy({userId, reason}: Person, context: JobContext) {
+  const {db, outbox} = context;
+  const address = addressToAudit(db, copyPath(userId), COPY_DAYS);
+  const text = `${COPY_DAYS} 天内可以打开，请不要转发给别人。`;
+  if (reason === null) {
+    const target = {page: 'webViewPage', data: {url: address, title: '您的数据副本'}};
+    return notify(context, {to: userId, subject: '您的数据副本', text, target});
+  }
+  const {email, phoneNum} = userOf(db, userId)!;
+  const to = email ?? phoneNum ?? refuse('这个账号没有邮箱或手机号');
+  const letter = {
+    channel: email ? 'mail' : 'sms',
+    to,
+    code: '',
+    text: `您的数据副本：${publicAddress()}${address}，${text}`,
+  };
+  db.afterwards(() => outbox.send(letter as Parameters<typeof outbox.send>[0]));
+}
+
+const acts: Record<string, (db: Database, userId: number, note: string) => {subject: string; text: string}> = {
+  stop(db, userId, note) {
+    const stop = readStop(note);
+    stopAccount(db, userId, stop);
+    closeAppointments(db, userId);
+    return {subject: '账号被停用', text: stop.reason};
+  },
+  lift(db, userId, note) {
+    if (!liftStop(db, userId)) refuse('这个账号没有停用');
+    return {subject: '账号恢复使用', text: note || '您可以像以前一样使用了。'};
+  },
+  credit(db, userId, note) {
+    const {amount, reason: desc} = readCoins(note);
+    const kind = {to: BillKind.LEDGER_HISTORY};
+    const key = `credit ${userId} ${Date.now()}`;
+    book(db, {key, from: 'house', to: purseOf(userId), amount, kind, about: {desc}});
+    return {subject: `收到 ${amount / 10} 易币`, text: desc};
+  },
+  payout(db, userId, note) {
+    const {amount, reason: desc} = readCoins(note);
+    const kind = {from: BillKind.WITHDRAW};
+    const key = `payout ${userId} ${Date.now()}`;
+    book(db, {key, from: purseOf(userId), to: 'provider:bank', amount, kind, about: {desc}});
+    return {subject: `提现 ${amount / 10} 易币`, text: desc};
+  },
+};
+
+/** Lets the operator look people up, and decide on their accounts. */
+export const peopleDesk: Kinds = {
+  people: {
+    title: '用户（后面写名字、编号或手机号）',
+    done: `${LISTED} WHERE reason IS NOT NULL ORDER BY stoppedAccount.at DESC`,
+    find: `${LISTED} WHERE user.id = ?1 OR phoneNum = replace(?1, ' ', '') OR email = ?1 OR userName = ?1
+      OR (nickName >= ?1 AND nickName < ?1 || char(0x10FFFF)) ORDER BY user.id`,
+    describe,
+    details: historyOf,
+    changes: {
+      stop: '停用，后面写天数（或“永久”）和原因，本人登录时会看到',
+      lift: '恢复使用',
+      credit: '送易币，后面写数量和原因',
+      payout: '不足 20 元的提现已经打款，后面写易币数和去向',
+      copy: '把本人数据的副本发给本人',
+    },
+    settle(person: Person, answer, note, context) {
+      if (answer === 'copy') return sendCopy(person, context);
+      const {userId} = person;
+      notify(context, {to: userId, ...acts[answer](context.db, userId, note)});
+    },
+  },
+};
