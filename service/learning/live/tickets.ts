@@ -1,8 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {tell} from '../../ground/messages/index.ts';
-import {returnMoney} from '../../money/orders/index.ts';
+import {refundOrder} from '../../money/orders/index.ts';
 
 /** Whoever has paid for a broadcast that was shorter gets their money back. The terms for broadcasts and their form say so, too. */
 export const SHORTEST = 10 * MINUTE;
@@ -23,10 +22,5 @@ export function returnTickets(db: Database, recordId: number) {
     schedule(db, 'ticketBack', orderId, Date.now(), {orderId});
 }
 
-export function ticketBack({orderId}: {orderId: number}, context: JobContext) {
-  const {db} = context;
-  const order = db.get<Parameters<typeof returnMoney>[1]>('SELECT * FROM payOrder WHERE id = ?', orderId)!;
-  returnMoney(db, order);
-  const state = '直播不到十分钟就结束了，票款已退回为易币';
-  tell(context, 'orderMoved', {to: order.userId, order: order.name, state, target: {page: 'bill'}});
-}
+export const ticketBack = ({orderId}: {orderId: number}, context: JobContext) =>
+  refundOrder(context, orderId, '直播不到十分钟就结束了，票款已退回为易币');
