@@ -97,7 +97,7 @@ export const RewardNewsList = observer(function RewardNewsList() {
 });
 
 const Reward = ({message}: {message: Message}) => {
-  const {fromUserObject, type: unread, privmsgsSubject, privmsgsText, newsTimeLong, paipanId} = message;
+  const {fromUserObject, type: unread, privmsgsSubject, privmsgsText, newsTimeLong, paipanId, target} = message;
   return (
     <View style={styles.reward}>
       <View>
@@ -117,7 +117,7 @@ const Reward = ({message}: {message: Message}) => {
           {[timestampFormat(newsTimeLong), privmsgsText].filter(Boolean).join(' · ')}
         </AdaptorText>
       </View>
-      {paipanId > 0 && (
+      {(paipanId > 0 || target) && (
         <Button kind="soft" small onPress={() => systemNewsToPage(message)}>
           详情
         </Button>

@@ -112,8 +112,8 @@ export const events = {
   /** The buyer can still return it. */
   courseSold: listed<News & {course: string; amount: number}>(
     SystemKind.REWARD,
-    ({amount}) => `您的课程卖出一份，待到账 ${coins(amount)}`,
-    ({course}) => course,
+    ({amount}) => `卖出课程，${coins(amount)}`,
+    ({course}) => `待到账 · ${course}`,
   ),
   offerShared: listed<News & {paipanId: number; amount: number}>(
     SystemKind.REWARD,

@@ -80,7 +80,7 @@ test('a course is bought once, at its own price', async () => {
   expect(coinsOf(db, who)).toBe(1000 - PRICE);
   expect(await purseOf('沈知微')).toMatchObject({awaited: awaited + 210});
   const told = 'SELECT subject, text FROM message WHERE toUserId = ? ORDER BY id DESC';
-  expect(db.get(told, idOf('沈知微'))).toEqual({subject: '您的课程卖出一份，待到账 21 易币', text: '六爻装卦从头学'});
+  expect(db.get(told, idOf('沈知微'))).toEqual({subject: '卖出课程，21 易币', text: '待到账 · 六爻装卦从头学'});
   expect((await buy(who)).succText).toBe('您已经买过这门课程');
   expect((await as(who, 'course/getCoursePurchased')).courses).toMatchObject([{topicId: SOLD, refund: 'open'}]);
 
