@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {coinsOf} from '../../ground/ledger/index.ts';
+import {book, cancelOwed, coinsOf, purseOf as purse, tillOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import {closeSessions} from '../../ground/sessions.ts';
 import {createUser, type MemberName, seedUser} from '../../ground/account/index.ts';
@@ -146,6 +146,27 @@ test('a course can be given back as long as no more than its preview was watched
   await service.jobs.run();
   vi.useRealTimers();
   expect(await purseOf('沈知微')).toEqual({point4: before.point4 + before.awaited + 3 * 210, awaited: 0});
+});
+
+test('a course from the time when authors had their share at once comes back as the coins that were paid', async () => {
+  const [who, author] = [reader(), createUser(db, {nickName: '作者'})];
+  db.update('course', SOLD, {userId: author});
+  const order = await as(who, 'publicPay/getOrderApp', {busType: 'CourseBus', payType: 'AppAlipay', topicId: SOLD});
+  const {orderId: id, payUrl} = order;
+  await fetch(host + payUrl, {method: 'POST', body: new URLSearchParams({answer: 'pay'})});
+  await as(who, 'publicPay/appSelectBusiness', {orderId: id, payState: '1000'});
+  const share = {from: tillOf(id), to: purse(author), amount: 210, kind: {}};
+  cancelOwed(db, tillOf(id));
+  book(db, {key: `course ${id}`, ...share});
+  db.run('UPDATE courseSale SET returnableUntil = NULL WHERE orderId = ?', id);
+  // The author has spent most of it since, and got given coins.
+  book(db, {key: 'spent', from: purse(author), to: 'house', amount: 200, kind: {}});
+  book(db, {key: 'given', from: 'house', to: purse(author), amount: 50, kind: {}});
+  await as(who, 'publicPay/applyRefund', {orderId: id, reason: '买错了'});
+  expect(desk('refunds')).toContain('15 易币由平台承担');
+  desk(`refunds-${id} paid`);
+  expect([coinsOf(db, who), withdrawableOf(db, who), coinsOf(db, author)]).toEqual([1300, 300, 0]);
+  db.update('course', SOLD, {userId: idOf('沈知微')});
 });
 
 test('a play counts after a while, once a day for each viewer, and never for the author', async () => {
