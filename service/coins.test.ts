@@ -1,7 +1,7 @@
 import {afterEach, expect, test, vi} from 'vitest';
 import {seedUser} from './ground/account/index.ts';
 import {noteAttempt} from './ground/account/attempts.ts';
-import {book, coinsOf, purseOf, withdrawableOf} from './ground/ledger/index.ts';
+import {book, purseOf, withdrawableOf} from './ground/ledger/index.ts';
 import {DAY} from './ground/limits.ts';
 import {putIntoAlbum} from './learning/contributions/albumLessons.ts';
 import {testService} from './testing/service.ts';
