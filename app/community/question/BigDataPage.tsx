@@ -11,13 +11,15 @@ import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {inNeed} from './cardOf.ts';
+import {askedBy, HelpCard, Lifeline} from './Asking.tsx';
+import {cardOf, inNeed} from './cardOf.ts';
 import {shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
-import {FirstAsked, Reading} from './Readings.tsx';
+import {answerTo, Reading, readingsKey} from './Readings.tsx';
 import type {BigData} from './records.ts';
 import {Thread} from './Thread.ts';
 import {ThreadPage} from './ThreadPage.tsx';
+import {Verdict} from './Verdict.tsx';
 
 const namesOf = ({labels}: BigData) => shownLabels(labels).map(({labelName}) => labelName);
 
@@ -49,7 +51,7 @@ export function BigDataPage() {
         const names = [t('bus.question.everyLabel'), ...new Set(thread.readings.flatMap(namesOf))];
         return (
           <>
-            <FirstAsked thread={thread} isAlone />
+            <Asked thread={thread} />
             {names.length > 2 && <Chips oneLine onGround names={names} chosen={chosen} onChoose={choose} />}
             {thread.readings
               .filter(reading => !chosen || namesOf(reading).includes(names[chosen]))
@@ -82,6 +84,23 @@ export function BigDataPage() {
       }}
     </ThreadPage>
   );
+}
+
+/** What has to be settled with its owner before a chart is read. */
+function Asked({thread}: {thread: Thread}) {
+  const {chart: paipan} = thread;
+  const card = cardOf(paipan);
+  const answer = answerTo(thread);
+  if (card?.shows === 'help') return <HelpCard inNeed={card.inNeed} paipan={paipan} answer={answer} />;
+  const asked = askedBy(card, {paipan, answer});
+  if (!asked) return null;
+  const foot = (
+    <>
+      {asked.row}
+      {card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answer} />}
+    </>
+  );
+  return <Verdict title={t(readingsKey(paipan))} answer={asked.question} foot={foot} />;
 }
 
 const styles = StyleSheet.create({

@@ -74,11 +74,14 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
       answer={answered}
       onPress={isMore ? () => void saveToRead(page) : undefined}
       foot={
-        card?.shows === 'reading' && (
+        // Masters rely on the category of a published question.
+        card?.shows === 'reading' && !page.isPaipanType ? (
           <>
             <ReadAs paipan={paipan} kind={card.kind} onPress={() => choose(true)} />
             {lifeline}
           </>
+        ) : (
+          lifeline
         )
       }
     >

@@ -3,7 +3,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState, use} from 'react';
 import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
-import {isLyPaiPan, ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
+import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -21,6 +21,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {Words} from '../../ground/kit/Words.tsx';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {Answer} from './Answer.tsx';
+import {cardOf} from './cardOf.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {followQuestion} from './followQuestion.ts';
@@ -147,7 +148,8 @@ export const QuestionList = observer(function QuestionList({
           <View ref={above} onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>
             {chart}
           </View>
-          {data ? <Before thread={thread} page={page} /> : isFirstRead(page) && <FirstReading page={page} />}
+          {isFirstRead(page, thread) && <FirstReading page={page} />}
+          {data && <Before thread={thread} page={page} />}
           <Head thread={thread} />
         </>
       }
@@ -265,9 +267,9 @@ const NoAnswers = observer(function NoAnswers({thread, page}: PartProps) {
   );
 });
 
-/** Until the service has answered, a chart of one's own says what it has said before it was saved. */
-const isFirstRead = ({isOwner, isPaipanType, paipan}: ResultPageHandler) =>
-  isOwner && !isPaipanType && isLyPaiPan(paipan.paiPanTypeId);
+/** Until the service has read it, a chart of one's own says or asks what it did before it was saved. */
+const isFirstRead = ({isPictured, paipan}: ResultPageHandler, {readings}: Thread) =>
+  !isPictured && cardOf(paipan) !== undefined && !(readings.length && cardOf(paipan)?.shows === 'reading');
 
 type PartProps = {thread: Thread; page: ResultPageHandler};
 
@@ -278,7 +280,8 @@ const Before = observer(function Before({thread, page}: PartProps) {
   const isFirst = thread.isAsker || !thread.total;
   return (
     <>
-      {page.isPaipanType ? isFirst && <ShortReading thread={thread} /> : <Readings thread={thread} />}
+      {!isFirstRead(page, thread) &&
+        (page.isPaipanType ? isFirst && <ShortReading thread={thread} /> : <Readings thread={thread} />)}
       {!page.isPictured && OneToOne && <OneToOne page={page} />}
       {!page.isPictured && <Seats page={page} />}
       {Feedback && (!page.isPictured || page.paipan.isOpen) && <Feedback page={page} />}

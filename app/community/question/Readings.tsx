@@ -10,7 +10,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
-import {askedBy, HelpCard, Lifeline, Matters, ReadAs} from './Asking.tsx';
+import {Lifeline, Matters, ReadAs} from './Asking.tsx';
 import {cardOf} from './cardOf.ts';
 import {Config} from './Config.ts';
 import {Counted} from './Counted.tsx';
@@ -35,32 +35,8 @@ export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData
 export const readingsKey = ({paiPanTypeId}: Thread['chart']) =>
   `bus.question.readings${isBzPaiPan(paiPanTypeId) ? 'OfBirth' : ''}`;
 
-type FirstAskedProps = {
-  thread: Thread;
-  /** On the chart's own page, clear words are answered above the chart. */
-  isAlone?: boolean;
-};
-
-/** What the card asks its owner first, or tells them who need help. Without one there is nothing to settle before the readings. */
-export const FirstAsked = observer(function FirstAsked({thread, isAlone = false}: FirstAskedProps) {
-  const {chart: paipan, isPictured} = thread;
-  const card = isPictured ? undefined : cardOf(paipan);
-  const answer = answerTo(thread);
-  // What is clear stands above the chart.
-  if (card?.shows === 'help')
-    return card.inNeed.isClear && !isAlone ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
-  const asked = askedBy(card, {paipan, answer});
-  if (!asked) return null;
-  const foot = (
-    <>
-      {asked.row}
-      {card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answer} />}
-    </>
-  );
-  return <Verdict title={t(readingsKey(paipan))} answer={asked.question} foot={foot} />;
-});
-
-const answerTo =
+/** What its owner presses below a saved chart. */
+export const answerTo =
   ({chart}: Thread) =>
   (given: CardAnswer) =>
     PaiPanService.answerCard(chart.id, given);
@@ -70,11 +46,10 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   const [isChoosing, choose] = useState(false);
   const {readings, nearReadings, reveal, chart, isPictured} = thread;
   const card = isPictured ? undefined : cardOf(chart);
-  if (card && card.shows !== 'reading') return <FirstAsked thread={thread} />;
   if (!readings.length) return null;
   const answer = answerTo(thread);
   /** What has been judged stays as it was. */
-  const canChange = card && !readings.some(({exprReplys}) => exprReplys?.length);
+  const canChange = card?.shows === 'reading' && !readings.some(({exprReplys}) => exprReplys?.length);
   const shown = nearReadings.slice(0, reveal.shown);
   const isMore = !reveal.isRunning && shown.length < readings.length;
   return (
@@ -127,7 +102,6 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
 export const ShortReading = observer(function ShortReading({thread, isQuiet = false}: ShortProps) {
   const {readings, toldReadings, chart, isPictured} = thread;
   const card = isPictured ? undefined : cardOf(chart);
-  if (card && card.shows !== 'reading') return <FirstAsked thread={thread} />;
   const [first] = readings;
   if (!first) return null;
   const {yingQi, resolve} = first;
@@ -139,6 +113,7 @@ export const ShortReading = observer(function ShortReading({thread, isQuiet = fa
         answer={first.srcTrueResult.split('\n')[0]}
         isQuiet={isQuiet}
         onPress={() => openReadings(chart)}
+        foot={card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answerTo(thread)} />}
       >
         {!isQuiet && yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
         {!isQuiet && resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}
