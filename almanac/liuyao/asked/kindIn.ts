@@ -99,7 +99,7 @@ export const hasTwoWays = (desc: string) =>
   (TWO_WAYS.test(desc) &&
     !OUTCOMES.test(desc) &&
     !/还是不|还是[^，。]*，[^。]*(?:[吗么]|(.)不\1|有没有|什么|怎么|多[大少])/.test(desc)) ||
-  /哪[边个家种](?:更|比较|最?好|合适)|听谁的|[选跟]谁|[选挑]哪/.test(desc);
+  /哪[边个家种](?:更|比较|最?好|合适)|听谁的|[选跟]谁|[选挑]哪|[选挑]一个|二选一/.test(desc);
 
 /** The second-level category that the words of a question belong to. */
 export function kindIn(desc: string): number | undefined {

@@ -19,6 +19,7 @@ import {
   OF_COMPANY,
   OTHER,
   OUT_OF_TOUCH,
+  OF_PETS,
   SAFE,
   SURGERY,
   WOMEN,
@@ -177,7 +178,9 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const isLover = isLove && person !== '子孙' && person !== '父母';
   const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isOpen(asked);
   const mayBeSilent = isLover || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
-  if (isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent) && (type2 !== LOST_PET || person))
+  // A phone that is off for an hour isn't a person who is missing.
+  const mayBeBusy = type2 === OUT_OF_TOUCH && !/[天夜晚周月]|小时|没回/.test(desc);
+  if (isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent || mayBeBusy) && (type2 !== LOST_PET || person))
     return about(missing, person);
   if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
   if (isAway && isExpected(desc)) {
@@ -195,7 +198,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎/.test(desc)) return unborn;
   const mayBeIll = isAnything
     ? isIll(desc)
-    : (FORTUNES.has(type1) || type1 === OTHER || type2 === CHILDREN) && asksOfHealth(desc);
+    : (FORTUNES.has(type1) || type2 === CHILDREN || (type1 === OTHER && type2 !== OF_PETS)) && asksOfHealth(desc);
   if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
   if (isAnything && isIll(desc)) return pet;
   const subject = {...chosenSubject(type1, type2, desc), ...asksFor(type2, desc)};

@@ -111,7 +111,9 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
   const firstDay = (steps: number) =>
     isQuick ? dayNumber(today) + steps : dayNumber(termDay(today.year, minorTermBefore(today) + 2 * steps));
   const halfway = isQuick ? 0 : HALF_MONTH;
-  const opens = notBefore ? nextOf(notBefore, today) - halfway : 0;
+  // "After the New Year", said in the weeks behind it, is now.
+  const isHere = notBefore === 'newYear' && lunarOf(today).month <= FIRST_MONTHS;
+  const opens = notBefore && !isHere ? nextOf(notBefore, today) - halfway : 0;
   const soonest = Array.from({length: DAYS_OF_YEAR}, (_, step) => step).find(
     step => step >= slowly && firstDay(step) >= opens,
   )!;
@@ -131,6 +133,7 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
   };
 }
 
+const FIRST_MONTHS = 2;
 const DAYS_OF_YEAR = 366;
 /** A month counts to the year in which most of it lies. */
 const HALF_MONTH = 15;

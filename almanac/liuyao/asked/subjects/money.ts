@@ -106,19 +106,21 @@ export const gambling: Subject = {
   answers: ['财气不弱，但输赢靠的是运气', '财气平平', '财气偏弱，少花一点', '财气弱，这次算了吧'],
 };
 
-export const ofShares: Subject[] = [
-  {
-    ...money,
-    name: '行情',
-    isDealing: false,
-    isOutOfHand: true,
-    note: '涨跌不由卦定，只用亏得起的钱',
-    answers: ['行情有上涨的势头', '可能有小幅上涨', '行情偏弱，难有起色', '行情走弱'],
-  },
-];
+const market: Subject = {
+  ...money,
+  name: '行情',
+  isDealing: false,
+  isOutOfHand: true,
+  note: '涨跌不由卦定，只用亏得起的钱',
+  answers: ['行情有上涨的势头', '可能有小幅上涨', '行情偏弱，难有起色', '行情走弱'],
+};
+/** Shares and futures move within days, funds and currencies within months. */
+const traded: Subject = {...market, isQuick: true};
+
+export const ofShares: Subject[] = [traded, market, traded, market];
 /** They have lost already, and hope to get it back. */
 export const recovery: Subject = {
-  ...ofShares[0],
+  ...market,
   answers: ['有回本的势头', '能回来一些，未必全回', '回本不容易', '近期难回本'],
 };
 

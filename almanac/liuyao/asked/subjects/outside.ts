@@ -4,6 +4,7 @@ import {own} from './anything.ts';
 const journey: Subject = {
   ...own,
   name: '行程',
+  isQuick: true,
   isState: true,
   note: '天气和安全以当地的通知为准',
   answers: ['行程顺利', '大体顺利，有一两处耽搁', '变数多，行程要留余地', '阻碍多，改期更省心'],
