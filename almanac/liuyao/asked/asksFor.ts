@@ -4,7 +4,7 @@ import type {Subject} from './Subject.ts';
 
 const [WHERE, WHEN, PURSE] = [[1302], [802, 1502], 401];
 /** Elsewhere "哪里" may ask for much: "哪里做错了". */
-const WHERE_TO = /[在往去到从朝]哪(?:里|儿|边)(?![放搁])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
+const WHERE_TO = /[在往去到从朝]哪(?:里|儿|边|$)(?![放搁])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
 
 /** Their own words tell whether somebody thinks in days or in months, and of which week, month or year. */
 const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|后天|周末/;

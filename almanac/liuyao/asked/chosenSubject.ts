@@ -176,9 +176,10 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   // What was lost first is what they look for: a purse with an identity card in it is a purse.
   [
     [LOST],
-    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:证(?!据)|户口本|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
+    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:车(?!票|钥匙|站|上|里|间|主)|证(?!据)|户口本|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
     lostPapers,
   ],
+  [[LAWSUIT], /钱[^，。]*(?:到手|到账|拿)|执行[^，。]*(?:钱|款|到)/, owed],
   [[LAWSUIT], /诈(?!骗)|诚意|[能可]信|信不|信得过|算数|反悔/, trust],
   [[LAWSUIT], /拘留|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
   [
@@ -206,8 +207,9 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[STUDY], /合适|合不合|值不值|好不好|要不要/, choice],
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
-  [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得?住|留得[下住]|岗位/, staying],
+  [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得?住|留得[下住]/, staying],
   [[WEATHER], /天气|流星|看得[到见]/, fineDay],
+  [[CAREER], /病退|内退|退休[^，。]*批|批[^，。]*退休/, {...undertaking, line: '父母'}],
   [[NAMES], /[肯会]签|肯不肯|同意|答应/, consent],
   [[NAMES], /注册|通过|过审|核准|办[得能]?成|办妥/, {...undertaking, line: '父母'}],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
@@ -229,7 +231,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
 
 /** Whatever it is, they want it to succeed. */
 const HOPES =
-  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
+  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|过得[了去][吗不么没]|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
 
 /** The subject of a category, or of what else the question's words ask for within it. */
 export function chosenSubject(type1: number, type2: number, desc: string): Subject {

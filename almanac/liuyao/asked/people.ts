@@ -178,6 +178,6 @@ const IN_TREATMENT = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|(?:[做装�
 export const isTreated = (words: string) => IN_TREATMENT.test(words) || /移植|(?<!没)(?<!没有)查出/.test(words);
 
 const ALARMING =
-  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|没接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|赌|[不没]?赢|套了|缅甸|缅北|柬埔寨|塌|翻[没了]|舟覆|沉船|打仗|大[风浪]|暴雨|山洪|冲走|地震|塌方|被?困在|车祸|意外|出事|获救|受伤|生病|发烧/;
+  /联系不|没(?:有)?(?:联系|消息|音讯)|(?<!年)没(?:有)?(?:回|到)|打不通|不接|没接|关机|失联|失踪|走[失丢]|不见|跑出去|出走|活着|报警|躲|赌(?!气)|[不没]?赢|套了|缅甸|缅北|柬埔寨|塌|翻[没了]|舟覆|沉船|打仗|大[风浪]|暴雨|山洪|冲走|地震|塌方|被?困在|车祸|意外|出事|获救|受伤|生病|发烧/;
 /** Somebody is away from home, and nothing says that they are in trouble. */
 export const isExpected = (words: string) => Boolean(words) && !ALARMING.test(words);

@@ -157,6 +157,9 @@ function beyondSigns(type1: number, desc: string): Subject | undefined {
   return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
 }
 
+/** Some tell their year without a pause. */
+const LAST_WORDS = 14;
+
 const isOfNobody = (type2: number, desc: string) => type2 === OF_COMPANY || /我[和跟与]|家运|全家/.test(desc);
 
 /** Whoever asks after a former lover rarely says which sex they are: the form has asked for the asker's. */
@@ -198,7 +201,8 @@ function matterIn(asked: Asked, meant?: number): Subject {
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎/.test(desc)) return unborn;
   const mayBeIll = isAnything
     ? isIll(desc)
-    : (FORTUNES.has(type1) || type2 === CHILDREN || (type1 === OTHER && type2 !== OF_PETS)) && asksOfHealth(desc);
+    : (FORTUNES.has(type1) && asksOfHealth(desc.slice(-LAST_WORDS))) ||
+      ((type2 === CHILDREN || (type1 === OTHER && type2 !== OF_PETS)) && asksOfHealth(desc));
   if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
   if (isAnything && isIll(desc)) return pet;
   const subject = {...chosenSubject(type1, type2, desc), ...asksFor(type2, desc)};
