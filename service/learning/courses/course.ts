@@ -50,7 +50,7 @@ export const FAVOURITE_COURSE = 4;
 type Viewer = {db: Database; userId: number | undefined};
 
 /** For queries on `sale` and `lesson`: a buyer keeps what the author has taken back since. */
-const HOLDS = `sale.returnedAt IS NULL AND (lesson.withdrawnAt IS NULL OR sale.at < lesson.withdrawnAt)`;
+const HOLDS = `sale.returnedAt IS NULL AND (lesson.withdrawnAt IS NULL OR sale.at <= lesson.withdrawnAt)`;
 
 /** The sale by which a film is this user's. Whoever buys an album later pays nothing for it again, so the first one counts. */
 export const saleOfFilm = (db: Database, filmId: number, userId: number) =>

@@ -5,6 +5,7 @@ import {closeSessions} from '../../ground/sessions.ts';
 import {createUser, type MemberName, seedUser} from '../../ground/account/index.ts';
 import {testService} from '../../testing/service.ts';
 import {previewOf} from '../films/index.ts';
+import {shareOf} from './buying.ts';
 
 const {service, db, host, idOf, hashOf, as, desk} = await testService({seed: true});
 
@@ -92,6 +93,11 @@ test('a course is bought once, at its own price', async () => {
   ]);
   expect((await buy(idOf('沈知微'))).succText).toBe('这是您自己的课程');
   expect((await buy(who, FREE)).succText).toBe('这门课程免费，可以直接看');
+});
+
+test('no price loses a tenth of its author’s share', () => {
+  const yuan = Array.from({length: 99}, (_, index) => index + 1);
+  expect(yuan.filter(price => shareOf(price * 10) !== price * 7)).toEqual([]);
 });
 
 test('who pays for a course on two phones has it once, and the other payment to spend', async () => {

@@ -69,12 +69,13 @@ export const applyRefund = action({orderId: whole(), reason: text(200)}, ({order
  */
 export function earnLater(
   db: Database,
-  {id, name, busType}: Order,
+  {id, userId: buyer, name, busType}: Order,
   earned: {userId: number; share: number; until: number},
 ) {
   const {userId, share: amount, until} = earned;
   const kind = goodsOf(busType).kind?.to ?? BillKind.LEDGER_HISTORY;
-  owe(db, {name: `share of order ${id}`, from: tillOf(id), userId, amount, kind, about: {desc: name}});
+  const about = {desc: name, userId: buyer};
+  owe(db, {name: `share of order ${id}`, from: tillOf(id), userId, amount, kind, about});
   schedule(db, 'refundEnds', id, until, {orderId: id});
 }
 

@@ -139,7 +139,8 @@ function sourcesOf(db: Database, userId: number) {
     `SELECT CASE
          WHEN toKind = ${BillKind.RECHARGE} THEN '充值'
          WHEN fromAccount GLOB 'user:*' THEN '用户 ' || substr(fromAccount, 6)
-         WHEN fromAccount GLOB 'held:*' AND 'user:' || (about ->> 'userId') <> toAccount THEN '用户 ' || (about ->> 'userId')
+         WHEN (fromAccount GLOB 'held:*' OR fromAccount GLOB 'order:*') AND 'user:' || (about ->> 'userId') <> toAccount
+           THEN '用户 ' || (about ->> 'userId')
          WHEN fromAccount GLOB 'gifts:*' THEN '礼物'
          WHEN toKind = ${BillKind.AWARD} THEN '商品推荐'
          ELSE '退回' END AS source,
