@@ -28,11 +28,12 @@ test('somebody sorts a chart into a new group, and finds it again by a word', as
 test('a master finds out how questions like this one have ended', async () => {
   const phone = await app.phoneOf('沈知微');
   await phone.go('chooseFeatures');
+  await phone.getByText('按卦象找').click();
   await phone.getByText('请选择').click();
   await phone.getByText('确定', {exact: true}).click();
   await phone.getByLabel('上爻，六亲：不限').click();
   await phone.getByText('官鬼', {exact: true}).last().click();
   await phone.getByRole('button', {name: '搜索案例'}).click();
-  await phone.getByText('25 号他主动找我了', {exact: false}).first().waitFor();
+  await phone.getByText('25 号他主动找我了').filter({visible: true}).first().waitFor();
   expect(await phone.getByText('苏晚晴').filter({visible: true}).count()).toBe(0);
 });

@@ -23,7 +23,7 @@ const question = {paiPanId: CHART};
 export const pageData: WithData = {
   page_shanchePage: {type1Id: 3},
   searchResult: {features: '', selectedType1: 3, selectedType2: 0},
-  similarPaipanPage: {paipanId: CHART, type1: 15, features: []},
+  similarPaipanPage: {paipanId: CHART, kind: 1501, features: []},
   page_numberQiuCe: casting,
   guidedCastPage: casting,
   savePaiPanSuccess: question,

@@ -79,7 +79,7 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
       </View>
       <AdaptorText style={styles.note}>
         {joined([
-          terms.length > 0 ? `相似 ${matched.length}/${terms.length}` : undefined,
+          matched.length > 0 ? `相似 ${matched.length}/${terms.length}` : undefined,
           `${feedbackRate.totalReplyNum} 个回答`,
           `反馈率 ${feedbackPercent(feedbackRate)}%`,
         ])}

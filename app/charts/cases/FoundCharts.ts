@@ -10,6 +10,8 @@ export type CaseQuery = {
   selectedType2: number;
   paipanId?: number;
   paipanTypeId?: number;
+  /** The finer category of a question like which others are looked for. */
+  kind?: number;
 };
 
 /** The cases of one search, the most similar first. Another search is another list. */

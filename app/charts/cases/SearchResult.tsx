@@ -1,11 +1,13 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type ReactNode, useCallback, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {firstOf} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Card} from '../../ground/kit/Card.tsx';
-import {Chips} from '../../ground/kit/Chips.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -41,57 +43,52 @@ function conditionsOf(type1: number, type2: number) {
   return [category?.name, category?.values.find(({value}) => value === type2)?.name, ['', '男', '女'][sexIn(type2)]];
 }
 
-/** Begins with what tells most of the chart; each press on a feature searches anew. */
-const FIRST = 4;
+/** What tells most of the chart. The cases that share it come first. */
+const MAIN = 4;
 
 /** Cases like the chart from which the page was opened. */
 export function SimilarPaipanPage() {
-  const {paipanId = 0, type1 = 0, features = []} = usePageData<'similarPaipanPage'>();
-  const [[first, second], setCategory] = useState([type1, -1]);
-  const [chosen, setChosen] = useState<readonly number[]>(() => features.slice(0, FIRST).map((_, index) => index));
-  const toggle = (at: number) =>
-    setChosen(chosen.includes(at) ? chosen.filter(other => other !== at) : [...chosen, at]);
-  const wanted = chosen.map(at => features[at]).join(' ');
+  const {paipanId = 0, kind: asked = 0, features = []} = usePageData<'similarPaipanPage'>();
+  const [kind, setKind] = useState(asked);
+  const type1 = firstOf(kind);
+  const wanted = features.slice(0, MAIN);
   const refine = () => {
-    caseSearch.chooseType(first, second);
-    caseSearch.write(wanted.replaceAll(' ', '，'));
-    void gotoCheck('chooseFeatures');
+    caseSearch.chooseType(type1, -1);
+    caseSearch.write(wanted.join('，'));
+    void gotoCheck('describeCasePage');
   };
-  const choose = () => chooseType(() => setCategory([caseSearch.type1, caseSearch.type2]));
+  const choose = () => {
+    caseSearch.chooseType(type1, kind);
+    chooseType(() => setKind(Math.max(caseSearch.type2, caseSearch.type1 * 100)));
+  };
   return (
-    <Page title="相似案例" scrolls={false} right={<TitleButton onPress={refine}>换条件</TitleButton>}>
+    <Page title="相似案例" scrolls={false} right={<TitleButton onPress={refine}>按卦象找</TitleButton>}>
       <Cases
-        query={{features: wanted, selectedType1: first, selectedType2: second, paipanId}}
-        empty={
-          first && chosen.length ? (
-            <EmptyState text="没有这样的案例" action="看同类案例" onPress={() => setChosen([])} />
-          ) : (
-            // Cases are kept by category, and not every question has one.
-            <EmptyState
-              text={first ? '这个类别还没有案例' : '选好类别，就能找到相似的案例'}
-              action="选择类别"
-              onPress={choose}
-            />
-          )
-        }
+        query={{features: wanted.join(' '), selectedType1: type1, selectedType2: -1, kind, paipanId}}
+        empty={<EmptyState text="这类占问还没有案例" action="看别的案例" onPress={() => gotoCheck('chooseFeatures')} />}
       >
-        {features.length > 0 && (
-          <Card style={styles.features}>
-            <Chips names={features} chosen={chosen} onChoose={toggle} />
-          </Card>
-        )}
+        <Press reach={10} style={styles.kind} onPress={choose}>
+          <AdaptorText style={styles.total}>按「{nameOf(kind)}」找</AdaptorText>
+          <Sign icon={ChevronDown} size={16} color={colours.soft} />
+        </Press>
       </Cases>
     </Page>
   );
 }
 
+/** The finer name of a category, if it has one. */
+function nameOf(kind: number) {
+  const first = typeData.find(({value}) => value === firstOf(kind));
+  return first?.values.find(({value}) => value === kind)?.name ?? first?.name;
+}
+
 type CasesProps = {query: CaseQuery; empty?: ReactElement; children: ReactNode};
 
 const Cases = observer(function Cases({query, empty, children}: CasesProps) {
-  const {features, selectedType1, selectedType2, paipanId, paipanTypeId} = query;
+  const {features, selectedType1, selectedType2, paipanId, paipanTypeId, kind} = query;
   const found = useMemo(
-    () => new FoundCharts({features, selectedType1, selectedType2, paipanId, paipanTypeId}),
-    [features, selectedType1, selectedType2, paipanId, paipanTypeId],
+    () => new FoundCharts({features, selectedType1, selectedType2, paipanId, paipanTypeId, kind}),
+    [features, selectedType1, selectedType2, paipanId, paipanTypeId, kind],
   );
   const row = useCallback(
     (chart: FoundChart) => <FoundCard found={chart} terms={features.split(' ').filter(Boolean)} />,
@@ -117,9 +114,9 @@ const Cases = observer(function Cases({query, empty, children}: CasesProps) {
 });
 
 const styles = StyleSheet.create({
-  features: {margin: 0, padding: space.margin},
   head: {gap: 10, padding: space.margin, paddingBottom: 0},
   conditions: {fontSize: type.side, lineHeight: 20, color: colours.soft, paddingHorizontal: 4},
+  kind: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 2},
   total: {fontSize: type.text, color: colours.soft, paddingHorizontal: 4},
   number: {fontSize: type.text, fontWeight: '600', color: colours.ink},
 });

@@ -1,5 +1,4 @@
-import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {CaseQuery} from './FoundCharts.ts';
 
 export {ProvenAnswer} from './ProvenAnswer.tsx';
@@ -7,24 +6,24 @@ export {similarCases} from './similarCases.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
+    /** For those who know which chart they look for. */
+    describeCasePage: void;
     searchResult: CaseQuery;
     /** Begins with what an earlier search asked for. */
     bzChooseFeatures: {features: string; sex: number} | void;
-    similarPaipanPage: {paipanId: number; type1: number; features: string[]};
+    similarPaipanPage: {paipanId: number; kind: number; features: string[]};
   }
 }
 
 /** Charts whose end is known, to be found by what their hexagrams show. */
 export function initCases() {
   const results = () => import('./SearchResult.tsx');
+  const access = AccessType.ANON;
   initStackPages({
-    chooseFeatures: {screen: lazyPage(() => import('./ChooseFeatures.tsx'), 'ChooseFeatures')},
-    bzChooseFeatures: {screen: lazyPage(() => import('./BzChooseFeatures.tsx'), 'BzChooseFeatures')},
-    searchResult: {screen: lazyPage(results, 'SearchResult')},
-    similarPaipanPage: {screen: lazyPage(results, 'SimilarPaipanPage')},
-  });
-  const needed = needsLoginFor('登录后查看案例');
-  initPowerConfig({
-    gotoConfig: {chooseFeatures: needed, bzChooseFeatures: needed, searchResult: needed, similarPaipanPage: needed},
+    chooseFeatures: {access, screen: lazyPage(() => import('./CaseBase.tsx'), 'CaseBase')},
+    describeCasePage: {access, screen: lazyPage(() => import('./DescribeCase.tsx'), 'DescribeCase')},
+    bzChooseFeatures: {access, screen: lazyPage(() => import('./BzChooseFeatures.tsx'), 'BzChooseFeatures')},
+    searchResult: {access, screen: lazyPage(results, 'SearchResult')},
+    similarPaipanPage: {access, screen: lazyPage(results, 'SimilarPaipanPage')},
   });
 }

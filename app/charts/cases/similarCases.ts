@@ -1,4 +1,4 @@
-import {firstOf, kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {mainFeaturesOf} from '../../../almanac/liuyao/features.ts';
 import type {Word} from '../../ground/kit/Words.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -20,8 +20,9 @@ export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
     return {text: '相似命例', onPress: () => gotoCheck('searchResult', undefined, query)};
   }
   if (!isLyPaiPan(paipanTypeId) || !guaxiang?.zhugua) return undefined;
-  const features = mainFeaturesOf(guaxiang);
-  const open = () =>
-    gotoCheck('similarPaipanPage', undefined, {paipanId, type1: firstOf(kindsToChoose(paipan)[0]), features});
+  const open = () => {
+    const [kind] = kindsToChoose(paipan);
+    return gotoCheck('similarPaipanPage', undefined, {paipanId, kind, features: mainFeaturesOf(guaxiang)});
+  };
   return {text: '相似案例', onPress: open};
 }

@@ -1,15 +1,17 @@
-import {action, text, whole} from '../../ground/action.ts';
+import {action, openAction, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {FOUR_PILLARS, LIUYAO} from '../paipan/index.ts';
 import {findBirths} from './births.ts';
-import {findCases, termsOf} from './findCases.ts';
+import {findCases, goodCases, termsOf} from './findCases.ts';
 import {foundChart} from './foundChart.ts';
 import {provenAnswer} from './provenAnswer.ts';
+import type {Search} from './Search.ts';
 
 const OFTEN = {most: 120, span: MINUTE};
 
 export const paipanFeaturesAction = {
-  getCountPaiPan: action({}, (_, {db}) => ({
+  getCountPaiPan: openAction({}, (_, {db}) => ({
     countPaiPan: db.get<{totalPaiPanNum: number; totalReplyNum: number}>(
       'SELECT count(*) AS totalPaiPanNum, coalesce(sum(answers), 0) AS totalReplyNum FROM caseChart WHERE opensAt <= ?',
       Date.now(),
@@ -24,12 +26,15 @@ export const paipanFeaturesAction = {
     OFTEN,
   ),
 
-  /** `isLoadMore` comes from older apps: `start` says as much. */
-  similarPaipan: action(
+  /**
+   * Cases with these features; without a category good ones of every kind. `isLoadMore` comes from older apps: `start` says as much.
+   */
+  similarPaipan: openAction(
     {
       features: text(),
-      selectedType1: whole(),
+      selectedType1: whole(0),
       selectedType2: whole(-1),
+      kind: whole(0),
       paipanId: whole(0),
       paipanTypeId: whole(0),
       start: whole(0),
@@ -37,12 +42,7 @@ export const paipanFeaturesAction = {
       isLoadMore: whole(0),
     },
     ({paipanTypeId, ...search}, {db, files}) => {
-      const found =
-        paipanTypeId === FOUR_PILLARS
-          ? findBirths(db, termsOf(search.features), search)
-          : paipanTypeId === LIUYAO
-            ? findCases(db, search)
-            : [];
+      const found = find(db, paipanTypeId, search);
       return {
         resultData: {
           similarPaipanList: found.map(({chartId}) => foundChart({db, files}, chartId, search.features)),
@@ -53,3 +53,9 @@ export const paipanFeaturesAction = {
     OFTEN,
   ),
 };
+
+function find(db: Database, paipanTypeId: number, search: Search) {
+  if (paipanTypeId === FOUR_PILLARS) return findBirths(db, termsOf(search.features), search);
+  if (paipanTypeId !== LIUYAO) return [];
+  return search.selectedType1 || search.kind ? findCases(db, search) : goodCases(db, search);
+}

@@ -22,7 +22,7 @@ export async function bench() {
   while (db.transaction(() => readCharts(db)));
 
   const features = '官鬼发动 子孙持世 官鬼青龙 官鬼动化生 上爻卯木 上爻持应 三爻持世 归魂卦';
-  const search = {features, selectedType1: 3, selectedType2: -1, paipanId: 0, start: 0, limit: 10};
+  const search = {features, selectedType1: 3, selectedType2: -1, paipanId: 0, kind: 0, start: 0, limit: 10};
   const own = {list: GroupType.MY_PAI_PAN, userId: me, type: 0};
   return [
     {name: 'similar cases among 200,000', ours: time(() => findCases(db, search)), beside: 'goal: below 100 ms'},

@@ -86,6 +86,24 @@ test('a question is a case once its asker has told how it turned out, though no 
   expect(paipan.unifyFb.map(({content}) => content)).toEqual(['还在等', '他回来了']);
 });
 
+test('guests read the latest cases of all kinds, and those like a chart that nobody has saved', async () => {
+  const guest = async (asked: object) => {
+    const {resultData} = await as(0, 'paipanFeaturesAction/similarPaipan', asked);
+    return {...resultData, ids: resultData.similarPaipanList.map(({paipan}: FoundChart) => paipan.id)};
+  };
+  const reunion = await ask(STILL_JIAN, {offerStopTime: 1});
+  const feelings = await ask('0,0,0,1,1,0', {type2: 302, offerStopTime: 2});
+  await ask(JIAN, {judged: false, offerStopTime: 3});
+  while (readCharts(db));
+  expect((await guest({limit: 2})).ids).toEqual([feelings, reunion]);
+
+  // A question like theirs comes before a chart like theirs, also when it was a man who asked.
+  for (const kind of [302, 202]) {
+    const [first, , third] = (await guest({kind, features: '官鬼发动 子孙持世'})).similarPaipanList;
+    expect([first.row.type2, third.matched.length]).toEqual([302, 2]);
+  }
+});
+
 test('whatever is typed stays a word', async () => {
   const pure = await ask(QIAN);
   expect(await ids('乾为天')).toEqual([pure]);

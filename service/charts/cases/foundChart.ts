@@ -4,7 +4,7 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {emblemOf, userOf} from '../../ground/account/index.ts';
-import {type Chart, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
+import {type Chart, chartRow, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';
 import {ACCURATE, JUDGED} from './readCharts.ts';
@@ -14,7 +14,7 @@ const SEX_NAMES = ['', '男', '女', ''];
 const VERIFIED = 3;
 
 type Judgement = {content: string; at: number};
-type Answer = {id: number; userId: number; content: string; at: number};
+type Answer = {id: number; userId: number; content: string; at: number; outcome: string};
 
 /** A case as a search shows it: whose it is stays with the asker. */
 export function foundChart(context: Pick<Context, 'db' | 'files'>, chartId: number, features: string) {
@@ -49,6 +49,7 @@ export function foundChart(context: Pick<Context, 'db' | 'files'>, chartId: numb
       stickyizeReplys: accurateAnswers(db, chart),
     },
     guaxiang: drawn.guaxiang,
+    row: chartRow(chart),
     /** The terms of the search that this chart has. */
     matched: drawn.matched,
   };
@@ -84,15 +85,16 @@ function rateOf(db: Database, {id, userId}: Chart) {
   )!;
 }
 
-/** The answers that turned out right, in the order in which they were given. */
+/** The answers that turned out right, in the order in which they were given, each with its asker's word on it. */
 function accurateAnswers(db: Database, {id, userId}: Chart) {
   const answers = db.all<Answer>(
-    `SELECT id, userId, content, at FROM answer WHERE chartId = ? AND EXISTS
-     (SELECT 1 FROM remark WHERE answerId = answer.id AND userId = ? AND evaluation = ${ACCURATE}) ORDER BY at LIMIT 20`,
-    id,
+    `SELECT answer.id, answer.userId, answer.content, answer.at, remark.content AS outcome
+     FROM answer JOIN remark ON answerId = answer.id AND remark.userId = ? AND evaluation = ${ACCURATE}
+     WHERE answer.chartId = ? GROUP BY answer.id ORDER BY answer.at LIMIT 20`,
     userId,
+    id,
   );
-  return answers.map(({id: answerId, userId: authorId, content, at}) => {
+  return answers.map(({id: answerId, userId: authorId, content, at, outcome}) => {
     const author = userOf(db, authorId);
     const user = {
       id: authorId,
@@ -100,6 +102,6 @@ function accurateAnswers(db: Database, {id, userId}: Chart) {
       headPhotoSource: author?.avatar ?? '',
       emblem: emblemOf(db, authorId),
     };
-    return {id: answerId, user, showTime: at, contentText: content};
+    return {id: answerId, user, showTime: at, contentText: content, outcome};
   });
 }

@@ -25,8 +25,8 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
-import {ask} from '../../ground/network/ask.ts';
 import {Log} from '../../ground/shell/Log.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -37,18 +37,19 @@ import {chooseType} from './chooseType.ts';
 const ANY = '不限';
 
 /** Describes the chart that somebody looks for, line by line or by the six relations. */
-export const ChooseFeatures = observer(function ChooseFeatures() {
+export const DescribeCase = observer(function DescribeCase() {
   useEffect(() => void caseSearch.recallForm(), []);
   const {byLine, typeName, main, changed, text} = caseSearch;
-  const submit = () => {
+  const submit = async () => {
+    if (!(await loggedIn('登录后按卦象找案例'))) return;
     const {type1, missing, query} = caseSearch;
-    if (!type1) return chooseType(submit);
+    if (!type1) return chooseType(() => void submit());
     if (missing) return Log.warn(missing);
     void gotoCheck('searchResult', undefined, query);
   };
   return (
     <Page
-      title="案例库"
+      title="按卦象找"
       right={<TitleButton onPress={() => caseSearch.switchForm()}>{byLine ? '按六亲选' : '按六爻选'}</TitleButton>}
       footer={
         <Buttons>
@@ -59,7 +60,6 @@ export const ChooseFeatures = observer(function ChooseFeatures() {
         </Buttons>
       }
     >
-      <Totals />
       <View style={styles.kinds}>
         <Segments
           onGround
@@ -87,30 +87,6 @@ export const ChooseFeatures = observer(function ChooseFeatures() {
     </Page>
   );
 });
-
-function Totals() {
-  const [totals, setTotals] = useState<{totalPaiPanNum: number; totalReplyNum: number}>();
-  useEffect(() => {
-    ask('paipanFeaturesAction', 'getCountPaiPan').then(
-      ({countPaiPan}) => setTotals(countPaiPan),
-      () => {},
-    );
-  }, []);
-  const figures = [
-    ['个案例', totals?.totalPaiPanNum],
-    ['个回答', totals?.totalReplyNum],
-  ] as const;
-  return (
-    <View style={styles.totals}>
-      {figures.map(([name, count]) => (
-        <View key={name} style={styles.total}>
-          <AdaptorText style={styles.figure}>{count?.toLocaleString('en') ?? '–'}</AdaptorText>
-          <AdaptorText style={styles.small}>{name}</AdaptorText>
-        </View>
-      ))}
-    </View>
-  );
-}
 
 function chooseHexagram(place: 'main' | 'changed') {
   const palaces = [{gongName: ANY, gongValue: [{name: ANY, value: ''}]}, ...divineNameData];
