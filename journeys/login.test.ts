@@ -29,7 +29,9 @@ test('a shortcut opens its page after the login, and nothing opens for who has l
   const phone = await app.phone({width: 360, height: 640});
   await phone.open();
   await phone.tap('学业考试');
+  await phone.tap('开始求测');
   await phone.getByText('登录后开始求测').waitFor();
+  await phone.tap('返回');
   await phone.tap('返回');
   await openTab(phone, '我的');
   await phone.tap('登录 / 注册');
@@ -41,8 +43,10 @@ test('a shortcut opens its page after the login, and nothing opens for who has l
   await logOut(phone);
   await openTab(phone, '排盘');
   await phone.tap('财运生意');
+  await phone.tap('开始求测');
   await phone.logIn(newMember().email);
   await phone.getByText('开始摇卦').waitFor();
+  await phone.tap('返回');
   await phone.tap('返回');
   await phone.getByText('快速求测').waitFor();
 });

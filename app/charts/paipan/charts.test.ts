@@ -161,7 +161,7 @@ test('help is open to the members of its group, and closed again for the next us
 
 test('shortcuts lead only to pages that there are', async () => {
   expect((await ShanCeController.getShanCeDataSource()).shanCeArray).toEqual([]);
-  initStackPages({page_yaoGua: {screen: () => null}});
+  initStackPages({quiCeFormPage: {screen: () => null}});
   const {shanCeArray} = await ShanCeController.getShanCeDataSource();
   expect(shanCeArray.map(row => row.length)).toEqual([5, 5]);
   await expect(getDataSource('none.json')).rejects.toBeDefined();

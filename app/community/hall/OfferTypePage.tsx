@@ -122,7 +122,7 @@ const Foot = observer(function Foot({offers, isGuest}: {offers: OfferList; isGue
   if (isGuest && list.state !== 'end') {
     return (
       <View style={styles.more}>
-        <Button kind="soft" onPress={() => loggedIn()}>
+        <Button kind="soft" onPress={() => loggedIn('登录后看全部悬赏')}>
           {t('bus.offerHall.loginShowMore')}
         </Button>
       </View>

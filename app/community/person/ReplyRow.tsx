@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {openChart, timestampFormat} from '../../charts/paipan/index.ts';
+import {PaiPanService, timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -11,7 +11,11 @@ const VERDICTS: Record<number, string> = {1: '卦主评：准', 2: '卦主评：
 export function ReplyRow({reply}: {reply: UserReply}) {
   const verdict = VERDICTS[reply.evaluation ?? 0];
   return (
-    <Press style={styles.row} pressedStyle={styles.pressed} onPress={() => openChart(reply)}>
+    <Press
+      style={styles.row}
+      pressedStyle={styles.pressed}
+      onPress={() => void PaiPanService.goPaiPanPage(reply.paipanId)}
+    >
       <View style={styles.head}>
         <AdaptorText byPeople={!!reply.paiPanName} numberOfLines={1} style={styles.question}>
           {reply.paiPanName || '没有写占问'}

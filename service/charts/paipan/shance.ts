@@ -51,17 +51,9 @@ function shortcut([title, type1Id]: [title: string, type1Id: number], place = 0)
     title,
     /** The name under which the app draws the topic. */
     backImg: `topic${type1Id}`,
-    pageName: 'page_yaoGua',
-    /** The question is a proposal: people can write another one in its place. */
-    pageData: {
-      type1Id,
-      type1Name: name,
-      type2Id: second.value,
-      type2Name: second.name,
-      desc: second.name,
-      text: '',
-      title,
-    },
+    // Everybody may look at what there is to ask; casting the coins for it takes an account.
+    pageName: 'quiCeFormPage',
+    pageData: {type1Id, type1Name: name, type2Id: second.value, type2Name: second.name, title},
   };
 }
 
@@ -91,7 +83,7 @@ export function guideMeasure() {
       });
       return {typeID: String(value), guide};
     });
-  return {title: '我也要问', version_number: 2, guideData};
+  return {title: '我也要问', version_number: 3, guideData};
 }
 
 export const chartDocuments = {

@@ -10,7 +10,7 @@ import {ask} from '../../../ground/network/ask.ts';
 import type {Reply} from '../../../ground/network/contract.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {kinds} from '../../asking/index.ts';
-import {ChartRow, lyTypeData} from '../../paipan/index.ts';
+import {ChartRow, lyTypeData, PaiPanService} from '../../paipan/index.ts';
 import {TopicGrid} from '../TopicGrid.tsx';
 
 type Asked = Reply<'quiCe', 'list'>['data'][number];
@@ -25,7 +25,13 @@ export function PaiPanTypePage() {
   const [chosen, choose] = useState(0);
   const list = useMemo(() => askedAbout(chosen ? categories[chosen - 1].value : ALL), [chosen]);
   const row = useCallback(
-    (asked: Asked) => <ChartRow chart={asked} notes={[t('bus.asking.answers', {count: asked.replyNum})]} />,
+    (asked: Asked) => (
+      <ChartRow
+        chart={asked}
+        notes={[t('bus.asking.answers', {count: asked.replyNum})]}
+        onPress={({id}) => void PaiPanService.goPaiPanPage(id)}
+      />
+    ),
     [],
   );
   return (
