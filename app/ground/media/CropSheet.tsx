@@ -49,7 +49,8 @@ const CropSheet = observer(function CropSheet({address, crop, frame, onUse}: Pro
     <Sheet title="调整图片" action="使用" onAction={() => overlay.close(onUse)}>
       <View {...responder.panHandlers} style={[styles.frame, frame]}>
         <Image source={{uri: address}} style={[styles.picture, {width, height}, place]} />
-        <View style={[styles.circle, {borderRadius: frame.width / 2}]} />
+        {/* People's pictures are shown round. */}
+        {frame.width === frame.height && <View style={[styles.circle, {borderRadius: frame.width / 2}]} />}
       </View>
       <View style={styles.foot}>
         {zoom(ZoomOut, '缩小', 1 / STEP)}
