@@ -26,6 +26,7 @@ import {priceWords} from './VideoAlbumsAddPage.tsx';
 import {AuditStatus, PayType} from './VideoAlbumsAddVm.ts';
 
 function priceNote(videos: readonly AlbumVideo[], payType: number, price: number) {
+  if (!videos.length) return '还没有视频';
   const all = videos.reduce((sum, video) => sum + video.price, 0);
   if (!all) return `${videos.length} 个视频 · 免费`;
   if (payType !== PayType.Free && price === 10) return `${videos.length} 个视频共 ${yuanText(all)}`;
@@ -144,14 +145,20 @@ const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
   );
 });
 
-const Video = ({video: {id, title, cover, duration, totalViews, price}, place}: {video: AlbumVideo; place: number}) => (
+const Video = ({
+  video: {id, title, cover, duration, effectivePlays, price},
+  place,
+}: {
+  video: AlbumVideo;
+  place: number;
+}) => (
   <Press activeOpacity={0.7} style={styles.video} onPress={() => router.push('courseDetails', {topicId: id, cover})}>
     <FilmCover cover={cover} duration={duration} place={place} />
     <View style={styles.texts}>
       <AdaptorText byPeople numberOfLines={1} style={styles.title}>
         {title}
       </AdaptorText>
-      <AdaptorText style={styles.note}>{`${totalViews} 次播放 · ${price ? yuanText(price) : '免费'}`}</AdaptorText>
+      <AdaptorText style={styles.note}>{`${effectivePlays} 次播放 · ${price ? yuanText(price) : '免费'}`}</AdaptorText>
     </View>
   </Press>
 );

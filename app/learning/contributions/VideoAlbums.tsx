@@ -66,10 +66,10 @@ export const VideoAlbumsPage = () => (
   </Page>
 );
 
-const stateOf = ({auditStatus, totalTopics, totalViews}: Album) => {
+const stateOf = ({auditStatus, totalTopics, effectivePlays}: Album) => {
   if (auditStatus === AuditStatus.REJECT) return '未通过';
   if (auditStatus !== AuditStatus.RESOLVE) return '等待审核';
-  return totalTopics ? `${totalTopics} 个视频 · ${totalViews} 次播放` : '还没有视频，放进视频后就会出现在课程里';
+  return totalTopics ? `${totalTopics} 个视频 · ${effectivePlays} 次播放` : '还没有视频，放进视频后就会出现在课程里';
 };
 
 function VideoAlbumsItem({set}: {set: Album}) {

@@ -16,7 +16,7 @@ export const CourseCard = observer(({course}: {course: Course}) => (
     activeOpacity={0.8}
     onPress={() => void gotoCheck('courseDetails', undefined, toDetails(course))}
   >
-    <CourseCover cover={course.coverImgs[0]} duration={course.duration} views={course.totalViews} />
+    <CourseCover cover={course.coverImgs[0]} duration={course.duration} views={course.effectivePlays} />
     <AdaptorText byPeople numberOfLines={2} style={styles.title}>
       {course.title}
     </AdaptorText>

@@ -136,7 +136,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
           </AdaptorText>
           <View style={styles.line}>
             <AdaptorText style={styles.figures}>
-              {`${NumberUtil.formatNumber(course.totalViews)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
+              {`${NumberUtil.formatNumber(course.effectivePlays)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
             </AdaptorText>
             {!course.isOwner && (
               <Press reach={12} onPress={() => report(course)}>

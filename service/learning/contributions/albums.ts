@@ -50,7 +50,10 @@ function write(context: UserContext, id: number, {cover, payType, price}: Writte
 }
 
 function albumRow(db: Database, {courseId, payType, price, auditStatus, reason}: Album) {
-  const {subject, about, cover, forumId, totalViews} = db.get<Course>('SELECT * FROM course WHERE id = ?', courseId)!;
+  const {subject, about, cover, forumId, effectivePlays} = db.get<Course>(
+    'SELECT * FROM course WHERE id = ?',
+    courseId,
+  )!;
   return {
     id: courseId,
     title: subject,
@@ -63,18 +66,18 @@ function albumRow(db: Database, {courseId, payType, price, auditStatus, reason}:
     auditStatus,
     rejectReason: reason,
     totalTopics: membersOf(db, courseId).length,
-    totalViews,
+    effectivePlays,
   };
 }
 
 type VideoRow = Course & {duration: number};
 
-const shownVideo = ({id, subject, cover, duration, totalViews, forumId, price}: VideoRow) => ({
+const shownVideo = ({id, subject, cover, duration, effectivePlays, forumId, price}: VideoRow) => ({
   id,
   title: subject,
   cover,
   duration,
-  totalViews,
+  effectivePlays,
   forumName: categoryOf(forumId)?.name ?? '',
   price: price / 10,
 });

@@ -142,7 +142,7 @@ export function personOf(db: Database, id: number) {
 
 /** A course as every list shows it. The price is in yuan. */
 export function entryOf({db, userId}: Viewer, course: Course) {
-  const {id, subject, cover, price, totalViews, forumId} = course;
+  const {id, subject, cover, price, effectivePlays, forumId} = course;
   const {sections, duration} = db.get<{sections: number; duration: number}>(
     'SELECT count(*) AS sections, coalesce(sum(duration), 0) AS duration FROM lesson WHERE courseId = ? AND withdrawnAt IS NULL',
     id,
@@ -154,7 +154,7 @@ export function entryOf({db, userId}: Viewer, course: Course) {
     coverImgs: [cover],
     tags: [categoryOf(forumId)?.name ?? ''],
     price: price / 10,
-    totalViews,
+    effectivePlays,
     sections,
     duration,
     isBought: userId !== undefined && isBought(db, course, userId),
