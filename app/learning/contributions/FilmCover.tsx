@@ -1,6 +1,7 @@
 import {Image, StyleSheet, View} from 'react-native';
 import {useShown} from '../../ground/editor/useShown.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {yuanText} from '../../ground/kit/money.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
 
@@ -10,12 +11,14 @@ type Props = {
   duration?: number;
   /** Its place among others, from 1. */
   place?: number;
+  /** What it costs or will cost, in yuan. */
+  price?: number;
   /** The act of a press on it, over its lower edge. */
   act?: string;
 };
 
 /** The cover of a film in a row. */
-export function FilmCover({cover, duration = 0, place, act}: Props) {
+export function FilmCover({cover, duration = 0, place, price, act}: Props) {
   // Only what was uploaded comes in several sizes.
   const uri = useShown(cover.startsWith('/static/') ? `${cover}?size=350` : cover);
   const length = duration > 0 ? lengthText(duration) : '';
@@ -23,6 +26,9 @@ export function FilmCover({cover, duration = 0, place, act}: Props) {
     <View style={styles.cover}>
       {uri !== undefined && <Image aria-hidden source={{uri}} style={styles.picture} />}
       {place !== undefined && <AdaptorText style={[styles.note, styles.place]}>{place}</AdaptorText>}
+      {price !== undefined && (
+        <AdaptorText style={[styles.note, styles.place]}>{price > 0 ? yuanText(price) : '免费'}</AdaptorText>
+      )}
       {act !== undefined ? (
         <View style={styles.strip}>
           <AdaptorText numberOfLines={1} style={[styles.words, styles.act]}>

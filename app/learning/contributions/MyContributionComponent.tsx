@@ -42,7 +42,7 @@ export const MyContributionComponent = observer(function MyContributionComponent
     <>
       {/* Not disabled where there is nothing to watch yet: in browsers it would take the press that is to choose it. */}
       <Press activeOpacity={row.duration ? 0.7 : 1} style={styles.row} onPress={() => row.duration && open()}>
-        <FilmCover cover={row.cover} duration={row.duration} />
+        <FilmCover cover={row.cover} duration={row.duration} price={row.price} />
         <View style={styles.texts}>
           <AdaptorText byPeople numberOfLines={1} style={styles.title}>
             {row.title}
@@ -50,11 +50,7 @@ export const MyContributionComponent = observer(function MyContributionComponent
           {isPublic ? (
             <View style={styles.line}>
               <Figure name="播放" value={NumberUtil.formatNumber(row.effectivePlays)} />
-              {row.price > 0 ? (
-                <Figure name="收益" value={coinFigure(tenthsOf(row.totalIncome), true)} unit="易币" />
-              ) : (
-                <AdaptorText style={styles.note}>免费</AdaptorText>
-              )}
+              {row.price > 0 && <Figure name="收益" value={coinFigure(tenthsOf(row.totalIncome), true)} unit="易币" />}
             </View>
           ) : (
             <View style={styles.line}>

@@ -82,9 +82,12 @@ export async function cancel({key, title}: ContributionVideo) {
   if (await confirm({...question, wayOut: '继续投稿', danger: true})) await uploader.cancel(key).catch(() => {});
 }
 
+const batchOf = ({key}: ContributionVideo) =>
+  VideoContributeStore.sent.find(({videos}) => videos.some(each => each.key === key));
+
 /** Back to the form, with all that was written. */
-function correct({key}: ContributionVideo) {
-  const batch = VideoContributeStore.sent.find(({videos}) => videos.some(each => each.key === key));
+function correct(video: ContributionVideo) {
+  const batch = batchOf(video);
   if (!batch) return;
   batch.turn('saved');
   router.push(batch.page, {key: batch.key});
@@ -95,7 +98,12 @@ const Film = observer(function Film({video}: {video: ContributionVideo}) {
   const isCurrent = uploader.current?.key === video.key;
   return (
     <View style={styles.film}>
-      <FilmCover cover={video.cover} duration={video.duration} />
+      {/* Lessons have no price of their own. */}
+      <FilmCover
+        cover={video.cover}
+        duration={video.duration}
+        price={batchOf(video)?.course ? undefined : video.price}
+      />
       <View style={styles.texts}>
         <AdaptorText byPeople numberOfLines={1} style={styles.title}>
           {video.title}
