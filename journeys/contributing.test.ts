@@ -3,6 +3,7 @@ import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
+import {root} from '../scripts/build.ts';
 import {operator} from '../service/testing/operator.ts';
 import {type Phone, startApp} from './phone.ts';
 
@@ -83,4 +84,30 @@ test('an article with pictures gets from the sheet through a draft and the audit
   await author.getByText('恭喜，复卦果然应在七日。').waitFor();
   await author.tap('动态');
   await author.getByText('通过了审核，已经发布').waitFor();
+});
+
+test('two films become one course with one price, from the sheet to its viewers', async () => {
+  const author = await app.phoneOf('沈知微');
+  await toSheet(author);
+  await author.getByLabel(/^课程，/).click();
+  const chooser = author.waitForEvent('filechooser');
+  await author.tap('添加视频');
+  const films = ['coins', 'stems'].map(name => join(root, `service/learning/films/seeded/${name}.mp4`));
+  await (await chooser).setFiles(films);
+  await author.getByText('P2.第二讲').waitFor();
+  await author.getByLabel('标题').fill('六爻入门');
+  await author.getByLabel('简介').fill('从铜钱开始，两节课学会起卦。');
+  await author.tap('入门');
+  await author.tap('价格');
+  await author.tap('¥30');
+  await author.tap('提交 2 节课');
+  await author.getByText('等待审核').waitFor({timeout: 20_000});
+
+  const [film, id] = /films-(\d+)\.\w+.*¥30，2 节/.exec(desk('films'))!;
+  desk(`${film.split(' ')[0]} pass`);
+  const viewer = await app.phoneOf('林小满');
+  await viewer.go('courseDetails', {topicId: Number(id)});
+  await viewer.tap('P2.第二讲');
+  await viewer.tap('购买 ¥30');
+  await viewer.getByText('2 课，买后一直可看').waitFor();
 });

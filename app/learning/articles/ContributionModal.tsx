@@ -29,7 +29,8 @@ export const ContributionModal = observer(function ContributionModal() {
       <View style={styles.kinds}>
         <Kind art="article" name="文章" note="写心得、卦例" onPress={go(() => goRichEditor())} />
         <Kind art="video" name="视频" note="可一次选多个" onPress={go(() => leadTo('contributionPageV2'))} />
-        <Kind art="album" name="视频集" note="编成一套课" onPress={go(() => leadTo('contributionVideoAlbums'))} />
+        <Kind art="course" name="课程" note="几节课一起卖" onPress={go(() => leadTo('contribution'))} />
+        <Kind art="album" name="视频集" note="收集发布过的视频" onPress={go(() => leadTo('contributionVideoAlbums'))} />
       </View>
       <View style={styles.rows}>
         {newest && <Latest draft={newest} onPress={go(() => goRichEditor(newest))} />}
@@ -83,9 +84,10 @@ function Latest({draft, onPress}: {draft: Newest; onPress(): void}) {
 }
 
 const styles = StyleSheet.create({
-  kinds: {flexDirection: 'row', gap: 10},
+  kinds: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
   kind: {
-    flex: 1,
+    flexGrow: 1,
+    flexBasis: '45%',
     alignItems: 'center',
     gap: 4,
     borderRadius: space.radius,

@@ -30,7 +30,7 @@ const hexagram = (
       : [box(x, y, half, height, 0, own), box(x + width - half, y, half, height, 0, own)];
   });
 
-/** What can be contributed: a written sheet with its brush, a film of a hexagram, and several of them. */
+/** What can be contributed: a written sheet with its brush, a film of a hexagram, a course of lessons, and several films. */
 export const contributionArt = {
   article: [
     box(24, 8, 50, 56, 2, SHADOW, 0.12),
@@ -50,6 +50,15 @@ export const contributionArt = {
     ...hexagram(24, 17, '011010', [22, 3.2, 5.9], PAPER, 2),
     fill('M79 33a13 13 0 1 1-26 0a13 13 0 1 1 26 0z', '#FFFFFF'),
     fill('M62 26.500v13l10.500-6.500z', '#1A66DB'),
+  ],
+  course: [
+    box(15, 10, 74, 50, 6, SHADOW, 0.12),
+    box(15, 7, 74, 50, 6, '#6B2F26'),
+    ...[13.5, 27, 40.5].flatMap((y, place) => [
+      box(22, y, 18, 10, 2, place ? '#B98B7C' : PAPER),
+      box(45, y + 3.4, [36, 28, 32][place], 3.2, 1.6, place ? '#B98B7C' : PAPER),
+    ]),
+    fill('M28.700 15.500v6l5.400-3z', '#6B2F26'),
   ],
   album: [
     box(16, 20, 72, 43, 6, SHADOW, 0.12),
