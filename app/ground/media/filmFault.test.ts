@@ -25,6 +25,13 @@ function withMoreSound(contents: Buffer) {
   return more;
 }
 
+/** The beginning of one, with the names of its codecs. */
+const webm = (...codecs: string[]) =>
+  Buffer.from(
+    `\x1a\x45\xdf\xa3\x9fB\x82\x84webm${codecs.map(codec => `\x86${String.fromCharCode(0x80 + codec.length)}${codec}\x83`).join('')}`,
+    'latin1',
+  );
+
 test('only films that every phone plays may travel', async () => {
   const parts = boxes(film);
   const contents = parts.filter(box => nameOf(box) === 'moov');
@@ -36,10 +43,12 @@ test('only films that every phone plays may travel', async () => {
     [film, undefined],
     [contentsLast, undefined],
     [Buffer.concat([parts[0], withMoreSound(contents[0])]), undefined],
-    [Buffer.from('\x1a\x45\xdf\xa3\x9fB\x82\x84webm', 'latin1'), undefined],
+    [webm('V_MPEG4/ISO/AVC', 'A_AAC'), undefined],
+    [webm('V_VP9', 'A_OPUS'), convert],
+    [webm(), broken],
     [renamed('avc1', 'hvc1'), convert],
     [renamed('mp4a', 'ac-3'), convert],
-    [Buffer.from('\x1a\x45\xdf\xa3\x9fB\x82\x88matroska', 'latin1'), convert],
+    [webm('V_MPEGH/ISO/HEVC', 'A_AAC'), convert],
     [Buffer.from('RIFF0000AVI LIST'), convert],
     [contentsLast.subarray(0, film.length / 2), broken],
     [Buffer.from('\x89PNG and so on', 'latin1'), broken],

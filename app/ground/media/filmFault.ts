@@ -6,7 +6,9 @@ const BROKEN = '这个视频已损坏，或不是视频';
 /** Boxes that hold others; the rest is skipped. */
 const HOLDS = new Set(['moov', 'trak', 'mdia', 'minf', 'stbl']);
 /** Codecs that every phone plays, as they are called in a film's table of contents. */
-const PLAYED = new Set(['avc1', 'avc3', 'mp4a', '.mp3']);
+const PLAYED = new Set(['avc1', 'avc3', 'mp4a', '.mp3', 'V_MPEG4/ISO/AVC', 'A_AAC']);
+/** So early a WebM or its like names its codecs: the first picture follows. */
+const WEBM_HEAD = 16 * 1024;
 /** A table of contents of a whole day's film is smaller. */
 const MOST = 64 * 1024 * 1024;
 
@@ -32,7 +34,7 @@ export async function brokenFilm(file: Read): Promise<string | undefined> {
 async function codecsOf(file: Read) {
   const head = await file.read(0, Math.min(file.size, 64));
   const text = textOf(head);
-  if (head[0] === 0x1a && head[1] === 0x45) return text.includes('webm') ? [] : CONVERT;
+  if (head[0] === 0x1a && head[1] === 0x45) return webmCodecsOf(file);
   if (text.slice(4, 8) !== 'ftyp') return /^(RIFF|\.RMF|FLV)/.test(text) ? CONVERT : BROKEN;
   for (let start = 0; start + 16 <= file.size; ) {
     const {name, size, header} = boxAt(await file.read(start, start + 16), 0, file.size - start);
@@ -46,6 +48,13 @@ async function codecsOf(file: Read) {
   }
   // It broke off before its end, where many cameras write it.
   return BROKEN;
+}
+
+/** iPhones play none of its own codecs, but browsers and recorders put others there, and the service moves those into an MP4. */
+async function webmCodecsOf(file: Read) {
+  let head = '';
+  for (const byte of await file.read(0, Math.min(file.size, WEBM_HEAD))) head += String.fromCharCode(byte);
+  return head.match(/[VA]_[A-Z][A-Z\d/]{2,}/g) ?? BROKEN;
 }
 
 const textOf = (bytes: Uint8Array) => String.fromCharCode(...bytes.subarray(0, 64));

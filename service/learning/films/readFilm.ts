@@ -4,16 +4,13 @@ import {aside} from '../../ground/aside.ts';
 /** Loaded with the first film only: the service starts quicker than this loads. */
 const media = () => import('mediabunny');
 
+/** Films that were taken in earlier may be WebM. */
 export type Facts = {ext: 'mp4' | 'webm'; duration: number; width: number; height: number};
 /** Or why nobody could watch it. */
 export type Reading = Facts | {fault: string};
 
-/** Codecs that every phone and browser plays, with the kind of file in which it does. */
-const PLAYED: Record<Facts['ext'], readonly string[]> = {
-  mp4: ['avc', 'aac', 'mp3'],
-  webm: ['vp8', 'vp9', 'av1', 'opus', 'vorbis'],
-};
-const extOf = (codec: string | null) => (['mp4', 'webm'] as const).find(ext => PLAYED[ext].includes(codec ?? ''));
+/** Codecs that every phone and browser plays. iPhones play no WebM. */
+const isPlayed = (codec: string | null) => ['avc', 'aac', 'mp3'].includes(codec ?? '');
 
 async function factsOf(path: string): Promise<Reading> {
   let input: Input | undefined;
@@ -22,11 +19,10 @@ async function factsOf(path: string): Promise<Reading> {
     const film = await input.getPrimaryVideoTrack();
     if (!film) return {fault: '这个文件里没有画面'};
     const sound = await input.getPrimaryAudioTrack();
-    const ext = extOf(await film.getCodec());
-    if (!ext || (sound && extOf(await sound.getCodec()) !== ext))
+    if (!isPlayed(await film.getCodec()) || (sound && !isPlayed(await sound.getCodec())))
       return {fault: '很多手机放不了这种视频，请导出为 MP4（H.264）再传'};
     const [width, height] = [await film.getDisplayWidth(), await film.getDisplayHeight()];
-    return {ext, width, height, duration: Math.round((await input.computeDuration()) * 1000)};
+    return {ext: 'mp4', width, height, duration: Math.round((await input.computeDuration()) * 1000)};
   } catch {
     return {fault: '这个视频已损坏，或不是视频'};
   } finally {
