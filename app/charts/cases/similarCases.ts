@@ -1,4 +1,3 @@
-import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {mainFeaturesOf} from '../../../almanac/liuyao/features.ts';
 import type {Word} from '../../ground/kit/Words.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -10,8 +9,8 @@ export const sexQuery = (sex: number) => ({selectedType1: 1000, selectedType2: {
 /** 0 where both are looked for. */
 export const sexIn = (type2: number) => [1001, 1002].indexOf(type2) + 1;
 
-/** Leads from a chart's page to cases like it, and how they turned out. */
-export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
+/** Leads from a chart's page to cases like it, and how they turned out. Hexagrams are compared within a category. */
+export function similarCases({paipan, guaxiang}: PaiPanPage, kind: number): Word | undefined {
   const {id: paipanId, paiPanTypeId: paipanTypeId} = paipan;
   if (isBzPaiPan(paipanTypeId) && paipanId > 0) {
     // The stem of the day and the branch of the month tell most of somebody.
@@ -20,9 +19,6 @@ export function similarCases({paipan, guaxiang}: PaiPanPage): Word | undefined {
     return {text: '相似命例', onPress: () => gotoCheck('searchResult', undefined, query)};
   }
   if (!isLyPaiPan(paipanTypeId) || !guaxiang?.zhugua) return undefined;
-  const open = () => {
-    const [kind] = kindsToChoose(paipan);
-    return gotoCheck('similarPaipanPage', undefined, {paipanId, kind, features: mainFeaturesOf(guaxiang)});
-  };
-  return {text: '相似案例', onPress: open};
+  const features = mainFeaturesOf(guaxiang);
+  return {text: '相似案例', onPress: () => gotoCheck('similarPaipanPage', undefined, {paipanId, kind, features})};
 }

@@ -1,3 +1,4 @@
+import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {similarCases} from '../../charts/cases/index.ts';
 import {isLyPaiPan} from '../../charts/paipan/index.ts';
 import {classicTexts, type ResultPageHandler} from '../../charts/result/index.ts';
@@ -28,7 +29,7 @@ export function more(page: ResultPageHandler): (Word | undefined)[] {
     word('describe', isSave && canDescribe && !paipan.myDescribe, page.checkSetDesc),
     isSave ? resultPlaces.use.feedback?.(page) : undefined,
     isLyPaiPan(paipan.paiPanTypeId) ? classicTexts(data.guaxiang) : undefined,
-    similarCases(data),
+    similarCases(data, kindsToChoose(paipan)[0]),
     isForSale ? favourableFor(page) : undefined,
     word('answerToo', act === 'askToo' && examLeadsHere(page), () => answer(threadOf(page))),
   ];
