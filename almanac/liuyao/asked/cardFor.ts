@@ -37,14 +37,17 @@ export type InNeed = {
   isClear: boolean;
 };
 
+/** `isWell`: its owner was asked, and has said so. They may have to say otherwise later. */
+type Gone = {inNeed?: InNeed; isWell: boolean};
+
 export type Card =
   /** Whether all is well has to be asked first. */
   | {shows: 'care'; isAboutMoney: boolean; inNeed?: undefined}
   | {shows: 'help'; inNeed: InNeed}
   /** `kinds` are the likeliest categories. */
-  | {shows: 'matters'; kinds: readonly number[]; inNeed?: InNeed}
+  | (Gone & {shows: 'matters'; kinds: readonly number[]})
   /** The chart answers `asked`, taken for a question of this category. */
-  | {shows: 'reading'; asked: Asked; kind: number; inNeed?: InNeed};
+  | (Gone & {shows: 'reading'; asked: Asked; kind: number});
 
 const WITH_OTHERS = [MEN, WOMEN, CHILD, OF_PEOPLE, JOURNEY, AWAY];
 
@@ -112,15 +115,16 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
   const told = need && need !== 'none' ? need : isClear ? (meant ?? 'emergency') : undefined;
   const inNeed = told && {need: told, help: helpFor(told, asked.desc), isClear};
   if (inNeed && onward === Onward.notYet) return {shows: 'help', inNeed};
+  const gone = {inNeed, isWell: need === 'none'};
   if (inNeed && (isClear || !OF_MONEY.includes(inNeed.need))) {
     if (onward < Onward.toMatter || !mayBeRead(kind, inNeed))
-      return {shows: 'matters', kinds: likelyKinds(asked, inNeed), inNeed};
+      return {...gone, shows: 'matters', kinds: likelyKinds(asked, inNeed)};
     // The category alone is read: the words ask what no chart can tell.
-    return {shows: 'reading', asked: {...asked, desc: ''}, kind, inNeed};
+    return {...gone, shows: 'reading', asked: {...asked, desc: ''}, kind};
   }
   if (danger === 'maybe' && !need && !isChosen) return {shows: 'care', isAboutMoney: meant === 'swindle'};
-  if (!isSure && !isChosen) return {shows: 'matters', kinds: likelyKinds(asked), inNeed};
-  return {shows: 'reading', asked, kind, inNeed};
+  if (!isSure && !isChosen) return {...gone, shows: 'matters', kinds: likelyKinds(asked)};
+  return {...gone, shows: 'reading', asked, kind};
 }
 
 /** Somebody may need help, as far as the words of their question tell. */

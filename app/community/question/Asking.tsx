@@ -58,7 +58,12 @@ function NeedSheet({answer}: Pick<Answering, 'answer'>) {
   return (
     <Sheet title={text('what')} choices>
       {NEEDS.map(need => (
-        <Row key={need} title={text(need)} right={<></>} onPress={() => overlay.close(() => void answer({need}))} />
+        <Row
+          key={need}
+          title={text(need)}
+          right={<></>}
+          onPress={() => overlay.close(() => void answer({need, onward: Onward.notYet}))}
+        />
       ))}
     </Sheet>
   );
@@ -134,25 +139,42 @@ export function ReadAs({paipan, kind, reach, onPress}: ReadAsProps) {
   );
 }
 
-/** The number that helps, for whoever has gone on to their chart. Only they can say that it isn't needed any more. */
-export function Lifeline({inNeed: {help, isClear}, answer}: {inNeed: InNeed} & Pick<Answering, 'answer'>) {
+/**
+ * What its owner has told of themselves follows them to their chart: the number that helps, and the way to say that it isn't needed
+ * any more, or is needed after all.
+ */
+export function Lifeline({card, answer}: {card: Card | undefined} & Pick<Answering, 'answer'>) {
+  const {inNeed} = card ?? {};
+  if (inNeed) {
+    const {help, isClear} = inNeed;
+    return (
+      <>
+        {help.number && (
+          <Press style={styles.as} onPress={() => call(help.number!)}>
+            <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
+              {text('call', help)}
+            </AdaptorText>
+          </Press>
+        )}
+        {!isClear && (
+          <Press style={styles.as} onPress={() => void answer({need: 'none', onward: Onward.notYet})}>
+            <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
+          </Press>
+        )}
+      </>
+    );
+  }
+  // A row of matters is as high as the question before it.
+  if (card?.shows !== 'reading' || !card.isWell) return null;
   return (
-    <View style={styles.lifeline}>
-      {help.number && (
-        <Press style={styles.as} onPress={() => call(help.number!)}>
-          <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
-            {text('call', help)}
-          </AdaptorText>
-        </Press>
-      )}
-      {!isClear && (
-        <Press style={styles.as} onPress={() => void answer({need: 'none'})}>
-          <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
-        </Press>
-      )}
-    </View>
+    <Press style={styles.as} onPress={() => void showSheet(<NeedSheet answer={answer} />)}>
+      <AdaptorText style={styles.side}>{text('needHelp')}</AdaptorText>
+    </Press>
   );
 }
+
+/** The last line of the card. */
+export const FootLine = ({children}: {children: ReactNode}) => <View style={styles.foot}>{children}</View>;
 
 export const call = (number: string) => void Linking.openURL(`tel:${number}`).catch(() => {});
 
@@ -194,7 +216,7 @@ const styles = StyleSheet.create({
   halfText: {fontSize: type.body},
   as: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', alignSelf: 'flex-start', gap: 2},
   side: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  lifeline: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16},
+  foot: {...inFront, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16},
   call: {fontSize: type.text, fontWeight: '600'},
   help: {
     margin: space.margin,

@@ -11,7 +11,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {askedBy, HelpCard, Lifeline} from './Asking.tsx';
+import {askedBy, FootLine, HelpCard, Lifeline} from './Asking.tsx';
 import {cardOf, inNeed} from './cardOf.ts';
 import {shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
@@ -97,7 +97,9 @@ function Asked({thread}: {thread: Thread}) {
   const foot = (
     <>
       {asked.row}
-      {card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answer} />}
+      <FootLine>
+        <Lifeline card={card} answer={answer} />
+      </FootLine>
     </>
   );
   return <Verdict title={t(readingsKey(paipan))} answer={asked.question} foot={foot} />;

@@ -3,7 +3,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {BaziGuaxiang} from '../../../almanac/bazi/index.ts';
 import {readBirth} from '../../../almanac/fortune/readBirth.ts';
-import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {type Card, kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import {isBzPaiPan, isLyPaiPan, type PaiPanPage, SexEnum} from '../../charts/paipan/index.ts';
@@ -11,7 +11,7 @@ import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {askedBy, HelpCard, Lifeline, ReadAs} from './Asking.tsx';
+import {askedBy, FootLine, HelpCard, Lifeline, ReadAs} from './Asking.tsx';
 import {cardOf} from './cardOf.ts';
 import {readingsKey} from './Readings.tsx';
 import {saveToRead} from './ReleaseButton.tsx';
@@ -30,6 +30,14 @@ function interpretationsOf({guaxiang, paipan}: PaiPanPage): Interpretation[] {
   return readBirth(guaxiang as unknown as BaziGuaxiang, asked).toSorted((one, other) => other.level - one.level);
 }
 
+/** The row of matters, for whoever means another one. */
+const choiceOf = (paipan: PaiPanPage['paipan'], {inNeed, isWell}: Extract<Card, {shows: 'reading'}>): Card => ({
+  shows: 'matters',
+  kinds: kindsToChoose(paipan, inNeed),
+  inNeed,
+  isWell,
+});
+
 /**
  * The first sentence of a reading, or what has to be asked before it. The asker reads and answers it at once, even as a guest. The
  * rest comes from the service.
@@ -42,14 +50,14 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   if (card?.shows === 'help')
     return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
   const title = t(readingsKey(paipan));
-  const asked = askedBy(isChoosing ? {...card, shows: 'matters', kinds: kindsToChoose(paipan, card?.inNeed)} : card, {
+  const lifeline = <Lifeline card={card} answer={answer} />;
+  const asked = askedBy(isChoosing && card?.shows === 'reading' ? choiceOf(paipan, card) : card, {
     paipan,
     answer(given) {
       choose(false);
       return answer(given);
     },
   });
-  const lifeline = card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answer} />;
   if (asked)
     return (
       <Verdict
@@ -58,7 +66,7 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
         foot={
           <>
             {asked.row}
-            {lifeline}
+            <FootLine>{lifeline}</FootLine>
           </>
         }
       />
@@ -66,7 +74,8 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   const [first] = interpretationsOf(data);
   if (!first) return null;
   const [answered, reasons] = first.text.split('\n');
-  const held = [reasons && 'why', first.yingQi && 'when', first.advice && 'what'].filter(Boolean);
+  // In one line with the way to them: the card doesn't grow with an answer.
+  const held = [reasons && 'why', first.advice && 'what', first.yingQi && 'when'].filter(Boolean).slice(0, 2);
   const isMore = !!reasons && !isSave;
   return (
     <Verdict
@@ -74,14 +83,14 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
       answer={answered}
       onPress={isMore ? () => void saveToRead(page) : undefined}
       foot={
-        // Masters rely on the category of a published question.
-        card?.shows === 'reading' && !page.isPaipanType ? (
-          <>
-            <ReadAs paipan={paipan} kind={card.kind} onPress={() => choose(true)} />
+        card && (
+          <FootLine>
+            {/* Masters rely on the category of a published question. */}
+            {card.shows === 'reading' && !page.isPaipanType && (
+              <ReadAs paipan={paipan} kind={card.kind} onPress={() => choose(true)} />
+            )}
             {lifeline}
-          </>
-        ) : (
-          lifeline
+          </FootLine>
         )
       }
     >

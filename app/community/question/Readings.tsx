@@ -10,7 +10,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
-import {Lifeline, Matters, ReadAs} from './Asking.tsx';
+import {FootLine, Lifeline, Matters, ReadAs} from './Asking.tsx';
 import {cardOf} from './cardOf.ts';
 import {Config} from './Config.ts';
 import {Counted} from './Counted.tsx';
@@ -73,9 +73,11 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
         <View key={reading.id}>
           {index > 0 && <Hairline />}
           <Reading thread={thread} reading={reading} />
-          {index === 0 && card?.inNeed && (
+          {index === 0 && (
             <View style={styles.choice}>
-              <Lifeline inNeed={card.inNeed} answer={answer} />
+              <FootLine>
+                <Lifeline card={card} answer={answer} />
+              </FootLine>
             </View>
           )}
         </View>
@@ -113,7 +115,13 @@ export const ShortReading = observer(function ShortReading({thread, isQuiet = fa
         answer={first.srcTrueResult.split('\n')[0]}
         isQuiet={isQuiet}
         onPress={() => openReadings(chart)}
-        foot={card?.inNeed && <Lifeline inNeed={card.inNeed} answer={answerTo(thread)} />}
+        foot={
+          card?.inNeed && (
+            <FootLine>
+              <Lifeline card={card} answer={answerTo(thread)} />
+            </FootLine>
+          )
+        }
       >
         {!isQuiet && yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
         {!isQuiet && resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}

@@ -70,6 +70,7 @@ const question = {
     look: '看卦',
     call: '拨打 %{number}',
     fineNow: '现在都好了',
+    needHelp: '需要帮忙',
   },
   reasons: '看理由',
   readings: '卦理推演',
