@@ -5,7 +5,7 @@ import {Config} from './Config.ts';
 export const AgreementType = {
   userAgreement: {type: 1, name: '用户协议', topic: () => Config.page.usualPage.userPolicyTopicId},
   privatePolicy: {type: 2, name: '隐私政策', topic: () => Config.page.usualPage.privacyPolicyTopicId},
-  honestScore: {type: 3, name: 'Ruvazu 信用', topic: () => Config.page.usualPage.honestPointTopicId},
+  honestScore: {type: 3, name: '诚信分', topic: () => Config.page.usualPage.honestPointTopicId},
 } as const;
 
 /** Opens the agreement of this kind. */

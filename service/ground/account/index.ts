@@ -12,7 +12,7 @@ export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
 export {liftStop, type Stop, stopAccount} from './stopping.ts';
 export {ThirdPlatform} from './third.ts';
-export {hasLeft, LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
+export {deleteAccount, hasLeft, LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, standingOf, type User, userOf} from './users.ts';
 

@@ -1,6 +1,7 @@
 import type {UserContext} from '../action.ts';
 import type {Database} from '../database.ts';
 import type {Feature} from '../feature.ts';
+import type {JobContext} from '../jobs.ts';
 import {closeSession, closeSessions} from '../sessions.ts';
 import {userOf} from './users.ts';
 
@@ -31,6 +32,13 @@ export const whenSomebodyLeaves = (given: Leave[]) => void (parts = given);
 export function leave(context: UserContext) {
   for (const part of parts) part(context);
   forgetUser(context);
+}
+
+/** For somebody who can't do it themselves, such as the parents of a child. */
+export function deleteAccount(context: JobContext, userId: number) {
+  const session = {id: 0, userId, device: '', isGuest: false};
+  leave({...context, userId, session, device: '', language: 'zh_CN'});
+  context.db.afterwards(() => context.db.emptyLog());
 }
 
 /** The row stays, for the books and for what others have answered. Nothing in it leads to a person any more, or into the account. */

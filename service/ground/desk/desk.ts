@@ -128,8 +128,9 @@ export function deskOf(kinds: Kinds, context: JobContext) {
 
   function settle(name: string, row: Row, answer: string, note: string) {
     transact(context, push => {
-      kinds[name].settle!(row, answer, note, {...context, push});
+      // First: somebody whose account is deleted takes it along.
       db.insert('decision', {kind: name, thing: String(row.id), userId: row.userId, answer, note, at: Date.now()});
+      kinds[name].settle!(row, answer, note, {...context, push});
     });
   }
 

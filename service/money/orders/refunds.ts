@@ -7,6 +7,7 @@ import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
 import {BillKind, book, cancelOwed, owe, payOwed, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {goodsOf, isReturnable, type Order} from './goods.ts';
+import {COINS} from './providers.ts';
 import {nameOf, orderOf, type OrderRow, payeeOf, toOrder, worthOf} from './orders.ts';
 
 type Refund = {
@@ -120,7 +121,25 @@ function stepOf({orderId: id, busType, state, returnTo, sentBack}: Asked, {db}: 
   return isSentOut?.({id}, {db}) ? '（包裹已经寄出，收到退件后再退款）' : (returnNote?.({id}, {db}) ?? '');
 }
 
+type Paid = Pick<OrderRow, 'id' | 'userId' | 'name' | 'busType' | 'cents' | 'payType' | 'isBack'>;
+
+const PAID = `SELECT id, userId, name, busType, cents, payType, isBack, paidAt AS since FROM payOrder WHERE state = 'paid'`;
+
 export const refundDesk: Kinds = {
+  orders: {
+    title: '付过款的订单（后面写订单号或用户编号）',
+    done: `${PAID} ORDER BY id DESC`,
+    find: `${PAID} AND ?1 IN (id, userId) ORDER BY id DESC`,
+    changes: {refund: '没有申请也退款，后面写原因'},
+    describe: ({userId, name, cents, payType, isBack}: Paid, {db}) =>
+      `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${isBack ? '（已退款）' : ''}`,
+    settle({id, userId, busType, isBack}: Paid, _answer, note, context) {
+      if (isBack) refuse('已经退款');
+      if (!goodsOf(busType).takeBack) refuse(`这种订单的内容收不回来，可以用 people-${userId} credit 补偿`);
+      refundOrder(context, id, `款项已退回：${note || refuse('请写明退款的原因')}`, true);
+    },
+  },
+
   refunds: {
     title: '退款申请',
     // Last what waits for its buyer.

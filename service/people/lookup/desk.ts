@@ -1,4 +1,4 @@
-import {liftStop, standingOf, type Stop, stopAccount, userOf} from '../../ground/account/index.ts';
+import {deleteAccount, liftStop, standingOf, type Stop, stopAccount, userOf} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {minuteOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
@@ -8,6 +8,7 @@ import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
+import {noteHonesty} from '../honesty/index.ts';
 import {closeAppointments} from '../levels/index.ts';
 import {copyPath} from './dataCopy.ts';
 
@@ -55,8 +56,13 @@ function readStop(note: string): Stop {
 
 /** "15 活动漏发", in whole coins or with a tenth. */
 function readCoins(note: string) {
-  const [, coins, reason] = /^(\d{1,6}(?:\.\d)?)\s+(\S[^]*)$/.exec(note) ?? refuse('先写易币数，空一格，再写原因');
-  return {amount: Math.round(Number(coins) * 10) || refuse('至少 0.1 易币'), reason};
+  const {figure, reason} = readFigure(note);
+  return {amount: Math.round(figure * 10) || refuse('至少 0.1 易币'), reason};
+}
+
+function readFigure(note: string) {
+  const [, figure, reason] = /^(\d{1,6}(?:\.\d)?)\s+(\S[^]*)$/.exec(note) ?? refuse('先写数量，空一格，再写原因');
+  return {figure: Number(figure), reason};
 }
 
 /** For so many days the owner can open the copy of what is theirs. */
@@ -107,6 +113,11 @@ const acts: Record<string, (db: Database, userId: number, note: string) => {subj
     book(db, {key, from: purseOf(userId), to: 'provider:bank', amount, kind, about: {desc}});
     return {subject: `提现 ${amount / 10} 易币`, text: desc};
   },
+  deduct(db, userId, note) {
+    const {figure, reason} = readFigure(note);
+    noteHonesty(db, {key: `desk ${userId} ${Date.now()}`, userId, points: -Math.round(figure), reason});
+    return {subject: `诚信分减少 ${Math.round(figure)} 分`, text: reason};
+  },
 };
 
 /** Lets the operator look people up, and decide on their accounts. */
@@ -123,11 +134,14 @@ export const peopleDesk: Kinds = {
       lift: '恢复使用',
       credit: '送易币，后面写数量和原因',
       payout: '不足 20 元的提现已经打款，后面写易币数和去向',
+      deduct: '扣诚信分，后面写分数和原因',
       copy: '把本人数据的副本发给本人',
+      delete: '应本人或监护人要求注销账号，不能撤回',
     },
     settle(person: Person, answer, note, context) {
       if (answer === 'copy') return sendCopy(person, context);
       const {userId} = person;
+      if (answer === 'delete') return deleteAccount(context, userId);
       notify(context, {to: userId, ...acts[answer](context.db, userId, note)});
     },
   },

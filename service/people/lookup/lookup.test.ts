@@ -50,3 +50,14 @@ test('coins that the operator gives can’t be paid out, and no more is paid out
   expect([coinsOf(db, userId), withdrawableOf(db, userId)]).toEqual([165, 10]);
   expect(desk(`people-${userId}`)).toContain(`people-${userId}：payout 12 微信转账`);
 });
+
+test('the operator can delete an account for somebody, and nothing is left of it', () => {
+  const child = createUser(db, {nickName: '小朋友', phoneNum: '13900139000'});
+  desk(`people-${child} deduct 5 刷好评`);
+  desk(`people-${child} delete 监护人要求`);
+  expect(desk('people 13900139000')).toContain('没有');
+  expect([
+    db.all('SELECT 1 FROM decision WHERE userId = ?', child),
+    db.all('SELECT 1 FROM honesty WHERE userId = ?', child),
+  ]).toEqual([[], []]);
+});
