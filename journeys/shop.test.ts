@@ -32,8 +32,23 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
   expect(db.all('SELECT * FROM cartItem')).toEqual([]);
 
   const {orderId} = db.get<{orderId: number}>('SELECT orderId FROM parcel')!;
-  operator(app.service)(`parcels-${orderId} sent SF123`);
+  const desk = operator(app.service);
+  desk(`parcels-${orderId} sent SF123`);
   await buyer.getByText('已发货').filter({visible: true}).first().waitFor();
+
+  // It goes back, and each of them sees how far it is.
+  await buyer.tap('申请退款');
+  await buyer.getByPlaceholder('退款原因').fill('颜色不对');
+  await buyer.tap('提交');
+  await buyer.getByText('退款申请处理中').filter({visible: true}).waitFor();
+  desk(`refunds-${orderId} return 杭州市中山路 8 号 沈先生`);
+  await buyer.getByText('请寄回：杭州市中山路 8 号 沈先生').filter({visible: true}).waitFor();
+  await buyer.tap('填写单号');
+  await buyer.getByPlaceholder('快递公司和单号').fill('圆通 YT99');
+  await buyer.tap('提交');
+  await buyer.getByText('退回途中').filter({visible: true}).waitFor();
+  desk(`refunds-${orderId} paid`);
+  await buyer.getByText('44 易币已退回您的余额').filter({visible: true}).waitFor();
 });
 
 test('whoever looks for something finds it, and buys just that', async () => {

@@ -14,6 +14,10 @@ const ANSWER = 'SELECT userId, chartId, content FROM answer WHERE id = ?';
 const tell = (context: Parameters<Removal['remove']>[0], written: Written, subject: string, text: string) =>
   notify(context, {to: written.userId, subject, text, paipanId: written.chartId});
 
+/** Enough to know one's own words again. */
+const GLIMPSE = 30;
+const glimpseOf = (text: string) => (text.length > GLIMPSE ? `${[...text].slice(0, GLIMPSE).join('')}…` : text);
+
 /** Words below a question. What others have said on them keeps its place. */
 const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Removal => ({
   remove(context, id, reason) {
@@ -22,13 +26,13 @@ const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Rem
     const written = db.get<Written>(sql, id);
     if (!written || isWithheld(db, name)) return;
     withhold(db, name, written.userId, partsOf(id));
-    tell(context, written, '您写的内容被删除', `“${written.content}”：${reason}`);
+    tell(context, written, '您写的内容被删除', `“${glimpseOf(written.content)}”：${reason}`);
   },
   restore(context, id) {
     const {db} = context;
     if (!putBack(db, `${kind} ${id}`)) return;
     const written = db.get<Written>(sql, id);
-    if (written) tell(context, written, '您写的内容已恢复', written.content);
+    if (written) tell(context, written, '您写的内容已恢复', glimpseOf(written.content));
   },
 });
 

@@ -1,4 +1,5 @@
 import {refuse} from '../action.ts';
+import {minuteOf} from '../beijing.ts';
 import type {JobContext} from '../jobs.ts';
 import {publicAddress} from '../publicAddress.ts';
 import {transact} from '../transact.ts';
@@ -12,8 +13,8 @@ export type DeskReply = {lines: string[]; question?: string};
 
 type Line = {number: string; text: string; link?: string};
 
-const dateOf = (at: number) =>
-  new Date(at).toLocaleString('zh-CN', {month: 'numeric', day: 'numeric', hour: '2-digit', minute: '2-digit'});
+/** Without the year: nothing waits that long. */
+const dateOf = (at: number) => minuteOf(at).slice(5);
 
 /** A text as the operator has read it has a mark of its own: its author may send another one before the decision. */
 const markOf = ({changedAt}: Row) => (changedAt === undefined ? '' : `.${changedAt.toString(36).slice(-4)}`);
@@ -34,19 +35,16 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       : {count: 0, oldest: null};
 
   function overview(): DeskReply {
-    const counts = names.map(name => ({name, ...kinds[name], ...countOf(kinds[name])}));
-    const waiting = counts.filter(({count}) => count);
-    const rest = counts.filter(({count}) => !count).map(({name, title}) => `  ${name.padEnd(16)}${title}`);
+    const waiting = names.flatMap(name => {
+      const {count, oldest} = countOf(kinds[name]);
+      const since = oldest ? `，最早 ${dateOf(oldest)}` : '';
+      return count ? `  ${name.padEnd(16)}${kinds[name].title}：${count}${since}` : [];
+    });
+    const others = names.filter(name => !kinds[name].waiting);
     return {
       lines: [
-        waiting.length ? '等待处理，用 npm run desk <名称> 查看：' : '没有等待处理的事项。',
-        ...waiting.map(({name, title, count, oldest}) => {
-          const since = oldest ? `，最早 ${dateOf(oldest)}` : '';
-          return `  ${name.padEnd(16)}${title}：${count}${since}`;
-        }),
-        '',
-        '没有等待处理的，也可以这样查看：',
-        ...rest,
+        ...(waiting.length ? ['等待处理，用 npm run desk <名称> 查看：', ...waiting] : ['没有等待处理的事项。']),
+        `也可以查看：${others.join('、')}`,
       ],
     };
   }
@@ -121,7 +119,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       refuse(`${isLate ? '已经处理过了。' : ''}可以回答：${Object.keys(answers).join('、') || '没有'}`);
     }
     if (!isRead) refuse('作者刚刚改过，请再看一遍');
-    if (!isCertain) return {lines: written(name, row), question: `${answer}（${answers[answer]}）${note}`};
+    if (!isCertain) return {lines: written(name, row), question: `${answer} ${note}\n${answers[answer]}`};
     settle(name, row, answer, note);
     return {lines: ['已处理。']};
   }

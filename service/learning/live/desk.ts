@@ -9,56 +9,46 @@ import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
 /** An upheld report costs the reported person so many honesty points. */
 const UPHELD = -10;
 
+/** All reports of one broadcast, or of one line in its chat. */
 type Report = {
-  id: number;
+  /** Whom they are about. */
   userId: number;
   roomId: number;
   recordId: number | null;
   writerId: number | null;
   reasons: string;
   content: string;
-  at: number;
+  reports: string;
 };
+type Voice = {id: number; userId: number};
 
 export const liveDesk: Kinds = {
   liveReports: {
     title: '直播举报',
     answers: {uphold: `属实：封禁直播间，或把写的人请出这场直播；诚信分 ${UPHELD}`, dismiss: '不属实'},
-    waiting: 'SELECT *, at AS since FROM liveReport ORDER BY id',
-    describe({id, roomId, writerId, userId, reasons, content}: Report, {db, files}) {
-      const room = roomOf(db, roomId);
+    waiting: `SELECT min(liveReport.id) AS id, min(at) AS since, coalesce(writerId, liveRoom.userId) AS userId, roomId,
+        liveReport.recordId, writerId, reasons, content,
+        json_group_array(json_object('id', liveReport.id, 'userId', liveReport.userId)) AS reports
+      FROM liveReport JOIN liveRoom ON liveRoom.id = roomId
+      GROUP BY roomId, liveReport.recordId, writerId, iif(writerId IS NULL, '', content) ORDER BY 1`,
+    describe({userId, roomId, writerId, reasons, content, reports}: Report, {db, files}) {
+      const voices: Voice[] = JSON.parse(reports);
       const about = writerId
-        ? `${whoIs(db, writerId)}在直播间 ${roomId} 写的“${content}”`
-        : `${whoIs(db, room.userId)}的直播“${room.title}”：${reasons}；${content}`;
-      const pictures = files.usedBy(`liveReport ${id}`).map(file => files.pathOf(file));
-      return [`${whoIs(db, userId)}举报${about}`, ...pictures];
+        ? `在直播间 ${roomId} 写的“${content}”`
+        : `的直播“${roomOf(db, roomId).title}”：${reasons}；${content}`;
+      const pictures = voices.flatMap(({id}) => files.usedBy(`liveReport ${id}`)).map(file => files.pathOf(file));
+      const others = voices.length > 1 ? `等 ${voices.length} 人` : '';
+      return [`${whoIs(db, voices[0].userId)}${others}举报${whoIs(db, userId)}${about}`, ...pictures];
     },
     settle(report: Report, answer, note, context) {
-      const {db, push, files} = context;
-      const {id} = report;
-      const {roomId, recordId, writerId} = report;
-      const room = roomOf(db, roomId);
-      const reason = note || report.reasons || '违反社区规则';
-      if (answer === 'uphold') {
-        const userId = writerId ?? room.userId;
-        // Several reports of one thing cost its writer once.
-        const key = `live ${recordId ?? `room ${roomId}`} ${writerId ? report.content : ''}`;
-        noteHonesty(db, {key, userId, points: UPHELD, reason: `被举报属实：${reason}`});
-        if (!writerId) banRoom(context, room, note || '直播内容涉嫌违反平台规定');
-        else if (recordId && recordId === room.recordId) {
-          const words = note || '当前行为涉嫌违反平台规定';
-          ban(context, {recordId, roomId, userId, status: BanStatus.KICK, reason: words, until: null});
-          push(userId, {pageName: 'live', roomId, kind: 'kickout', custom_kickout_message: words});
-          hubOf(db).empty(roomId, userId);
-        }
+      const {db, files} = context;
+      if (answer === 'uphold') uphold(context, report, note);
+      for (const {id, userId: to} of JSON.parse(report.reports) as Voice[]) {
+        files.release(`liveReport ${id}`);
+        db.run('DELETE FROM liveReport WHERE id = ?', id);
+        const text = answer === 'uphold' ? '经核实情况属实，谢谢您。' : note || '经核实没有违反社区规则。';
+        notify(context, {to, subject: '举报已处理', text});
       }
-      files.release(`liveReport ${id}`);
-      db.run('DELETE FROM liveReport WHERE id = ?', report.id);
-      notify(context, {
-        to: report.userId,
-        subject: '举报已处理',
-        text: answer === 'uphold' ? '经核实情况属实，谢谢您。' : note || '经核实没有违反社区规则。',
-      });
     },
   },
 
@@ -79,6 +69,20 @@ export const liveDesk: Kinds = {
     },
   },
 };
+
+function uphold(context: JobContext, {userId, roomId, recordId, writerId, reasons, content}: Report, note: string) {
+  const {db, push} = context;
+  const room = roomOf(db, roomId);
+  // What is reported again later costs its writer nothing more.
+  const key = `live ${recordId ?? `room ${roomId}`} ${writerId ? content : ''}`;
+  noteHonesty(db, {key, userId, points: UPHELD, reason: `被举报属实：${note || reasons || '违反社区规则'}`});
+  if (!writerId) return banRoom(context, room, note || '直播内容涉嫌违反平台规定');
+  if (!recordId || recordId !== room.recordId) return;
+  const words = note || '当前行为涉嫌违反平台规定';
+  ban(context, {recordId, roomId, userId, status: BanStatus.KICK, reason: words, until: null});
+  push(userId, {pageName: 'live', roomId, kind: 'kickout', custom_kickout_message: words});
+  hubOf(db).empty(roomId, userId);
+}
 
 function banRoom(context: JobContext, {id, userId}: Room, words: string) {
   const {db, push} = context;

@@ -23,6 +23,8 @@ test('who gets their money back has what they bought no more, and neither comes 
   for (const _ of [1, 2]) expect(await ask('publicPay/applyRefund', wish)).toMatchObject({status: 0});
   expect(desk('refunds')).toContain('退款申请：1');
   decide(orderId, 'paid');
+  expect(desk(`orders ${userId}`)).toContain('30 易币（已退款）');
+  expect(desk(`people-${userId}`)).toContain(`orders-${orderId}：VIP 会员 1 个月，30.0，已退款`);
   expect(() => decide(orderId, 'paid')).toThrow('已经处理过了');
   expect(coinsOf(db, userId)).toBe(1000);
   expect((await ask('vipAction/getUserVip', {})).userVip).toBeUndefined();

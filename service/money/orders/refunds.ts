@@ -129,7 +129,7 @@ export const refundDesk: Kinds = {
   orders: {
     title: '付过款的订单（后面写订单号或用户编号）',
     done: `${PAID} ORDER BY id DESC`,
-    find: `${PAID} AND ?1 IN (id, userId) ORDER BY id DESC`,
+    find: `${PAID} AND (id = ?1 OR userId = ?1) ORDER BY id DESC`,
     changes: {refund: '没有申请也退款，后面写原因'},
     describe: ({userId, name, cents, payType, isBack}: Paid, {db}) =>
       `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${isBack ? '（已退款）' : ''}`,
@@ -155,13 +155,13 @@ export const refundDesk: Kinds = {
       const {userId, name, amount, reason} = row;
       return `${whoIs(context.db, userId)}申请退回“${name}”的 ${amount / 10} 易币：${reason}${stepOf(row, context)}`;
     },
-    settle({orderId, userId, name, busType, state}: Asked, answer, note, context) {
+    settle({orderId, userId, name, busType, state, sentBack}: Asked, answer, note, context) {
       const {db} = context;
       const tellBuyer = (words: string) =>
         tell(context, 'orderMoved', {to: userId, order: name, state: words, target: {page: pageOf(busType)}});
       switch (answer) {
         case 'paid':
-          return refundOrder(context, orderId, '退款已到账');
+          return refundOrder(context, orderId, sentBack ? '退件已收到，退款已到账' : '退款已到账');
         case 'return':
           if (!goodsOf(busType).isSentOut?.({id: orderId}, {db})) refuse('没有要寄回的包裹，可以直接退款');
           db.run('UPDATE refund SET returnTo = ? WHERE orderId = ?', note || refuse('请写明寄到哪里'), orderId);

@@ -105,7 +105,7 @@ export const masterRecommendGoods = {
       lengthOf(words.useWay, 0, 100, '使用方法');
       const own = db.all<Row>('SELECT * FROM recommendation WHERE userId = ?', userId);
       if (own.some(row => row.productId === productId && row.id !== id)) refuse('已经推荐过这件商品');
-      const row = {...words, productId, examineStatus: STATE.EXAMINING};
+      const row = {...words, productId, examineStatus: STATE.EXAMINING, sentInAt: Date.now()};
       if (id) {
         if (!own.some(each => each.id === id)) refuse('没有找到这条推荐');
         db.update('recommendation', id, row);
@@ -226,7 +226,7 @@ export function creditSale(db: Database, saleId: number, recommendId: number, it
 export const recommendationDesk: Kinds = {
   recommendations: {
     title: '待审核的商品推荐',
-    waiting: `SELECT *, NULL AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
+    waiting: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
     answers: {pass: '通过', reject: '不通过，后面写原因'},
     describe({userId, productId, goodsInfo, recommendReason, useWay}: Row, {db}) {
       const product = productNamed(db, productId)?.productName;

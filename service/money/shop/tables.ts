@@ -179,4 +179,7 @@ export const shopTables = [
   INSERT INTO owed SELECT 'recommended sale ' || saleId, 'order:' || orderId, 'user:' || recommendedSale.userId, share,
       ${BillKind.AWARD}, json_object('desc', '推荐' || name)
     FROM recommendedSale JOIN sale ON sale.id = saleId JOIN product ON product.id = productId WHERE NOT isSettled`,
+
+  // Since when it waits for the operator.
+  'ALTER TABLE recommendation ADD COLUMN sentInAt INTEGER',
 ];

@@ -45,9 +45,9 @@ async function* copyOf(db: Database, userId: number) {
   const [head, foot] = layout({title: '您的数据副本'}, '<h1>您的数据副本</h1>\0').split('\0');
   yield head;
   for (const [title, sql] of Object.entries(PARTS)) {
-    yield `<h2>${title}</h2>`;
     for (let start = 0; ; start += SOME) {
       const rows = db.all<Row>(`${sql} LIMIT ${SOME} OFFSET ?2`, userId, start);
+      if (rows.length && !start) yield `<h2>${title}</h2>`;
       yield rows.map(row => `<p>${written(row)}</p>`).join('\n');
       if (rows.length < SOME) break;
       await othersFirst();

@@ -36,13 +36,16 @@ function historyOf({userId}: Person, {db}: JobContext) {
   const level = masterLevel === null ? '' : `，大师 ${masterLevel} 级`;
   return [
     `${coins}；诚信分 ${honestPoint}${level}${realNameStatus === 2 ? '，已实名' : ''}`,
-    ...latest(`SELECT createdAt AS at, '订单 ' || id || '：' || name || '，' || cents / 100.0 || '，' ||
+    ...latest(`SELECT createdAt AS at, '订单 orders-' || id || '：' || name || '，' || (cents / 100.0) || '，' ||
       CASE WHEN isBack THEN '已退款' WHEN state = 'paid' THEN '已支付' ELSE '未支付' END AS line
       FROM payOrder WHERE userId = ? ORDER BY id DESC`),
     ...latest(`SELECT at, '扣诚信分 honesty-' || userId || '-' || at || '：' || points || '，' || reason AS line
       FROM honesty WHERE userId = ? AND points <> 0 ORDER BY at DESC`),
-    ...latest(`SELECT at, '被举报 accusations-' || id || '：' || trim(reasons || ' ' || cause) || coalesce('，' || answer, '') AS line
-      FROM accusation WHERE reportedId = ? ORDER BY id DESC`),
+    // As the desk counts them: all reports of one thing together.
+    ...latest(`SELECT max(at) AS at, '被举报 accusations-' || min(id) || '：' || count(*) || ' 次，' || trim(reasons || ' ' || cause) ||
+        coalesce('，' || answer, '') AS line
+      FROM accusation WHERE reportedId = ?
+      GROUP BY paipanId, replyType, replyId, iif(replyId > 0, '', content), answer IS NULL ORDER BY max(id) DESC`),
     ...latest(`SELECT at, '处理 ' || kind || '-' || thing || '：' || trim(answer || ' ' || note) AS line
       FROM decision WHERE userId = ? ORDER BY id DESC`),
   ];
