@@ -104,9 +104,9 @@ export const mayWatchLesson = (db: Database, filmId: number, userId: number) =>
 /** A course that this viewer may open: what is no longer shown stays with its author and those who have paid for it. */
 export function courseRow({db, userId}: Viewer, id: number) {
   const course = db.get<Course>('SELECT * FROM course WHERE id = ?', id) ?? refuse('没有找到这门课程');
+  if (course.auditStatus === AuditStatus.PASS) return course;
   const isTheirs = userId !== undefined && (course.userId === userId || isBought(db, course, userId));
-  if (course.auditStatus !== AuditStatus.PASS && !isTheirs) refuse('这门课程已经下架');
-  return course;
+  return isTheirs ? course : refuse('这门课程已经下架');
 }
 
 export const lessonsOf = (db: Database, courseId: number) =>
