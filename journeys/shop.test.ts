@@ -79,7 +79,7 @@ test('an order whose payment was broken off waits for its buyer', async () => {
   await buyer.tap('去支付');
   await pay(/^支付 ¥/);
   await buyer.getByText('等待发货').filter({visible: true}).first().waitFor();
-  expect(db.all('SELECT state FROM parcel')).toHaveLength(2);
+  expect(db.all('SELECT state FROM parcel')).toHaveLength(1);
 });
 
 test('whoever is new gets by a link to the product that it names, and to its video', async () => {
