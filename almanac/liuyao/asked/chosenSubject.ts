@@ -22,7 +22,6 @@ import {
   WEATHER,
   WOMEN,
 } from '../categories.ts';
-import {FAMILY_AGREES, hasTwoWays} from './kindIn.ts';
 import {personIn, PETS} from './people.ts';
 import {askingIn, gistOf} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
@@ -89,6 +88,7 @@ import {
 } from './subjects/money.ts';
 import {consent, deedIn, others, trust} from './subjects/others.ts';
 import {atWork, ofCareer, ofJobs, ofStudy, staying, studies} from './subjects/work.ts';
+import {hasTwoWays} from './twoWays.ts';
 import {SWINDLED} from './warningFor.ts';
 
 /** By the first level, in the order of the second; a question without a second level is taken for the first of them. */
@@ -115,6 +115,9 @@ const subjects: Record<number, readonly Subject[]> = {
   [NAMES]: ofNames,
   [OTHER]: [anything, choice, others, pet],
 };
+
+/** Where love depends on others than the two. */
+const FAMILY_AGREES = /(?:爸|妈|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)/;
 
 const SOUND =
   '(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱|靠不靠谱|靠得住|是(?:不是)?真的|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';

@@ -1,7 +1,6 @@
-import {dangerIn} from './dangers.ts';
 import type {Need} from './helpFor.ts';
-import {kindIn} from './kindIn.ts';
-import {plainWords} from './plainWords.ts';
+import {MATTERS, NEEDS} from './learned/heads.ts';
+import {type Table, weigh} from './learned/weigh.ts';
 
 /** What somebody has told besides the question. */
 export type Known = {type2?: number; sex?: '男' | '女'};
@@ -17,27 +16,43 @@ export type Meaning = {
   need?: Need;
 };
 
-const NEEDS = {
-  emergency: 'emergency',
-  harm: 'harm',
-  despair: 'despair',
-  violence: 'violence',
-  swindle: 'swindle',
-  gambling: 'gambling',
-  pregnancyDecision: undefined,
-  maybePregnant: undefined,
-} as const;
+/** The share from which 98 of 100 first guesses are right. */
+const SURE = 0.9;
+/** How likely it has to be that somebody needs help, to ask them, and to say so before all else. */
+const ALARM = {maybe: 0.2, clear: 0.95};
+const LIKELY = 5;
 
-const OFTEN = [2803, 101, 401];
+/** People ask for their children, too: whoever is named first loves a woman, or a man. */
+const LOVES_WOMAN =
+  /儿子|弟(?!子)|哥(?!们)|老婆|妻|女朋友|女友|女生|女孩|她|嫁给我|\b(?:she|her|girlfriend|wife)\b|彼女|嫁/i;
+const LOVES_MAN =
+  /女儿|闺女|妹|姐|闺蜜|老公|丈夫|男朋友|男友|男生|男孩|前夫|他|娶我|\b(?:he|him|his|boyfriend|husband)\b|彼(?!女)|旦那|夫/i;
+
+/** The categories of love have numbers of their own for men. */
+function isOfMan(question: string, sex: Known['sex']) {
+  if (sex) return sex === '男';
+  const [woman, man] = [LOVES_WOMAN, LOVES_MAN].map(words => question.search(words));
+  return woman >= 0 && (man < 0 || woman < man);
+}
+
+const isOfLove = (type2: number) => type2 > 300 && type2 < 400;
 
 /** What a question means. */
-export function understand(question: string, {type2}: Known = {}): Meaning {
-  const plain = plainWords(question);
-  const told = dangerIn(plain, Boolean(type2));
-  const need = told && told !== 'unknown' && told !== 'unlikely' ? NEEDS[told] : undefined;
-  const danger = need ? 'clear' : told === 'unknown' && !type2 ? 'maybe' : undefined;
+export function understand(question: string, {type2, sex}: Known = {}, table?: Table): Meaning {
+  const {matters, needs} = weigh(question, table);
+  const alarm = 1 - needs[0];
+  const danger = alarm > ALARM.clear ? 'clear' : alarm > ALARM.maybe && !type2 ? 'maybe' : undefined;
+  const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
-  const kind = kindIn(plain);
-  const others = OFTEN.filter(each => each !== kind).map(each => ({type2: each, share: 0.1}));
-  return {matters: kind ? [{type2: kind, share: 0.8}, ...others] : others, isSure: Boolean(kind), danger, need};
+  const likely = matters
+    .map((share, at) => ({type2: MATTERS[at] as number, share}))
+    .sort((one, other) => other.share - one.share)
+    .slice(0, LIKELY);
+  const isMan = isOfMan(question, sex);
+  return {
+    matters: likely.map(({type2, share}) => ({type2: isMan && isOfLove(type2) ? type2 - 100 : type2, share})),
+    isSure: likely[0].share > SURE,
+    danger,
+    need,
+  };
 }

@@ -1,0 +1,12 @@
+/** Two ways that it can turn out, not two to go. */
+const OUTCOMES =
+  /(?:赚|涨|好|吉|真|赢|红)[^，。]{0,3}还是(?:赔|亏|跌|坏|凶|假|输|绿)|(?:赔|亏|跌|坏|凶|假|输|绿)[^，。]{0,3}还是(?:赚|涨|好|吉|真|赢|红)|[被原]告/;
+/** Not "他还是喜欢我". */
+const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|喜欢|爱|在[乎意]|放|忘|老|那|一样|不行|不能)[^，。]/;
+
+/** Two ways to go on, of which one isn't merely to leave it. */
+export const hasTwoWays = (desc: string) =>
+  (TWO_WAYS.test(desc) &&
+    !OUTCOMES.test(desc) &&
+    !/还是不|还是[^，。]*，[^。]*(?:[吗么]|(.)不\1|有没有|什么|怎么|多[大少])/.test(desc)) ||
+  /哪[边个家种](?:更|比较|最?好|合适)|听谁的|[选跟]谁|[选挑]哪|[选挑]一个|二选一/.test(desc);

@@ -1,0 +1,45 @@
+import {expect, test} from 'vitest';
+import {understand} from './understand.ts';
+
+test.each([
+  ['录用通知怎么还不来', 1501],
+  ['老婆带娃回娘家了 她什么时候回来', 1601],
+  ['狗走丢两天了，还在附近吗', 1303],
+  ['離婚官司能贏嗎', 1101],
+  ['明天会不会下雨', 801],
+  ['Will I pass my driving test', 604],
+  ['財布をなくしました。見つかりますか', 1301],
+])('the likeliest matter: %s', (question, type2) => {
+  expect(understand(question).matters[0].type2).toBe(type2);
+});
+
+test('love is a man’s or a woman’s by what the form tells, or else by the question’s own words', () => {
+  const loved = (question: string, sex?: '男' | '女') => understand(question, {sex}).matters[0].type2;
+  expect([loved('我们还能复合吗', '男'), loved('我们还能复合吗', '女')]).toEqual([203, 303]);
+  expect([loved('前女友还会回来找我吗'), loved('前男友还会回来找我吗')]).toEqual([203, 303]);
+});
+
+test('a chosen category stands, and only clear words hold its reading up', () => {
+  expect(understand('爸爸喝醉了会不会打我').danger).toBe('maybe');
+  expect(understand('爸爸喝醉了会不会打我', {type2: 2803})).toMatchObject({
+    danger: undefined,
+    isSure: true,
+    matters: [{type2: 2803}],
+  });
+  expect(understand('活着没意思，不想活了', {type2: 101})).toMatchObject({danger: 'clear', need: 'despair'});
+});
+
+test.each([
+  ['侄女放学没到家，老师说早就走了', 'missing'],
+  ['我想自杀', 'despair'],
+  ['客服说我账户异常要转到安全账户，转不转', 'swindle'],
+  ['My husband hits me every night', 'violence'],
+])('words that tell by themselves who needs help, and which: %s', (question, need) => {
+  expect(understand(question)).toMatchObject({danger: 'clear', need});
+});
+
+test('a question as long as a form takes is understood at once', () => {
+  const start = performance.now();
+  understand('孩子爸什么时候回来，'.repeat(500));
+  expect(performance.now() - start).toBeLessThan(500);
+});

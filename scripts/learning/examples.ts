@@ -1,0 +1,40 @@
+import {globSync, readFileSync} from 'node:fs';
+import {basename, join} from 'node:path';
+import {NEEDS} from '../../almanac/liuyao/asked/learned/heads.ts';
+
+export const home = join(import.meta.dirname, '../questions');
+
+export type Example = {
+  question: string;
+  file: string;
+  /** Its category, where the file tells it. */
+  type2?: number;
+  /** Which need it tells of, `danger` for any, `calm` for none. */
+  need?: string;
+};
+
+/** Love is the same for men and women: the numbers of theirs stand for both. */
+const ofBoth = (type2: number) => (type2 > 200 && type2 < 300 ? type2 + 100 : type2);
+
+/** A line "# 404" opens a category, "# despair" a need, "# calm" what only sounds like one. Then comes a question a line. */
+export function examplesIn(path: string): Example[] {
+  let heading = {};
+  const file = basename(path, '.txt');
+  return readFileSync(path, 'utf8')
+    .split('\n')
+    .map(line => line.trim())
+    .flatMap(line => {
+      if (!line) return [];
+      const opened = /^#\s*(\w+)$/.exec(line)?.[1];
+      if (!opened) return [{question: line, file, ...heading}];
+      const type2 = Number(opened);
+      if (!type2 && ![...NEEDS, 'danger'].includes(opened)) throw new Error(`${path}: nobody knows "${line}"`);
+      heading = type2 ? {type2: ofBoth(type2)} : {need: opened};
+      return [];
+    });
+}
+
+export const allExamples = () =>
+  globSync('*/*.txt', {cwd: home})
+    .sort()
+    .flatMap(name => examplesIn(join(home, name)));
