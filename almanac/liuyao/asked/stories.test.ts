@@ -37,14 +37,14 @@ test.each([
   [1602, '爸妈自驾去云南了，路上好不好', '在外大体安稳'],
   [1703, '当兵时的班长，还能找到他吗', '联系得上'],
   // Who can't hear isn't missing.
-  [0, '奶奶耳朵听不见了，换助听器有用吗', '元气'],
+  [703, '奶奶耳朵听不见了，换助听器有用吗', '元气'],
   [304, '我什么时候能结婚', '快了'],
 ])('%s %s: the answer says %s', (type2, desc, says) => {
   expect(read(type2, desc).answers[0]).toContain(says);
 });
 
 test('the form tells whose line a former lover is, where the words don’t', () => {
-  const lineFor = (sex: number) => subjectOf({type1: 0, sex, desc: '分手以后他还会联系我吗'}).line;
+  const lineFor = (sex: number) => subjectOf({type1: 0, sex, desc: '我们还能复合吗'}).line;
   expect([lineFor(1), lineFor(2)]).toEqual(['妻财', '官鬼']);
 });
 
