@@ -14,7 +14,7 @@ import {tell, tryOut} from './learning/measure.ts';
 import {packed} from './learning/packed.ts';
 
 const root = join(import.meta.dirname, '..');
-const FILE = join(root, 'almanac/liuyao/asked/learned/table.ts');
+const FILE = join(root, 'almanac/liuyao/asked/learned/weights.ts');
 /** More weights are a little better, and each takes two bytes of the app. */
 const SIZE = 300_000;
 
@@ -32,7 +32,7 @@ else {
   );
   if (names.length) tell(tryOut(examples.filter(isLeftOut), table));
   else {
-    const text = `// Written by scripts/learn.ts.\nimport type {Table} from './weigh.ts';\n\nexport const TABLE: Table = ${JSON.stringify(table)};\n`;
+    const text = `// Written by scripts/learn.ts.\nimport type {Table} from './Table.ts';\n\nexport const TABLE: Table = ${JSON.stringify(table)};\n`;
     writeFileSync(FILE, text);
     execFileSync(process.execPath, [join(root, 'node_modules/@biomejs/biome/bin/biome'), 'format', '--write', FILE]);
     console.log(`${examples.length} examples, ${Math.round(gzipSync(table.shelves).length / 1024)} KB`);

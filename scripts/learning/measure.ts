@@ -1,4 +1,5 @@
-import {weigh, type Table} from '../../almanac/liuyao/asked/learned/weigh.ts';
+import type {Table} from '../../almanac/liuyao/asked/learned/Table.ts';
+import {weigh} from '../../almanac/liuyao/asked/learned/weigh.ts';
 import {understand} from '../../almanac/liuyao/asked/understand.ts';
 import type {Example} from './examples.ts';
 

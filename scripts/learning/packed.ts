@@ -1,4 +1,5 @@
-import {FIRST, HEADS, LAST, LETTERS, MOST, SHELVES, type Table} from '../../almanac/liuyao/asked/learned/weigh.ts';
+import {FIRST, HEADS, LAST, LETTERS, MOST, SHELVES} from '../../almanac/liuyao/asked/learned/weigh.ts';
+import type {Table} from '../../almanac/liuyao/asked/learned/Table.ts';
 import type {Learned} from './learn.ts';
 
 /** Steps between the weights that letters stand for. */

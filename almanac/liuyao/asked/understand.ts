@@ -1,6 +1,7 @@
 import type {Need} from './helpFor.ts';
 import {MATTERS, NEEDS} from './learned/heads.ts';
-import {type Table, weigh} from './learned/weigh.ts';
+import type {Table} from './learned/Table.ts';
+import {weigh} from './learned/weigh.ts';
 
 /** What somebody has told besides the question. */
 export type Known = {type2?: number; sex?: '男' | '女'};

@@ -1,18 +1,7 @@
 import {MATTERS, NEEDS} from './heads.ts';
 import {signsOf} from './signsOf.ts';
-import {TABLE} from './table.ts';
-
-/** What has been learned of signs, for each of them a few weights. `scripts/learning/packed.ts` writes it. */
-export type Table = {
-  /** What each head weighs without any sign, with blanks between them. */
-  bias: string;
-  step: number;
-  /**
-   * Shelves with a blank between them, on each the signs with one number: two letters that tell a sign from others, then a letter
-   * for what it speaks for and one for how much. Nothing is unpacked before it is asked for, so that old phones start as quickly.
-   */
-  shelves: string;
-};
+import type {Table} from './Table.ts';
+import {TABLE} from './weights.ts';
 
 export const SHELVES = 2 ** 14;
 export const HEADS = MATTERS.length + NEEDS.length;
