@@ -16,7 +16,7 @@ const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {na
  * first.
  */
 export async function putQuestion({orderId, master}: Order, chart: Chart) {
-  if (!(await completeForMasters(chart, '继续'))) return;
+  if (!(await completeForMasters(chart, '继续', false))) return;
   const question = {
     title: text('confirmTitle', master.name),
     content: `“${chart.desc}”\n${text('confirmContent')}`,

@@ -1,5 +1,6 @@
+import {categoryOf} from '../../../../almanac/liuyao/asked/cardFor.ts';
 import type {PaiPan} from '../../paipan/index.ts';
-import {isOfBirth, isXsPaiPan, PaiPanService, SexEnum, sexNames, typeData} from '../../paipan/index.ts';
+import {isLyPaiPan, isOfBirth, isXsPaiPan, PaiPanService, SexEnum, sexNames, typeData} from '../../paipan/index.ts';
 import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -18,12 +19,13 @@ export class CompletePanData {
   readonly form: QuestionForm;
   private readonly paipan: Incomplete;
 
-  constructor(paipan: Incomplete, needs: readonly Need[] = []) {
+  constructor(paipan: Incomplete, needs: readonly Need[] = [], isNameless = false) {
     this.paipan = paipan;
     this.form = new QuestionForm(needs);
-    const {desc, name, sex, age, type1, type2, profession = '', myDescribe = ''} = paipan;
+    const {desc, name, sex, age, profession = '', myDescribe = ''} = paipan;
+    const {type1, type2} = isLyPaiPan(paipan.paiPanTypeId) ? categoryOf(paipan) : paipan;
     this.form.checkTitle(desc);
-    this.form.checkName(name);
+    if (!isNameless) this.form.checkName(name);
     this.form.checkProfession(profession);
     this.form.checkDescribe(myDescribe);
     this.form.setSex(sexNames[sex] ? sex : (ASKS_ABOUT_LOVE[type1] ?? sex));
@@ -91,11 +93,25 @@ function needsOf({paiPanTypeId}: Incomplete): readonly Need[] {
   return isOfBirth(paiPanTypeId) ? ['sex'] : ['sex', 'age'];
 }
 
-/** Whether the chart holds what masters need. Its owner is asked for the rest first, and reads what it is for and what comes next. */
-export async function completeForMasters(paipan: Incomplete, action: string) {
-  const data = new CompletePanData(paipan, needsOf(paipan));
-  const words = {title: '大师需要知道', tip: '同一卦，问的人不同，断法也不同', action};
-  return data.form.isComplete || complete(data, paipan, null, words);
+const toOneMaster = {title: '这几行只给这位大师看', note: '同一卦，问的人不同，断法也不同。'};
+const toEverybody = {title: '这几行会和占问一起公开', note: '谁都看得到，不用写真名。'};
+
+/** The charts whose owners have gone through all that becomes public with them. */
+const seen = new Set<number>();
+
+/**
+ * Whether the chart holds what masters need. Its owner is asked for the rest first, and reads who will see it and what comes next.
+ * What they have noted for themselves isn't published before they have looked at it, and a name only when they write one for that.
+ */
+export async function completeForMasters(paipan: Incomplete, action: string, isPublic = true) {
+  const isUnseen = isPublic && !seen.has(paipan.id);
+  const data = new CompletePanData(paipan, needsOf(paipan), isUnseen);
+  const hasNotes = Boolean(paipan.name || paipan.profession || paipan.myDescribe);
+  if (data.form.isComplete && !(isUnseen && hasNotes)) return true;
+  const words = {title: '大师需要知道', told: isPublic ? toEverybody : toOneMaster, action};
+  const isDone = await complete(data, paipan, null, words);
+  if (isDone && isPublic) seen.add(paipan.id);
+  return isDone;
 }
 
 const usualWords = () => {
@@ -107,7 +123,7 @@ async function complete(
   data: CompletePanData,
   paiPanData: Incomplete,
   returnValue: ReturnValue | null,
-  words = usualWords(),
+  words: Pick<Parameters<typeof QuestionSheet>[0], 'title' | 'tip' | 'told' | 'action'> = usualWords(),
 ) {
   closeCompletePanDataModal();
   let isDone = false;

@@ -1,11 +1,13 @@
+import Eye from 'lucide-react-native/icons/eye';
 import {observer} from 'mobx-react-lite';
-import type {ReactNode} from 'react';
+import {type ReactNode, useState} from 'react';
 import {StyleSheet, type TextInputProps, View} from 'react-native';
 import {RadioSexButton, UnionPicker} from '../../inputs/index.ts';
 import {hasCategory, lyTypeData, type PaiPan, SexEnum, typeDataTitle} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {labelWidth} from '../../../ground/kit/labelWidth.ts';
 import {Input} from '../../../ground/kit/Input.tsx';
+import {Sign} from '../../../ground/kit/Sign.tsx';
 import {Sheet} from '../../../ground/kit/Sheet.tsx';
 import {webStyle} from '../../../ground/kit/webStyle.ts';
 import {Config} from '../Config.ts';
@@ -17,6 +19,8 @@ type Props = {
   title: string;
   form: QuestionForm;
   tip?: string;
+  /** Who will read it, for an owner who hands the chart on. What it knows already isn't asked again then. */
+  told?: {title: string; note: string};
   /** Fields that masters who answer for a reward know already. They stay as they are. */
   fixed?: Partial<Pick<PaiPan, 'desc' | 'type1' | 'type2' | 'sex'>>;
   /** A chart of a birth tells the age itself. */
@@ -38,6 +42,7 @@ export const QuestionSheet = observer(function QuestionSheet({
   title,
   form,
   tip,
+  told,
   fixed: {desc = '', type1 = 0, type2 = 0, sex = SexEnum.secret} = {},
   isOfBirth = false,
   tellsSituation = false,
@@ -46,22 +51,35 @@ export const QuestionSheet = observer(function QuestionSheet({
 }: Props) {
   const needsAge = form.needs.includes('age');
   const {descLimit, nameLimit, ageLimit} = Config.release.releaseProcess;
+  // They stay as they were when the sheet came: nothing may go away while somebody writes it.
+  const [isKnown] = useState({desc: !!told && !!form.description, type: !!told && form.typeIds.length > 0});
   return (
     <Sheet title={title} action={action} onAction={onAction}>
       {!!tip && <AdaptorText style={styles.tip}>{tip}</AdaptorText>}
+      {told && (
+        <View style={[styles.told, {backgroundColor: colours.accentSoft}]}>
+          <Sign icon={Eye} size={20} color={colours.accentStrong} />
+          <View style={styles.toldTexts}>
+            <AdaptorText style={styles.toldTitle}>{told.title}</AdaptorText>
+            <AdaptorText style={styles.toldNote}>{told.note}</AdaptorText>
+          </View>
+        </View>
+      )}
       <View>
-        <Line label={text('desc')} isRequired error={form.errors.description}>
-          <Answer
-            aria-label={text('desc')}
-            value={form.texts.description}
-            onChangeText={form.checkTitle}
-            placeholder={text('descPlaceholder')}
-            maxLength={descLimit}
-            multiline
-            editable={!desc}
-          />
-        </Line>
-        {!hasCategory({type1, type2}) && (
+        {!isKnown.desc && (
+          <Line label={text('desc')} isRequired error={form.errors.description}>
+            <Answer
+              aria-label={text('desc')}
+              value={form.texts.description}
+              onChangeText={form.checkTitle}
+              placeholder={text('descPlaceholder')}
+              maxLength={descLimit}
+              multiline
+              editable={!desc}
+            />
+          </Line>
+        )}
+        {!isKnown.type && !hasCategory({type1, type2}) && (
           <Line label={text('type')}>
             <UnionPicker
               title={text('type')}
@@ -97,7 +115,7 @@ export const QuestionSheet = observer(function QuestionSheet({
             aria-label={text('name')}
             value={form.texts.name}
             onChangeText={form.checkName}
-            placeholder={text('namePlaceholder')}
+            placeholder={text('nickPlaceholder')}
             maxLength={nameLimit}
           />
         </Line>
@@ -173,5 +191,9 @@ const styles = StyleSheet.create({
   question: {lineHeight: LINE, paddingVertical: (space.row - LINE) / 2, ...webStyle({fieldSizing: 'content'})},
   sex: {justifyContent: 'center'},
   error: {marginTop: -4, marginBottom: 10, fontSize: type.side, color: colours.red},
+  told: {flexDirection: 'row', gap: 10, borderRadius: space.radius, paddingVertical: 12, paddingHorizontal: 14},
+  toldTexts: {flex: 1},
+  toldTitle: {fontSize: type.text, lineHeight: 22, fontWeight: '600', color: colours.ink},
+  toldNote: {fontSize: type.text, lineHeight: 22, color: colours.soft},
   tip: {marginBottom: -4, fontSize: type.side, textAlign: 'center', color: colours.soft},
 });
