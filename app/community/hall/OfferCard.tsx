@@ -1,8 +1,10 @@
 import CircleCheck from 'lucide-react-native/icons/circle-check';
+import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {OfferRow} from '../../../service/community/hall/lists.ts';
 import {ChartRow} from '../../charts/paipan/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {tenthsOf} from '../../ground/kit/money.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
@@ -25,7 +27,7 @@ type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow)
  * A question with the facts that a master needs to decide: its subject, what it brings, how long it runs, and whether there is
  * room.
  */
-export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
+export const OfferCard = observer(function OfferCard({offer, isHidden = false, onLongPress}: Props) {
   const {offerAmount, earnings, offerStopTime, topExpiryTime} = offer;
   const [isOver, setOver] = useState(false);
   const [isAnswered, setAnswered] = useState(false);
@@ -36,6 +38,7 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
   const part = isAnswered ? 'answered' : offer.part;
   const isRoomy = useScreen().width >= ROOMY;
   const isDone = isHidden || isOver || part === 'answered';
+  const mayEarn = part !== 'own' && userZyDataStore.isPassExam();
   return (
     <View style={styles.card}>
       <ChartRow
@@ -55,15 +58,15 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
           />
           <Room {...offer} part={part} />
           <View style={styles.reward}>
-            {part === 'own' && <Coin />}
-            {part !== 'own' && isRoomy && <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>}
-            <Price coins={part === 'own' ? tenthsOf(offerAmount) : earnings} size={type.title} quiet={isDone} />
+            {!mayEarn && <Coin />}
+            {mayEarn && isRoomy && <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>}
+            <Price coins={mayEarn ? earnings : tenthsOf(offerAmount)} size={type.title} quiet={isDone} />
           </View>
         </View>
       </ChartRow>
     </View>
   );
-}
+});
 
 /** The act of a press on a card that doesn't open its question. */
 function pressOf({isProtected}: OfferRow, isHidden: boolean) {

@@ -2,6 +2,8 @@ import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
+import {calmTimeLeftText} from '../../ground/kit/TimeLeft.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
@@ -71,6 +73,26 @@ export class Offer {
   /** Others were quicker. */
   get isFull() {
     return this.seats?.paiPanGrab.status === FULL && !this.own;
+  }
+
+  /** All answers that were paid for have come. */
+  get isAnswered() {
+    const {paiPanGrab, paiPanGrabUsers = []} = this.seats ?? {};
+    return paiPanGrabUsers.length === paiPanGrab?.totalNum && paiPanGrabUsers.every(({replyState}) => replyState);
+  }
+
+  /** For its asker: how far it is. */
+  get note() {
+    if (!this.isRunning || !this.page.isOwner) return undefined;
+    const {offerAmount, offerStopTime} = this.page.paipan;
+    const count = this.seats?.paiPanGrabUsers.filter(({replyState}) => replyState).length;
+    return [
+      count && t('bus.question.main.answeredBy', {count}),
+      (!count || this.isAnswered) && coinText(tenthsOf(offerAmount)),
+      !this.isAnswered && t('bus.question.main.left', {time: calmTimeLeftText(offerStopTime - Date.now())}),
+    ]
+      .filter(Boolean)
+      .join(' · ');
   }
 
   get canInvite() {

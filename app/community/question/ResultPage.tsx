@@ -32,6 +32,7 @@ import {HelpCard} from './Asking.tsx';
 import {inNeed, isHelped} from './cardOf.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {more} from './more.ts';
+import {offerOf} from './Offer.ts';
 import {threadOf} from './Thread.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 
@@ -116,7 +117,14 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       <LyGuaxiang isMiniGuaXiang Data={page.data.guaxiang} paipanId={page.paipanId} />
     </View>
   ) : (
-    <FoldGuaxiang data={page.data} room={room - OPENED} action={card} isHead={!isOpen} reward={isOpen || page.isOwner}>
+    <FoldGuaxiang
+      data={page.data}
+      room={room - OPENED}
+      action={card}
+      isHead={!isOpen}
+      note={offerOf(page).note}
+      reward={isOpen && !page.isOwner}
+    >
       {!isOpen ? (
         <>
           {isLy ? <WholeChart page={page} question={false} /> : <ChartBody data={page.data} />}

@@ -31,9 +31,8 @@ export const Seats = observer(function Seats({page}: {page: ResultPageHandler}) 
   const width = totalNum === 4 || FontSizeStore.fontS > 0 ? '50%' : '33.33%';
   const isForViewer = mayAnswer && !hasAnswered && (own !== undefined || !(isByInvitation || offer.isFull));
   // The answers say by themselves who has given them. Readers, who can't take a seat, are told that somebody is at it.
-  const isAnswered = paiPanGrabUsers.length === totalNum && paiPanGrabUsers.every(({replyState}) => replyState);
   const isHeard = threadOf(page).total > 0;
-  if (page.isOwner || mayAnswer ? isHeard && isAnswered : isHeard || !paiPanGrabUsers.length) return null;
+  if (page.isOwner || mayAnswer ? isHeard && offer.isAnswered : isHeard || !paiPanGrabUsers.length) return null;
   return (
     <Card style={styles.card}>
       <View style={styles.seats}>

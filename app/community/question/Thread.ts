@@ -184,6 +184,11 @@ export class Thread implements ThreadBase {
     return this.total - [...this.invited, ...this.answers.rows].filter(({exprReplys}) => markOf(exprReplys)).length;
   }
 
+  /** The first of them. */
+  get nextToJudge() {
+    return [...this.invited, ...this.answers.rows].find(({exprReplys}) => !markOf(exprReplys));
+  }
+
   leadToHead() {
     this.calls++;
     this.unseen = 0;

@@ -17,6 +17,7 @@ import {inNeed, isHelped} from './cardOf.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {questionPlaces} from './places.ts';
+import {RatingSheet} from './RatingSheet.tsx';
 import {ReleaseButton, saveToRead} from './ReleaseButton.tsx';
 import {threadOf} from './Thread.ts';
 import {publishForNothing} from './unlockReadings.ts';
@@ -62,6 +63,12 @@ const presses: Record<Pressed, (page: ResultPageHandler) => unknown> = {
   choose: page => offerOf(page).choose(),
   invite: page => questionPlaces.use.invite?.(page.paipanId),
   raise: page => offerOf(page).raise(),
+  judge(page) {
+    const thread = threadOf(page);
+    if (thread.nextToJudge) RatingSheet.show(thread, thread.nextToJudge);
+  },
+  askAnew: ({paipan: {type1}}) =>
+    gotoCheck('qiuCeGuide', undefined, {title: t('bus.question.main.askAnew'), type1Id: type1}),
   askAgain: page => PaiPanService.republishPaiPan(page.paipanId),
   takeSeat: page => answer(threadOf(page)),
   write: page => answer(threadOf(page)),
@@ -73,7 +80,7 @@ const presses: Record<Pressed, (page: ResultPageHandler) => unknown> = {
 };
 
 const MainButton = observer(function MainButton({page, act}: {page: ResultPageHandler; act: Pressed}) {
-  const {lock, data} = threadOf(page);
+  const {lock, data, total} = threadOf(page);
   const notes: Partial<Record<Pressed, string>> = {
     takeSeat: t('bus.question.main.takeSeatNote'),
     publishForNothing: t('bus.question.main.publishForNothingNote', {reward: coinText(tenthsOf(lock?.freeOffer ?? 0))}),
@@ -81,7 +88,7 @@ const MainButton = observer(function MainButton({page, act}: {page: ResultPageHa
   };
   const button = (
     <Button kind={act === 'addWords' ? 'soft' : 'main'} note={notes[act]} onPress={() => presses[act](page)}>
-      {t(`bus.question.main.${act}`)}
+      {t(`bus.question.main.${act === 'judge' && total > 1 ? 'judgeNext' : act}`)}
     </Button>
   );
   const offer = offerOf(page);

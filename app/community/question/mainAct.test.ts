@@ -35,13 +35,40 @@ const cases: [moment: string, who: MemberName | '', desc: string, act: MainAct, 
     chartId => db.insert('readingsBought', {chartId, userId: memberId(db, '陆怀舟'), offerAmount: 5}),
   ],
   ['an asker with a free seat', '苏晚晴', RUNNING, 'invite'],
-  ['an asker whose seats are taken', '苏晚晴', RUNNING, 'raise', fill],
+  [
+    'an asker whose seats are taken',
+    '苏晚晴',
+    RUNNING,
+    'raise',
+    chartId => {
+      fill(chartId);
+      db.run('UPDATE offerPlace SET answeredAt = NULL WHERE chartId = ?', chartId);
+    },
+  ],
   [
     'an asker who has set out the highest reward',
     '苏晚晴',
     RUNNING,
     'nothing',
     chartId => db.update('chart', chartId, {priceLevel: 99}),
+  ],
+  [
+    'an asker who has got all answers that were paid for',
+    '苏晚晴',
+    RUNNING,
+    'judge',
+    chartId => db.run('UPDATE offerPlace SET answeredAt = 1 WHERE chartId = ?', chartId),
+  ],
+  [
+    'the same once they have judged them',
+    '苏晚晴',
+    RUNNING,
+    'askAnew',
+    chartId => {
+      const {id: answerId} = db.get<{id: number}>('SELECT id FROM answer WHERE chartId = ?', chartId)!;
+      const judgement = {evaluation: 1, content: '准', at: Date.now()};
+      db.insert('remark', {chartId, answerId, userId: memberId(db, '苏晚晴'), ...judgement});
+    },
   ],
   [
     'an asker who has yet to choose who answers',

@@ -20,6 +20,8 @@ const MAIN_ACTS = {
     seatFree: 'invite',
     seatsTaken: 'raise',
     answersDue: 'nothing',
+    answered: 'judge',
+    judged: 'askAnew',
     over: 'askAgain',
   },
   /** A user who has passed the exams. */
@@ -63,13 +65,14 @@ export function examLeadsHere(page: ResultPageHandler) {
 
 function askersMoment(page: ResultPageHandler): keyof Acts['asker'] | undefined {
   if (!page.isSave) return 'unsaved';
-  const {viewer, lock} = threadOf(page);
+  const {viewer, lock, data, unjudged} = threadOf(page);
   if (viewer.isOver) return 'over';
   if (!page.isPaipanType) return lock?.freeOffer && !lock.labels.length ? 'unlocked' : 'saved';
   if (page.paipan.paipantype === TO_ONE_MASTER) return 'answersDue';
   const offer = offerOf(page);
-  if (!offer.isKnown) return undefined;
+  if (!offer.isKnown || !data) return undefined;
   if (offer.isUndecided) return 'undecided';
+  if (offer.isAnswered) return unjudged > 0 ? 'answered' : 'judged';
   if (offer.canInvite) return 'seatFree';
   return offer.canRaise ? 'seatsTaken' : 'answersDue';
 }

@@ -29,6 +29,8 @@ type Props = {
   isHead?: boolean;
   /** False for those who can't earn it. */
   reward?: boolean;
+  /** What its asker wants to know before all else, in place of the hexagrams' names and the reward. */
+  note?: string;
   /** Keeps the card's action, for owners that need the chart unfolded. */
   action?: FoldGuaxiangAction;
 };
@@ -48,7 +50,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
   const room = Math.min(useScreen().height * HIGHEST, props.room ?? Infinity);
   useEffect(() => action.firstShow(), [action]);
   const {paipan, guaxiang} = data;
-  const {isHead = false, reward = true} = props;
+  const {isHead = false, reward = true, note} = props;
   const isRunning = reward && paipan.offerState === RUNNING;
   /** What the asker says goes before the hexagrams; they know it themselves. */
   const told = !paipan.isOwner && paipan.myDescribe;
@@ -76,16 +78,14 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
               </AdaptorText>
             ) : (
               <AdaptorText numberOfLines={3} style={[styles.notes, wholeWords]}>
-                {summaryOf(data, isRunning)}
+                {note ?? summaryOf(data, isRunning)}
               </AdaptorText>
             ))}
         </View>
         {reward && (showGuaxiang || isRunning) && <Reward paipan={paipan} />}
-        {(showGuaxiang || !isRunning) && (
-          <Animated.View style={{transform: [{translateY: pull}, {rotate: turn}]}}>
-            <Sign icon={ChevronDown} color={colours.soft} />
-          </Animated.View>
-        )}
+        <Animated.View style={{transform: [{translateY: pull}, {rotate: turn}]}}>
+          <Sign icon={ChevronDown} color={colours.soft} />
+        </Animated.View>
       </Press>
       <Animated.View
         aria-hidden={!showGuaxiang}
