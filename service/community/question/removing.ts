@@ -50,12 +50,26 @@ const answers = ofWords('answer', ANSWER, id => [
   {table: 'fateAdvice', where: ['answerId', id]},
 ]);
 export const answerRemoval: Removal = {
-  ...answers,
   remove(context, id, reason) {
     answers.remove(context, id, reason);
     returnReasoning(context.db, id);
+    renewPlace(context.db, id);
+  },
+  restore(context, id) {
+    answers.restore(context, id);
+    renewPlace(context.db, id);
   },
 };
+
+/** As long as a reward runs, its masters earn by what its asker can read. */
+const renewPlace = (db: Database, id: number) =>
+  db.run(
+    `UPDATE offerPlace SET answeredAt =
+       (SELECT min(at) FROM answer WHERE answer.chartId = offerPlace.chartId AND userId = masterId
+          AND NOT EXISTS (SELECT 1 FROM withheld WHERE name = 'answer ' || answer.id))
+     WHERE (chartId, masterId) = (SELECT chartId, userId FROM answer WHERE id = ?)`,
+    id,
+  );
 export const remarkRemoval = ofWords('remark', REMARK, id => [{table: 'remark', where: ['id', id], instead}]);
 export const subRemarkRemoval = ofWords('subRemark', SUB_REMARK, id => [
   {table: 'subRemark', where: ['id', id], instead},

@@ -129,6 +129,9 @@ test('an article that was taken out stays with its author, who learns why and ca
   const {topicId} = await as(author, 'easyTopicAction/addTopic', topic);
   remove(topicId, '广告');
   expect((await own(2))[0]).toMatchObject({topicId, subject: '租铺面的得失', auditStatus: 5});
+  desk(`circle-${topicId} restore`);
+  expect((await topicFor(reader, topicId)).topicId).toBe(topicId);
+  expect((await own(2)).map((row: {topicId: number}) => row.topicId)).not.toContain(topicId);
 });
 
 test('of two texts that were written at the same time neither is lost', async () => {
