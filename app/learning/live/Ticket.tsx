@@ -1,6 +1,6 @@
 import X from 'lucide-react-native/icons/x';
 import {useEffect, useState} from 'react';
-import {Image, StyleSheet, View} from 'react-native';
+import {Image, ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
@@ -20,6 +20,7 @@ const NOTE = '付一次看完整场，不到十分钟自动退款';
 /** What somebody sees of a broadcast before they have paid for it. */
 export function Ticket({room}: {room: ActiveRoom}) {
   const {top, bottom} = useSafeAreaInsets();
+  const {height} = useWindowDimensions();
   const {id: roomId, activeRecordId: goodsId, title, coverImg, price, user, category} = room;
   const [left] = useState(() => new AbortController());
   useEffect(() => () => left.abort(), [left]);
@@ -43,8 +44,9 @@ export function Ticket({room}: {room: ActiveRoom}) {
         <View style={styles.head}>
           <StageSign icon={X} label="退出直播间" onPress={() => router.goBack()} />
         </View>
-        <View style={styles.middle}>
-          <View style={styles.frame}>{cover}</View>
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.middle}>
+          {/* On a phone held across, the title has to be seen as well. */}
+          <View style={[styles.frame, {width: height / 2}]}>{cover}</View>
           <AdaptorText byPeople style={styles.title}>
             {title}
           </AdaptorText>
@@ -55,7 +57,7 @@ export function Ticket({room}: {room: ActiveRoom}) {
             </AdaptorText>
             <AdaptorText style={styles.soft}>{category.name}</AdaptorText>
           </View>
-        </View>
+        </ScrollView>
         <AdaptorText style={[styles.soft, styles.note]}>{NOTE}</AdaptorText>
         <Button onPress={buy}>{`支付 ${yuanText(price)} 观看`}</Button>
       </View>
@@ -66,8 +68,9 @@ export function Ticket({room}: {room: ActiveRoom}) {
 const styles = StyleSheet.create({
   page: {flex: 1, gap: 12, paddingHorizontal: space.padding},
   head: {flexDirection: 'row', justifyContent: 'flex-end'},
-  middle: {flex: 1, justifyContent: 'center', gap: 16},
-  frame: {borderRadius: space.radius, overflow: 'hidden'},
+  scroll: {flex: 1},
+  middle: {flexGrow: 1, justifyContent: 'center', gap: 16},
+  frame: {maxWidth: '100%', borderRadius: space.radius, overflow: 'hidden'},
   cover: {width: '100%', aspectRatio: 16 / 9, backgroundColor: colours.veilLine},
   title: {fontSize: type.sign, lineHeight: 30, fontWeight: '600', color: colours.onVeil},
   person: {flexDirection: 'row', alignItems: 'center', gap: 10},

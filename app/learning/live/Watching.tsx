@@ -159,7 +159,7 @@ export const Watching = observer(function Watching({room, onFloat}: {room: Activ
           {!isBare && <StagePill icon={Flame}>{`人气：${NumberUtil.formatNumber(users)}`}</StagePill>}
           <StageSign icon={X} label="退出直播间" onPress={() => LiveRoomPlayVm.exitLiveRoom()} />
         </View>
-        {isSilent && (
+        {isSilent && picture && (
           <Press
             style={[styles.sound, {backgroundColor: colours.accentStrong}]}
             onPress={() => {
