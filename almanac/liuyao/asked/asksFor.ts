@@ -1,21 +1,23 @@
 import {gistOf} from './plainWords.ts';
-import {LOST} from '../categories.ts';
+import {FORTUNE_OF_DAYS, FORTUNE_OF_YEARS, LOST, STUDY} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 
-const [WHERE, WHEN, PURSE] = [[1302], [802, 1502], 401];
+const [WHERE, WHEN, PURSE, CHOICES] = [[1302], [802, 1502], 401, 2802];
+/** Where to go is a choice between schools or offers, not a direction. */
+const NOWHERE = new Set([STUDY, FORTUNE_OF_YEARS, FORTUNE_OF_DAYS]);
 /** Elsewhere "哪里" may ask for much: "哪里做错了". */
-const WHERE_TO = /[在往去到从朝]哪(?:里|儿|边|$)(?![放搁])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
+const WHERE_TO = /(?<!限)[在往去到从朝]哪(?:里|儿|边|$)(?![放搁好])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
 
 /** Their own words tell whether somebody thinks in days or in months, and of which week, month or year. */
 const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|后天|周末/;
-const MONTHS = /[上下后]半年/;
+const MONTHS = /[上下后]半年|[几哪]个?月(?!底|初|末)/;
 const ONE_DAY =
   /[上下中]午|傍晚|(?<![明今去后前每])年会(?!不)|评优|国庆|中秋|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|\d+[号日]/;
 
 const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
   [{notBefore: 'week'}, /下(?:个)?(?:周|星期|礼拜)/],
   [{notBefore: 'month'}, /下个?月/],
-  [{notBefore: 'newYear'}, /(?<![\d一二两三四五六七八九十几多数半])年后|(?:过完年|过了年|[春过]节后)/],
+  [{notBefore: 'newYear'}, /(?<![\d一二两三四五六七八九十几多数半今去明前每])年后|(?:过完年|过了年|[春过]节后)/],
   [{notBefore: 'year'}, /明年/],
   [{within: 'week'}, /[这本](?:个)?(?:周|星期|礼拜)/],
   [{within: 'month'}, /[这本]个?月|月[底末]/],
@@ -24,7 +26,7 @@ const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
 ];
 
 const ASKS_WHEN =
-  /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|几[天日年](?:能|才|会)|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再]|还有|才)多(?:久|长时间)|多(?:久|长时间|少天)(?:能|会|才|可以|有)/;
+  /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头])几[天日年](?:能|才|会)|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再]|还有|才)多(?:久|长时间)|多(?:久|长时间|少天)(?:能|会|才|可以|有)/;
 
 type Asks = Pick<Subject, 'asks' | 'isQuick' | 'within' | 'notBefore' | 'isToday' | 'isState'>;
 
@@ -32,7 +34,7 @@ type Asks = Pick<Subject, 'asks' | 'isQuick' | 'within' | 'notBefore' | 'isToday
 export function asksFor(type2: number, desc: string): Asks {
   const gist = gistOf(desc);
   const isWhen =
-    !/最[差坏背]|倒霉/.test(gist) &&
+    !/最[差坏背]|最[好旺]的|倒霉|[劫灾坎]|留意|注意|小心/.test(gist) &&
     (ASKS_WHEN.test(gist) || (WHEN.includes(type2) && !ONE_DAY.test(gist) && !/[吗不]$/.test(gist)));
   const [span] = SPANS.flatMap(([each, words]) => (words.test(gist) ? each : []));
   const named = span?.within ?? span?.notBefore;
@@ -44,8 +46,13 @@ export function asksFor(type2: number, desc: string): Asks {
     // Somebody who asks about a certain day, or how a week will be for money, wants to hear of no other time.
     ...((ONE_DAY.test(gist) || (type2 === PURSE && span)) && !isWhen && {isState: true}),
   };
-  const isSought = Math.floor(type2 / 100) === LOST;
-  if (WHERE.includes(type2) || (isSought ? /哪里|哪儿|什么地方|哪个方向/ : WHERE_TO).test(gist))
+  const type1 = Math.floor(type2 / 100);
+  const isSought = type1 === LOST;
+  const isChosen = NOWHERE.has(type1) || type2 === CHOICES || /还是/.test(gist);
+  if (
+    WHERE.includes(type2) ||
+    ((isSought || !isChosen) && (isSought ? /哪里|哪儿|什么地方|哪个方向|往[^，。]+还是/ : WHERE_TO).test(gist))
+  )
     return {...asked, asks: 'where'};
   return isWhen ? {...asked, asks: 'when'} : asked;
 }

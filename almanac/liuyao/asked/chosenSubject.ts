@@ -120,83 +120,114 @@ const subjects: Record<number, readonly Subject[]> = {
 const FAMILY_AGREES = /(?:爸|妈|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)/;
 
 const SOUND =
-  '(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱|靠不靠谱|靠得住|是(?:不是)?真的|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
+  '刹车灵|二手[^。]*安全|(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱|靠不靠谱|靠得住|是(?:不是)?真的|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
 /** Whether something is sound, by what it is. */
 const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`, 's');
 
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
   [[MONEY], SWINDLED, swindled],
+  [[MONEY, HOUSE], /变卦|(?:[他她人友家方]|老板|房东|中介)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/, trust],
+  [[MONEY], /赶得[上及]|来得及/, undertaking],
+  [[MONEY], /[选挑定][^，。]{0,3}哪[天日]|[几哪]个?月[^，。]*合适/, goodDay],
+  [[FORTUNE_OF_DAYS], /(?:哪[天日]|几号)[^，。]*(?:好|幸运)/, goodDay],
+  [[MONEY], /费[^。]*能降|砍价|压价|便宜点/, consent],
+  [[MONEY, HOUSE, OTHER], /[宰坑骗]我(?:$|[吗呢啊的吧，])|忽悠/, soundPeople],
+  [[HOUSE], /财位|招财|旺财/, fortuneIn.money],
   [[CAREER, 0, OTHER], /(?:答应|承诺|许诺|许了|留)[^，。]{0,8}(?:位[子置]|职位|主管|经理|组长|店长|名额)/, ofCareer[1]],
   [
     [MONEY],
-    /花呗|借呗|白条|信用卡|卡债|网贷|催收|逾期|分期|还[得不]?清|还得?[上完起]|债务协商|负债|上岸|窟窿|无债|来要账|要账的|欠(?!我|[^，。]{0,6}(?:工钱|工资|货款|薪|款))[^，。]*(?:还|债)/,
+    /^(?!.*(?:[他她](?!们)[^，。]{0,5}还|不还)).*(?:[能会得]还掉|花呗|借呗|(?<!打了?)白条|欠(?:了?人家|别人|亲戚)|信用卡|卡债|网贷|催收|逾期|分期|还[得不]?清|还得?[上完起]|债务协商|负债|上岸|窟窿|无债|来要账|要账的|欠(?!我|[^，。]{0,6}(?:工钱|工资|货款|薪|款))[^，。]*(?:还|债))/,
     debts,
   ],
+  [[HOUSE], /租(?:得|不)?出去/, letting],
   [[HOUSE], /[房租]客|赁主|租给|租户/, tenants],
-  [[HOUSE], /[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)/, consent],
-  [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌]/, houseValue],
+  [[HOUSE], /[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)|说服/, consent],
+  [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌](?!租)/, houseValue],
   [
     [HOUSE, MONEY],
-    /押金|退款|退钱|[退拿要]得?回来|拖欠|欠薪|报销|扣了|奖金|补偿|拆迁|赔款|(?<!涨)(?:工资|工钱|货款|尾款|工程款)(?!.*涨)/,
+    /押金(?!加|.*守得住)|退款|退钱|[退拿要]得?回来|拖欠|欠薪|报销|扣了|奖金|补偿|拆迁|赔款|(?<!涨)(?:工资(?!当天|单|卡|.*盘得?下)|工钱|货款|尾款|工程款)(?!.*涨)/,
     owed,
   ],
   [
     [HOUSE],
-    /^(?!.*买).*房东[^，。]*(?:涨|赶|收[回房]|卖|反悔|毁约|续|免|减|肯|同意|答应|商量|人好|怎么?样)|涨房?租/,
+    /^(?!.*买).*房东[^，。]*(?:涨|赶|收[回房]|卖|反悔|毁约|续|免|减|肯|同意|答应|商量|人好|怎么?样|修)|涨房?租|赶我[走出]|不让我租|租约[^，。]*算数|让我[^，。]{0,5}搬/,
     landlord,
   ],
-  [[HOUSE], /退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂/, ofHouses[0]],
-  [[HOUSE], /转让|买[主家]|接盘|出让|带人[^，。]{0,3}看房/, selling],
-  [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵/, others],
-  [[HOUSE], /找得?[到着]|有没有[^，。]{0,4}房/, vacancy],
-  [[HOUSE], /谈[^，。]{0,4}价|[砍压降让]价/, consent],
+  [[HOUSE], /^(?!.*卖).*(?:退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂)/, ofHouses[0]],
+  [
+    [HOUSE],
+    /转让|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|售屋|接盘|出让|带人[^，。]{0,3}看房/,
+    selling,
+  ],
+  [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵|老进我/, others],
+  [[HOUSE], /找得?[到着]|碰得?[上到]|有没有[^，。]{0,4}房/, vacancy],
+  [[HOUSE], /^(?!.*出手).*(?:谈[^，。]{0,4}价|[砍压降让]价(?!卖))/, consent],
   [[JOBS], /叫我|通知|消息|回音|电话/, ofMessages[0]],
   [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
   [[MONEY], /收成|产量|庄稼/, harvest],
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /(?<!不[是看]{1,2})(?:财运|赚钱|偏财)(?!桃花|感情)/, fortuneIn.money],
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /^(?!.*(?:婚姻|感情)).*(?:事业|工作(?:运|顺|怎))/s, fortuneIn.work],
-  [[MONEY], /签(?:下|单|约)|[大订]单|这一?单|谈得?(?:下来|拢|成|进去)|[竞中投招]标/, bargain],
+  [
+    [MONEY],
+    /^(?!.*(?:划算|被坑|值不值)).*(?:签(?:下|单|约)|[大订]单(?!会爆|多|少)|这一?单|谈得?(?:下来|拢|成|进去)|[竞中投招]标|标[^，。]{0,4}中)/,
+    bargain,
+  ],
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
-  [[MONEY], /^(?!.*(?:接手|盘下|接过来)).*(?:转让|[转盘]得?出去)/s, handover],
-  [[HOUSE], /租(?:得|不)?出去|有人租|出租|招租/, letting],
-  [[HOUSE], /(?:[他她]|房主|房东|卖家)[^，。]{0,4}[会肯]卖/, consent],
-  [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*(?:卖(?!家)|出手|脱手)/s, selling],
+  [
+    [MONEY],
+    /^(?!.*(?:接手|接不接|盘[得不]?下|接过来|转让费[^。]*(?:降|便宜|砍))).*(?:转让|顶让|[转盘]得?出去)/s,
+    handover,
+  ],
+  [[HOUSE], /租(?:得|不)?出去|有人来?租|挂出去|出租|招租/, letting],
+  [[HOUSE], /(?:[他她]|房主|房东|卖家|人家)[^，。]{0,4}[会肯](?:卖|出手)/, consent],
+  [[HOUSE], /买我的?(?:那套)?房|^(?!.*买(?!家)).*(?:卖(?!家|的)|出手|脱手)/s, selling],
   [[0, OTHER], /正品|真货|高仿|假货/, soundThing],
   [
-    [MONEY, FORTUNE_OF_DAYS, 0, OTHER, JOURNEY],
-    /抽奖|抽[得不]?到(?!.*签)|摇[号到]|中签|抢[^，。]{0,5}(?:票|到|上)|票[^，。]{0,3}抢/,
+    [MONEY, SHARES, FORTUNE_OF_DAYS, 0, OTHER, JOURNEY],
+    /抽奖|摸奖|抽[得不]?到(?!.*签)|摇[号到]|中签|抢[^，。]{0,5}(?:票|到(?!名额|的)|上)|票[^，。]{0,3}抢/,
     luck,
   ],
   [[SHARES], /回本|解套|翻本/, recovery],
-  [[MONEY, FORTUNE_OF_DAYS, 0, OTHER], /彩票|中奖|(?<!对)赌(?!气|[^，。]{0,4}[戒做])|打牌|麻将(?!馆)|博彩/, gambling],
+  [
+    [MONEY, FORTUNE_OF_DAYS, 0, OTHER],
+    /彩票|[体福]彩|刮刮|双色球|乐透|大奖|中奖|打小牌|手气|刮奖|斗地主|澳门|输光|(?<!对)赌(?!气|[^，。]{0,4}[戒做])|打牌|麻将(?!馆)|博彩/,
+    gambling,
+  ],
   [
     [MONEY],
-    /^(?!.*(?:不还|能还|要回|讨|欠|[给替][^，。]{0,4}担保|跑路)).*(?:贷款|贷[^，。]{0,4}[万千]|过审|流水|征信|额度|贷[^。]*批|[借贷]得?到|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
+    /^(?!.*(?:不还|能还|要回|讨|欠|[给替][^，。]{0,4}担保|跑路)).*(?:贷款|贷[^，。]{0,4}[万千]|过审|流水(?=不|够)|征信|额度|贷[^。]*批|[借贷]得?到|借高利贷|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
     borrowing,
   ],
   [[LOST], new RegExp(`^(?!.*(?:叼|拖走)).*(?:${PETS}|[驴牛羊马猪鸡鸭鹅鸽](?![皮毛奶肉年上路桶]))`), ofLostThings[2]],
   // What was lost first is what they look for: a purse with an identity card in it is a purse.
   [
     [LOST],
-    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:车(?!票|钥匙|站|上|里|间|主)|证(?!据)|户口本|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
+    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:车(?!票|钥匙|站|上|里|间|主|把|筐)|证(?!据)|户口|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
     lostPapers,
   ],
   [[LAWSUIT], /钱[^，。]*(?:到手|到账|拿)|执行[^，。]*(?:钱|款|到)/, owed],
-  [[LAWSUIT], /诈(?!骗)|诚意|[能可]信|信不|信得过|算数|反悔/, trust],
-  [[LAWSUIT], /拘留|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/, charged],
+  [[LAWSUIT, STUDY, JOBS], /诈(?!骗)|诚意|[能可]信|信不|信得过|算数|反悔/, trust],
+  [
+    [LAWSUIT],
+    /[没无]罪|拘留|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
+    charged,
+  ],
   [
     [0, OTHER],
     /谁(?:会|能)?赢|夺冠|[会能](?:不[会能])?赢|赢[得的]?[了下]?[吗不么]$|(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/,
     match,
   ],
+  [[OTHER], /会不会同意|[会肯]同意|答不答应/, consent],
+  [[0, MONEY, OTHER], /^(?!.*梦).*(?:前兆|挡灾|招(?:霉运|灾)|对主人|预兆|兆头|有没有说法|什么说法)/, omen],
   [
     [OTHER],
     new RegExp(
-      `(?:想|要不要|能不能|可以)[^，。]{0,3}(?:养|买|接)[^，。]{0,4}${PETS}|(?:买|领养|抱|养)[一这那]?[只条个][^，。]{0,3}${PETS}|${PETS}[^，。]{0,3}找[^，。]{0,3}伴`,
+      `带(?:它|牠)回家|领养[^，。]{0,4}${PETS}|(?:想|要不要|能不能|可以)[^，。]{0,3}(?:养|买|接)[^，。]{0,4}${PETS}|(?:买|领养|抱|养)[一这那]?[只条个][^，。]{0,3}${PETS}|${PETS}[^，。]{0,3}找[^，。]{0,3}伴`,
     ),
     newPet,
   ],
+  [[OTHER], new RegExp(`^(?=.*${PETS}).*(?:托运|晕车|[坐乘](?:车|飞机|火车|高铁))`), {...ofJourneys[0], line: '子孙'}],
   [[0, OTHER], soundOf('工作|单位|岗位'), ofJobs[2]],
   [[0, OTHER], soundOf('合同|协议|证书|文件|车|(?<!健身)房'), soundPaper],
   [[0, OTHER], soundOf('[买淘]的|买了'), soundThing],
@@ -204,17 +235,17 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], soundOf(''), soundThing],
   [
     [STUDY],
-    /退学|开除|挂[了科]|延毕|毕(?:得|不)?了?业[吗不么没]|[念读学](?:得|不)?(?:出来|出去|下去|下来|完)/,
+    /退学|开除|挂[了科]|延毕|毕(?:得|不)?了?业[吗不么没]|继续[念读]|坚持到毕业|适不适应|适应得|[念读学](?:得|不)?(?:出来|出去|下去|下来|完)/,
     studies,
   ],
-  [[STUDY], /合适|合不合|值不值|好不好|要不要/, choice],
+  [[STUDY], /合适|合不合|值不值|有(?:没有|没)?必要|(?<!考得)好不好(?![考过])|要不要(?![他她我])/, choice],
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
-  [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正|留用|开除|辞退|优化|保得?住|留得[下住]/, staying],
+  [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正(?!了)|留用|开除|辞退|优化|保得?住|留得[下住]/, staying],
   [[WEATHER], /天气|流星|看得[到见]/, fineDay],
   [[CAREER], /病退|内退|退休[^，。]*批|批[^，。]*退休/, {...undertaking, line: '父母'}],
-  [[NAMES], /[肯会]签|肯不肯|同意|答应/, consent],
-  [[NAMES], /注册|通过|过审|核准|办[得能]?成|办妥/, {...undertaking, line: '父母'}],
+  [[NAMES], /[肯会]签|肯不肯|同意|答应|说服/, consent],
+  [[NAMES], /批[吗不准]|注册|通过|过审|核准|办[得能]?成|办妥|办(?:得)?下来/, {...undertaking, line: '父母'}],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
   [
     [OTHER],
@@ -226,7 +257,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [CHILD],
-    /心里[^，。]*我|认不?认我|孝[不顺]|怪我|恨我|不理我|原谅我|[亲贴走]近[我他她]|[跟和]我(?:处得)?(?:亲|好|生分|没话)|处得[亲来好]/,
+    /^(?!.*(?:做母亲|怀)).*(?:心里[^，。]*我|认不?认我|孝[不顺]|怪我|恨我|不理我|原谅我|[亲贴走]近[我他她]|[跟和]我(?:处得)?(?:亲|好|生分|没话)|处得[亲来好])/,
     childsHeart,
   ],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
@@ -240,13 +271,21 @@ const HOPES =
 export function chosenSubject(type1: number, type2: number, desc: string): Subject {
   const subject = subjectWithin(type1, type2, desc);
   // Who asks when a state will change doesn't ask for the state. What others do is told as something that happens.
-  const isEvent = !subject.isState || subject.isAttitude || subject.isChance || subject.isSoughtFor || subject.care;
+  const isEvent =
+    !subject.isState ||
+    subject.answers === firstOfTwo.answers ||
+    subject.isAttitude ||
+    subject.isChance ||
+    subject.isSoughtFor ||
+    subject.care;
   return isEvent || asksFor(type2, desc).asks !== 'when' ? subject : {...subject, answers: awaited.answers};
 }
 
 function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const gist = gistOf(desc);
-  const byWords = BY_WORDS.find(([types, words]) => types.includes(type1) && words.test(gist));
+  // What was lost is named before all that was done to find it.
+  const named = type1 === LOST ? desc : gist;
+  const byWords = BY_WORDS.find(([types, words]) => types.includes(type1) && words.test(named));
   if (byWords) return byWords[2];
   const known = subjects[type1] ?? [anything];
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
@@ -255,7 +294,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   if ((subject === choice || ofNames.includes(subject)) && hasTwoWays(desc)) return firstOfTwo;
   if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
   // Whether to go or to stay is one question.
-  if (subject.isDealing && subject !== ofCareer[3] && hasTwoWays(desc))
+  if ((subject.isDealing || type1 === HOUSE || type1 === STUDY) && subject !== ofCareer[3] && hasTwoWays(desc))
     return {...firstOfTwo, line: subject.line, name: subject.name};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
@@ -289,7 +328,7 @@ const CHOOSES_DAY =
   /[定选挑择][^，。]{0,4}(?:哪[天日]|日子|几号|[吉佳]日)|择日|吉日|哪[天日]好|什么日子好|[何哪][天日]为佳/;
 
 const OMENS =
-  /兆|签王|[灵应]验|灵不灵|吉(?:还是|是)?凶|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
+  /兆|签王|[灵应]验|(?<!刹车)灵不灵|想说什么|[圣笑]杯|(?<!之事，)吉(?:还是|是)?凶|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
 
 /** Nothing that could hurt anybody. */
 const MISHAPS =

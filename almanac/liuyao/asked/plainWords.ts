@@ -38,19 +38,27 @@ const SPOKEN: readonly [RegExp, string][] = [
 const FIGURES = new RegExp(
   [
     '(?:游戏|电影|小说|剧|动漫)里[^，。？?！!]*|[主配]角[^，。？?！!]*',
-    '体检(?:面试|能过|能?合格|过关)|(?:正对|对着|靠近?|挨着|离)医院|医院(?:门口|旁边?|对面|附近|边上)|药膳[^，。]*|药[店房材]|心疼(?=钱)|让人头疼|头疼(?=怎么|的是)|病毒视频|头发[^，。]{0,3}断|发烧友',
-    '(?:介绍|认识|相亲)的[^，。]{0,4}医生|(?:嫁|追|当|做)[^，。]{0,3}医生',
+    '体检(?:面试|能过|能?合格|过关)|(?:正对|对着|靠近?|挨着|离)医院|医院(?:门口|旁边?|对面|附近|边上)|药膳[^，。]*|药[店房材]|心疼(?=钱)|让人头疼|头疼(?=怎么|的是)|病毒视频|还是有病$|头发[^，。]{0,3}断|发烧友',
+    '病人家属|护士长|(?:介绍|认识|相亲)的[^，。]{0,4}医生|(?:嫁|追|当|做)[^，。]{0,3}医生',
     '医院的?(?:工作|上班|编制|岗位|护士|实习|[^，。]{0,3}应聘)',
     '得(?:快|要|都|直)?(?:吐血|喘不[上过]气)|中毒太深|洗脑中毒',
   ].join('|'),
   'g',
 );
 
+const OPENING =
+  /^(?:(?:那个|就是说?|大师|老师|师傅|您好|你好)[，,\s]*)*我?(?:就?想)(?:请)?问(?:一下|问|下)?(?:[啊呀]|一下)*[，,\s]*/;
+
 /** A question in simplified signs and plain words. Blanks part its clauses, but for those between words in letters. */
+const FULL_WIDTH: Record<string, string> = {',': '，', '?': '？', '!': '！'};
+
 export function plainWords(desc: string) {
   let plain = Array.from(desc, sign => SIMPLIFIED.get(sign) ?? sign).join('');
   for (const [spoken, word] of SPOKEN) plain = plain.replace(spoken, word);
-  return plain.trim().replace(/(?<![a-z,])\s+|\s+(?![a-z])/gi, '，');
+  return plain
+    .trim()
+    .replaceAll(/[,?!]/g, sign => FULL_WIDTH[sign])
+    .replace(/(?<![a-z，])\s+|\s+(?![a-z])/gi, '，');
 }
 
 export const clausesIn = (plain: string) => plain.split(/[，。？！,?!]/).filter(Boolean);
@@ -67,4 +75,6 @@ export function gistOf(plain: string) {
   return clauses.slice(from).join('，');
 }
 
+/** Many say that they want to ask before they do. */
+export const withoutOpening = (plain: string) => plain.replace(OPENING, '');
 export const withoutFigures = (plain: string) => plain.replace(FIGURES, '·');

@@ -26,6 +26,7 @@ import {
 } from '../categories.ts';
 import {chosenSubject} from './chosenSubject.ts';
 import {helpFor} from './helpFor.ts';
+import {hasTwoWays} from './twoWays.ts';
 import {
   asksOfHealth,
   bearerIn,
@@ -41,7 +42,7 @@ import {
   personIn,
   tellsOfPerson,
 } from './people.ts';
-import {gistOf, plainWords} from './plainWords.ts';
+import {askingIn, gistOf, plainWords, withoutOpening} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
   bitten,
@@ -120,7 +121,7 @@ export function subjectOf(asked: Asked): Subject {
   const {danger, need = 'emergency', isSure, matters} = meaningOf(asked);
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
   if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
-  const desc = plainWords(asked.desc ?? '');
+  const desc = withoutOpening(plainWords(asked.desc ?? ''));
   const found = beyondSigns(asked.type1, desc) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
   if (found.care) return found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
@@ -129,24 +130,26 @@ export function subjectOf(asked: Asked): Subject {
     : found;
   const warning = warningFor(desc);
   if (warning) return {...subject, note: warning};
-  if (subject.note || isOfPet(desc)) return subject;
-  return (isOpen(asked) ? isIll(desc) : asksOfHealth(desc)) ? {...subject, note: illness.note} : subject;
+  if (subject.note || asked.type1 === LOST || isOfPet(desc)) return subject;
+  return (isOpen(asked) ? isIll(desc) : asksOfHealth(desc.slice(-LAST_WORDS)))
+    ? {...subject, note: illness.note}
+    : subject;
 }
 
 const SEX_OF_CHILD =
-  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|男孩|女孩)(?:[吗呢？?]|$)/;
+  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|孙子|孙女|男孩|女孩)(?:[吗呢不么？?]|$)/;
 /** By a pet, and not a pet by another one. */
 const BITTEN =
-  /^(?!.*(?:猫|狗|它)被|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
+  /^(?!.*(?:猫|狗|它)被|.*咬(?:沙发|鞋|拖鞋|东西|家具|电线)|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
 const LIFESPAN =
   /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
 const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 const MAYBE_PREGNANT =
-  /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|避孕套[^，]{0,3}破/;
+  /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|意外怀孕|着床出血|干呕|停经|没来月经|避孕套[^，]{0,3}破/;
 /** Many who expect a child ask whether to travel, or to leave their post. */
 const PREGNANCY_DECISION =
-  /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
+  /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打掉[^，。]*生下|生下来?[^，。]*打掉|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
 
 function beyondSigns(type1: number, desc: string): Subject | undefined {
   if (PREGNANCY_DECISION.test(desc)) return pregnancyDecision;
@@ -174,15 +177,16 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const {type1, type2 = 0, desc = ''} = asked;
   const isLove = type1 === MEN || type1 === WOMEN;
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
-  const person = personIn(desc);
+  // Whoever begins with "he" says who that is nowhere.
+  const person = isAway && /^[他她][说去出]/.test(desc) ? undefined : personIn(desc);
   if (type2 === OUT_OF_TOUCH && isAcquaintance(desc))
     return ONCE_KNOWN.test(desc) ? {...reached, note: undefined} : reached;
-  // A lover falls silent; a child or an old mother doesn't.
-  const isLover = isLove && person !== '子孙' && person !== '父母';
   const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isOpen(asked);
-  const mayBeSilent = isLover || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
+  // A lover falls silent; a child or an old mother doesn't, though they may be told of.
+  const isKin = (person === '子孙' || person === '父母') && !/[他她][^，。]*我/.test(askingIn(desc));
+  const mayBeSilent = (isLove && !isKin) || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
   // A phone that is off for an hour isn't a person who is missing.
-  const mayBeBusy = type2 === OUT_OF_TOUCH && !/[天夜晚周月]|小时|没回/.test(desc);
+  const mayBeBusy = type2 === OUT_OF_TOUCH && !/(?<![今明])[天晚]|[夜周月]|小时|没回/.test(desc);
   if (isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent || mayBeBusy) && (type2 !== LOST_PET || person))
     return about(missing, person);
   if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
@@ -198,11 +202,11 @@ function matterIn(asked: Asked, meant?: number): Subject {
     const kind = ofAsker(meant, asked.sex);
     return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   }
-  if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎/.test(desc)) return unborn;
+  if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc)) return unborn;
   const mayBeIll = isAnything
     ? isIll(desc)
-    : (FORTUNES.has(type1) && asksOfHealth(desc.slice(-LAST_WORDS))) ||
-      ((type2 === CHILDREN || (type1 === OTHER && type2 !== OF_PETS)) && asksOfHealth(desc));
+    : (FORTUNES.has(type1) && !/运[势气道]/.test(desc) && asksOfHealth(desc.slice(-LAST_WORDS))) ||
+      ((type2 === CHILDREN || (type1 === OTHER && type2 !== OF_PETS && !hasTwoWays(desc))) && asksOfHealth(desc));
   if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
   if (isAnything && isIll(desc)) return pet;
   const subject = {...chosenSubject(type1, type2, desc), ...asksFor(type2, desc)};
@@ -220,7 +224,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
 }
 
 const DEALINGS =
-  /客户|客服|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
+  /客户|客服|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
 const ONCE_KNOWN = /多年|年没[见联]|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
 /** Whom one hasn't seen for years isn't missing, but a colleague may be who doesn't come to work. */
 const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;

@@ -90,4 +90,9 @@ export const soundThing = soundness;
 
 export const soundPaper: Subject = {...soundness, line: '父母'};
 
-export const soundPeople: Subject = {...soundness, name: '对方', line: '应'};
+export const soundPeople: Subject = {
+  ...soundness,
+  name: '对方',
+  line: '应',
+  answers: ['靠得住', '大体靠得住，再多看看', '不太靠得住，别急着定', '靠不住，先别定下来'],
+};

@@ -4,6 +4,13 @@ import {deedIn} from './others.ts';
 
 type Answers = Subject['answers'];
 
+/** Nobody is there yet. */
+const meeting: Partial<Subject> & {answers: Answers} = {
+  answers: ['会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
+  name: '缘分',
+  other: undefined,
+};
+
 /** Men ask about 妻财, women about 官鬼; the rest is the same. In the order of the second level. */
 const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
   {
@@ -41,11 +48,7 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
     isState: true,
     isUnion: true,
   },
-  {
-    answers: ['会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
-    name: '缘分',
-    other: undefined,
-  },
+  meeting,
   {answers: ['有下文，也合得来', '有下文，多见几次才知道', '对方兴趣不大', '这次难有下文'], isQuick: true},
 ];
 
@@ -61,15 +64,33 @@ const troubled: Partial<Subject> & {answers: Answers} = {
   isUnion: true,
 };
 const TROUBLE =
-  /离婚|离不离|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|挽回|反目|[闹吵]翻|冷战|不交一语|不说话|断得了/;
+  /离婚|离不离|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|挽回|反目|[闹吵]翻|冷战|不交一语|不说话|断得了|有救/;
 const MARRIAGE = 3;
 
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
+  [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]/, meeting],
   [
     /靠谱|靠不靠|靠得住|靠不住|人品|可靠|老不老实/,
     {
       answers: ['人靠得住', '大体靠得住，再多看看', '不太靠得住，别急着定', '靠不住，先别往前走'],
+      isState: true,
+      other: undefined,
+    },
+  ],
+  [
+    /(?:肯|会|愿意|能)(?:不[会肯能])?[^，。追领挽要找]{0,3}回(?:家|来)(?!找)/,
+    {
+      answers: ['会回来', '会回来，要等一阵', '一时不会回来', '眼下不会回来'],
+      isAttitude: true,
+      isState: true,
+      other: undefined,
+    },
+  ],
+  [
+    /和平(?:结束|分手)|甩得?[掉开]|分得[掉开了]|断得(?:干净|开)|怎么?样?[^，。]{0,4}分手/,
+    {
+      answers: ['断得开，好聚好散', '断得开，要费些口舌', '一时断不干净', '眼下断不开，先别硬来'],
       isState: true,
       other: undefined,
     },
@@ -84,11 +105,11 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /(?:我们|我俩|[和跟]).*(?:结婚|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|这婚(?!.*(?:幸福|毁|悔|好不好|过得))|娶我|嫁给我/,
+    /(?:我们|我俩|[和跟]).*(?:结婚(?!照)|领证|订婚|定亲|成家|办酒|婚礼)|婚事|婚期|结得?成婚|适合结婚|结得了婚|这婚(?!姻|.*(?:幸福|毁|悔|好不好|过得))|娶我|嫁给我/,
     {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
   ],
   [
-    /表白|追(?:得|不)?到|(?<!答应)[当做]我(?:的)?(?:女|男)/,
+    /(?<!被[^，。]{0,3})表白|追(?:得|不)?到|(?<!答应)[当做]我(?:的)?(?:女|男)/,
     {
       answers: ['会答应', '有好感，会考虑一阵', '对方还在迟疑', '眼下不会答应'],
       isAttitude: true,
@@ -97,7 +118,7 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /(?<!会)(?<!不会)(?:生气|生我的?气|怪我|恨我)/,
+    /(?<!会)(?<!不会)(?<!一)(?:生气|生我的?气|怪我|恨我)/,
     {
       answers: ['气已经消了', '气消得差不多了', '还有些气，没有全消', '眼下还在气头上'],
       isState: true,
@@ -113,10 +134,12 @@ const asked = (line: Subject['line']) =>
 export const ofMen: Subject[] = asked('妻财');
 export const ofWomen: Subject[] = asked('官鬼');
 
-const WOMAN = /(?:^|[，。我俺跟和])(?:老婆|妻子?|太太|媳妇|女朋友|女友|婆娘|前妻|前女友)|女[生孩方]|姑娘/;
-const MAN = /(?:^|[，。我俺跟和])(?:老公|丈夫|先生|男朋友|男友|前夫|前男友)|男[生孩方]/;
+const WOMAN =
+  /(?:^|[，。我俺跟和])(?:老婆|妻子?|太太|媳妇|女朋友|女友|婆娘|前妻|前女友|孩子[他她]?妈)|[国南个]媳妇|(?<!别的)(?<!其他)女[生孩方神]|姑娘|单[亲身]妈|宝妈|(?:找|娶(?!我)|讨)[^，。]{0,3}(?:老婆|媳妇|女)|(?:追|喜欢|爱|娶)她(?![妈爸家的])/;
+const MAN =
+  /(?:^|[，。我俺跟和])(?:老公|丈夫|先生|男朋友|男友|前夫|前男友|孩子[他她]?爸)|男[生孩方]|(?:追|喜欢|爱|嫁)他(?![妈爸家的们])/;
 const FOR_KIN =
-  /^(?:请问|想问|问|那个)?(?:[我俺给替帮]|家里?|的)*(?:(儿子|好?兄弟|哥们|战友|[表堂]?[弟哥]|侄子|孙子|外甥(?!女)|爸|叔)|(女儿|闺女|[表堂]?[妹姐]|侄女|孙女|外甥女|妈|姑|闺蜜))/;
+  /^(?:请问|想问|问|那个|[^，。]{1,5}(?=给)|[^，。]{1,5}的(?=儿子|孙子|女儿|闺女|孙女))?(?:[我俺给替帮]|家里?|的)*(?:(儿子|好?兄弟|哥们|战友|[大小]舅子|[表堂]?[弟哥]|侄子|孙子|外甥(?!女)|爸|叔)|(女儿|闺女|[表堂]?[妹姐]|侄女|孙女|外甥女|妈|姑|闺蜜))/;
 
 /**
  * Whose line a loved one stands in. The categories are made for men and for women; their words tell of those who chose the other one,
