@@ -3,7 +3,7 @@ import {minuteOf} from '../beijing.ts';
 import type {JobContext} from '../jobs.ts';
 import {publicAddress} from '../publicAddress.ts';
 import {transact} from '../transact.ts';
-import type {Answers, Kind, Kinds, Row} from './Kind.ts';
+import type {Answers, Kinds, Row} from './Kind.ts';
 import {printed} from './printable.ts';
 
 const PAGE = 20;
@@ -26,19 +26,15 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const kindOf = (name: string) =>
     Object.hasOwn(kinds, name) ? kinds[name] : refuse(`没有“${name}”。可以写：${names.join('、')}`);
 
-  /** How many of a kind wait, and since when. */
-  const countOf = ({waiting}: Kind) =>
-    waiting
-      ? db.get<{count: number; oldest: number | null}>(
-          `SELECT count(*) AS count, min(since) AS oldest FROM (${waiting})`,
-        )!
-      : {count: 0, oldest: null};
+  const countOf = (waiting: string) =>
+    db.get<{count: number; oldest: number | null}>(`SELECT count(*) AS count, min(since) AS oldest FROM (${waiting})`)!;
 
   function overview(): DeskReply {
     const waiting = names.flatMap(name => {
-      const {count, oldest} = countOf(kinds[name]);
+      const {title, waiting: sql} = kinds[name];
+      const {count, oldest} = sql ? countOf(sql) : {};
       const since = oldest ? `，最早 ${dateOf(oldest)}` : '';
-      return count ? `  ${name.padEnd(16)}${kinds[name].title}：${count}${since}` : [];
+      return count ? `  ${name.padEnd(16)}${title}：${count}${since}` : [];
     });
     const others = names.filter(name => !kinds[name].waiting);
     return {
@@ -64,30 +60,35 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const commands = (answers: Answers | undefined, start: string) =>
     Object.entries(answers ?? {}).map(([answer, meaning]) => `  → npm run desk ${start} ${answer}  ${meaning}`);
 
-  /** What waits, or what is done. A kind of which nothing ever waits shows the latter at once. */
-  function list(name: string, words: string[]): DeskReply {
+  /** The query that the words behind a kind ask for, and what can be done with its rows. */
+  function queryOf(name: string, words: string[]) {
     const kind = kindOf(name);
-    const isDone = words[0] === 'done' || !kind.waiting;
-    const asked = words[0] === 'done' ? words.slice(1) : words;
-    const isPage = asked.length === 0 || (!kind.find && /^\d{1,6}$/.test(asked[0]));
-    if (!isPage && !kind.find) refuse(`没有听懂“${asked.join(' ')}”。编号写成 ${name}-17`);
-    const page = isPage ? Math.max(Number(asked[0] ?? 1), 1) : 1;
-    const sql = isPage ? (isDone ? kind.done : kind.waiting) : kind.find;
-    if (!sql) refuse('处理过的不在这里');
-    const values = isPage ? [] : [asked.join(' ')];
+    const [first] = words;
+    if (!first && kind.waiting) return {sql: kind.waiting, values: [], answers: kind.answers};
+    if (!first || first === 'done')
+      return {sql: kind.done ?? refuse('处理过的不再保留'), values: [], answers: kind.changes};
+    const sql = kind.find ?? refuse(`没有听懂“${words.join(' ')}”。编号写成 ${name}-17`);
+    return {sql, values: [words.join(' ')], answers: kind.changes};
+  }
+
+  /** One page of a kind: "withdrawals", "withdrawals done page 2", "people 沈知微". */
+  function list(name: string, words: string[]): DeskReply {
+    const isPaged = words.at(-2) === 'page' && /^\d{1,6}$/.test(words.at(-1)!);
+    const page = isPaged ? Math.max(Number(words.at(-1)), 1) : 1;
+    const asked = isPaged ? words.slice(0, -2) : words;
+    const {sql, values, answers} = queryOf(name, asked);
     const rows = db.all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, PAGE + 1, (page - 1) * PAGE);
     const shown = rows.slice(0, PAGE);
-    const count = isDone || !isPage ? '' : `：${countOf(kind).count}`;
-    const command = `npm run desk ${name}${isDone && kind.waiting ? ' done' : ''}`;
-    const first = shown[0] && lineOf(name, shown[0]).number;
+    const kind = kinds[name];
+    const isWaiting = sql === kind.waiting;
     return {
       lines: [
-        `${kind.title}${count}`,
+        `${kind.title}${isWaiting ? `：${countOf(sql).count}` : ''}`,
         ...(shown.length ? shown.flatMap(row => written(name, row)) : ['  没有']),
-        ...(first ? commands(isDone || !isPage ? kind.changes : kind.answers, first) : []),
+        ...(shown.length ? commands(answers, lineOf(name, shown[0]).number) : []),
         ...commands(kind.makes, name),
-        ...(rows.length > PAGE && isPage ? [`  更多：${command} ${page + 1}`] : []),
-        ...(kind.done && !isDone ? [`  处理过的：npm run desk ${name} done`] : []),
+        ...(rows.length > PAGE ? [`  更多：npm run desk ${[name, ...asked, 'page', page + 1].join(' ')}`] : []),
+        ...(isWaiting && kind.done ? [`  处理过的：npm run desk ${name} done`] : []),
       ],
     };
   }
@@ -140,7 +141,6 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   }
 
   return {
-    countOf,
     /** What the operator has typed behind `npm run desk`. */
     answer([first, second = '', ...rest]: string[], isCertain = false): DeskReply {
       if (!first) return overview();

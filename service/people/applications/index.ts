@@ -151,10 +151,11 @@ export const researcher = {
 };
 
 const describe = ({userId, kind, data}: Application, {db}: {db: Database}) => {
-  const {type1Arr = [], ...rest}: Partial<Master> = JSON.parse(data);
+  const {type1Arr = [], introduceSelf = '', ...rest}: Partial<Master> = JSON.parse(data);
   const types = typeData.filter(({value}) => type1Arr.includes(value)).map(({name}) => name);
   const phone = kind === 'researcher' ? userOf(db, userId)?.phoneNum : '';
-  return `${whoIs(db, userId)}的${titles[kind]}：${[...Object.values(rest), ...types, phone].filter(Boolean).join('；')}`;
+  const facts = [...Object.values(rest), ...types, phone].filter(Boolean).join('；');
+  return [`${whoIs(db, userId)}的${titles[kind]}：${facts}`, ...(introduceSelf && [introduceSelf])];
 };
 
 const desk: Kinds = {
