@@ -45,6 +45,7 @@ test('what only sounds like danger is never held up', () => {
 
 test('a chosen category is read at once, and without one the likeliest matters are there to choose', () => {
   expect(ask('随便看看', 102)).toMatchObject({shows: 'reading'});
+  expect(ask('')).toMatchObject({shows: 'matters', kinds: [301, 101, 401]});
   const card = ask('随便看看');
   expect(card).toMatchObject({shows: 'matters', inNeed: undefined});
   expect(card.shows === 'matters' && card.kinds.length).toBe(3);

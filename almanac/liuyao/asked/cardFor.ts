@@ -16,7 +16,7 @@ import {
 } from '../categories.ts';
 import {typeNames} from '../typeData.ts';
 import {type Help, helpFor, type Need} from './helpFor.ts';
-import {type Asked, chosenKind, meaningOf} from './subjectOf.ts';
+import {type Asked, chosenKind, meaningOf, ofAsker} from './subjectOf.ts';
 import {understand} from './understand.ts';
 
 /** How far somebody has gone on from the help that they were shown: to their chart, and there to a matter. */
@@ -69,13 +69,17 @@ export const mayBeRead = (kind: number, inNeed?: InNeed) =>
 const MOST = 3;
 /** Career, exams and houses: what is left to ask about where the likely matters can't be read. */
 const HARMLESS = [101, 601, 1802];
+/** Many cast before they write a question: most of them think of love, work or money. */
+const OFTEN = [301, 101, 401];
+const WORDS = /\p{L}{2}/u;
 
 /** The categories that a question most likely belongs to. Those of love are called the same for men and women. */
 function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   const {matters} = meaningOf({...asked, type1: 0, type2: 0});
-  const kinds = [...matters.map(({type2}) => type2), ...HARMLESS].filter(
-    type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed),
-  );
+  const meant = WORDS.test(asked.desc ?? '')
+    ? matters.map(({type2}) => type2)
+    : OFTEN.map(kind => ofAsker(kind, asked.sex));
+  const kinds = [...meant, ...HARMLESS].filter(type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed));
   const names = kinds.map(nameOf);
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
 }

@@ -166,7 +166,7 @@ const LAST_WORDS = 14;
 const isOfNobody = (type2: number, desc: string) => type2 === OF_COMPANY || /我[和跟与]|家运|全家/.test(desc);
 
 /** Whoever asks after a former lover rarely says which sex they are: the form has asked for the asker's. */
-function ofAsker(kind: number, sex?: number) {
+export function ofAsker(kind: number, sex?: number) {
   const type1 = Math.floor(kind / 100);
   if (type1 === WOMEN && sex === 1) return kind + 100 * (MEN - WOMEN);
   return type1 === MEN && sex === 2 ? kind + 100 * (WOMEN - MEN) : kind;
