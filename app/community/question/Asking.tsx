@@ -13,7 +13,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {readable, t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 const text = (key: string, values?: object) => t(`bus.question.card.${key}`, {...values});
@@ -37,7 +37,7 @@ export function askedBy(card: Card | undefined, answering: Answering): {question
 function Care({isAboutMoney, answer}: Answering & {isAboutMoney: boolean}) {
   const [fine, notFine] = isAboutMoney ? ['noTransfer', 'isTransfer'] : ['fine', 'notFine'];
   return (
-    <View style={styles.row}>
+    <View role="group" aria-label={readable(text(isAboutMoney ? 'transfer' : 'care'), true)} style={styles.row}>
       <Chip isHalf onPress={() => answer({need: 'none'})}>
         {text(fine)}
       </Chip>
@@ -88,7 +88,7 @@ export function Matters({paipan, answer, kinds, inNeed, onChosen}: MattersProps)
       onChange: ([type1, type2]) => choose(type1, type2),
     });
   return (
-    <View style={styles.row}>
+    <View role="group" aria-label={readable(text('matter'), true)} style={styles.row}>
       {kinds.map(kind => {
         const type1 = firstOf(kind);
         return (

@@ -7,6 +7,7 @@ import {
   chartPage,
   chartRow,
   DELETED,
+  forgetNeed,
   isOwn,
   offerStateOf,
   ownChart,
@@ -34,6 +35,7 @@ function deleteChart(db: Database, id: number, userId: number) {
   // People are answering it, and its coins are set aside.
   if (offerStateOf(chart) === 1) refuse('悬赏还没有结束，不能删除');
   db.update('chart', id, {paipanState: DELETED});
+  forgetNeed(db, id);
 }
 
 export const userAbstract = {

@@ -20,6 +20,9 @@ export function keepNeed(db: Database, chartId: number, {need, onward}: Told) {
   if (need) db.run('INSERT OR REPLACE INTO chartNeed (chartId, need, onward) VALUES (?, ?, ?)', chartId, need, onward);
 }
 
+export const forgetNeed = (db: Database, chartId: number) =>
+  void db.run('DELETE FROM chartNeed WHERE chartId = ?', chartId);
+
 /** What a chart is about, for those who look for questions like it: births are read for a whole life. */
 export const meantCategory = (chart: Chart) =>
   chart.paiPanTypeId === LIUYAO ? categoryOf(chart) : {type1: chart.type1, type2: chart.type2};
