@@ -4,7 +4,7 @@ import type {Subject} from './Subject.ts';
 
 const [WHERE, WHEN, PURSE, CHOICES] = [[1302], [802, 1502], 401, 2802];
 /** Where to go is a choice between schools or offers, not a direction. */
-const NOWHERE = new Set([STUDY, FORTUNE_OF_YEARS, FORTUNE_OF_DAYS]);
+const NOWHERE = new Set([FORTUNE_OF_YEARS, FORTUNE_OF_DAYS]);
 /** Elsewhere "哪里" may ask for much: "哪里做错了". */
 const WHERE_TO = /(?<!限)[在往去到从朝]哪(?:里|儿|边|$)(?![放搁好])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
 
@@ -48,7 +48,11 @@ export function asksFor(type2: number, desc: string): Asks {
   };
   const type1 = Math.floor(type2 / 100);
   const isSought = type1 === LOST;
-  const isChosen = NOWHERE.has(type1) || type2 === CHOICES || /还是/.test(gist);
+  const isChosen =
+    (NOWHERE.has(type1) && !/往哪|方[向位]|何方/.test(gist)) ||
+    type2 === CHOICES ||
+    type1 === STUDY ||
+    /还是/.test(gist);
   if (
     WHERE.includes(type2) ||
     ((isSought || !isChosen) && (isSought ? /哪里|哪儿|什么地方|哪个方向|往[^，。]+还是/ : WHERE_TO).test(gist))

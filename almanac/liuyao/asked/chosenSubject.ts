@@ -70,7 +70,7 @@ import {
   vacancy,
 } from './subjects/home.ts';
 import {charged, ofLawsuits} from './subjects/law.ts';
-import {fineDay, match, ofJourneys, ofMessages, ofWeather} from './subjects/outside.ts';
+import {fineDay, goodNews, match, ofJourneys, ofMessages, ofWeather} from './subjects/outside.ts';
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
 import {
   bargain,
@@ -120,13 +120,14 @@ const subjects: Record<number, readonly Subject[]> = {
 const FAMILY_AGREES = /(?:爸|妈|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)/;
 
 const SOUND =
-  '刹车灵|二手[^。]*安全|(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|靠谱|靠不靠谱|靠得住|是(?:不是)?真的|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
+  '刹车灵|二手[^。]*安全|(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|品[行性]|靠谱|靠不靠谱|靠得住|是(?:不是)?真的|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
 /** Whether something is sound, by what it is. */
 const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`, 's');
 
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
   [[MONEY], SWINDLED, swindled],
+  [[MESSAGES], /好消息还是|是喜是忧|是好是坏|喜讯还是/, goodNews],
   [[MONEY, HOUSE], /变卦|(?:[他她人友家方]|老板|房东|中介)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/, trust],
   [[MONEY], /赶得[上及]|来得及/, undertaking],
   [[MONEY], /[选挑定][^，。]{0,3}哪[天日]|[几哪]个?月[^，。]*合适/, goodDay],
@@ -185,7 +186,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], /正品|真货|高仿|假货/, soundThing],
   [
     [MONEY, SHARES, FORTUNE_OF_DAYS, 0, OTHER, JOURNEY],
-    /抽奖|摸奖|抽[得不]?到(?!.*签)|摇[号到]|中签|抢[^，。]{0,5}(?:票|到(?!名额|的)|上)|票[^，。]{0,3}抢/,
+    /抽奖|摸奖|对奖|兑奖|抽[得不]?到(?!.*签)|摇[号到]|中签|抢[^，。]{0,5}(?:票|到(?!名额|的)|上)|票[^，。]{0,3}抢/,
     luck,
   ],
   [[SHARES], /回本|解套|翻本/, recovery],
@@ -210,7 +211,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[LAWSUIT, STUDY, JOBS], /诈(?!骗)|诚意|[能可]信|信不|信得过|算数|反悔/, trust],
   [
     [LAWSUIT],
-    /[没无]罪|拘留|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
+    /[没无]罪|拘留|批捕|坐牢|牢狱|收押|交保|脱罪|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
     charged,
   ],
   [
@@ -231,7 +232,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], soundOf('工作|单位|岗位'), ofJobs[2]],
   [[0, OTHER], soundOf('合同|协议|证书|文件|车|(?<!健身)房'), soundPaper],
   [[0, OTHER], soundOf('[买淘]的|买了'), soundThing],
-  [[0, OTHER], soundOf('店|健身房|机构|公司|中介|师傅|教练|平台|人|友|他|她'), soundPeople],
+  [[0, OTHER], soundOf('店|健身房|机构|公司|中介|师[傅父]|教练|平台|人|友|他|她'), soundPeople],
   [[0, OTHER], soundOf(''), soundThing],
   [
     [STUDY],
@@ -245,7 +246,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[WEATHER], /天气|流星|看得[到见]/, fineDay],
   [[CAREER], /病退|内退|退休[^，。]*批|批[^，。]*退休/, {...undertaking, line: '父母'}],
   [[NAMES], /[肯会]签|肯不肯|同意|答应|说服/, consent],
-  [[NAMES], /批[吗不准]|注册|通过|过审|核准|办[得能]?成|办妥|办(?:得)?下来/, {...undertaking, line: '父母'}],
+  [
+    [NAMES],
+    /^(?!.*(?:好不好|好吗|吉|旺)).*(?:批[吗不准]|注册|通过|过审|核准|办[得能]?成|办妥|办(?:得)?下来)/,
+    {...undertaking, line: '父母'},
+  ],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
   [
     [OTHER],
@@ -313,11 +318,11 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
 
 /** A bed to the west, a mirror by the door. */
 const PLACED =
-  /[摆挂放栽种砍拆挪]|朝[东南西北]|正?对着?|靠墙|犯冲|犯忌|镜|鱼缸|神[位像]|床[头底]|灶|风水[^，。]*[坏破]/;
+  /[摆放栽种砍拆挪]|挂(?!科)|朝[东南西北]|正?对着?|靠墙|犯冲|犯忌|镜|鱼缸|神[位像]|床[头底]|灶|风水[^，。]*[坏破]/;
 
 /** Only a test can tell what is so already. */
 const IS_PREGNANT =
-  /验孕|[一两二]条?杠|[一两]条线|是(?:不是)?(?:有|怀|中)[了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
+  /验孕|迟了|会不会有了|[一两二]条?杠|[一两]条线|是(?:不是)?(?:有|怀|中)[了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
 
 /** "Soon" is no answer to who may long for an end. */
 const WEARY = /结束|[个到尽]头|解脱|熬|忍|放过/;
@@ -328,7 +333,7 @@ const CHOOSES_DAY =
   /[定选挑择][^，。]{0,4}(?:哪[天日]|日子|几号|[吉佳]日)|择日|吉日|哪[天日]好|什么日子好|[何哪][天日]为佳/;
 
 const OMENS =
-  /兆|签王|[灵应]验|(?<!刹车)灵不灵|想说什么|[圣笑]杯|(?<!之事，)吉(?:还是|是)?凶|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
+  /兆|签王|[灵应]验|(?<!刹车)灵不灵|想说什么|[圣笑]杯|(?<!之事，)吉(?:还是|是)?凶|凶[耶乎]?吉|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
 
 /** Nothing that could hurt anybody. */
 const MISHAPS =

@@ -121,7 +121,7 @@ export const isAboutPerson = (words: string) => SUBJECT.test(words);
 
 const GIVES = '介绍|给|送|借|让|叫|说|约|喊|拉我|带我|陪我|请我';
 // "请问老师" only addresses a teacher.
-const TOLD = new RegExp(`^${MINE}(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的))(?!.*我该)`);
+const TOLD = new RegExp(`^${MINE}(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的|那[台个只条把]))(?!.*我该)`);
 /** "弟弟被人拉去搞传销": where no matter is named, it is about the one who is spoken of. */
 export const tellsOfPerson = (words: string) => TOLD.test(words);
 

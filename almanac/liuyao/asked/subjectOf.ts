@@ -51,6 +51,7 @@ import {
   illness,
   inNeed,
   lifespan,
+  lured,
   maybePregnant,
   missing,
   pet,
@@ -131,7 +132,7 @@ export function subjectOf(asked: Asked): Subject {
   const warning = warningFor(desc);
   if (warning) return {...subject, note: warning};
   if (subject.note || asked.type1 === LOST || isOfPet(desc)) return subject;
-  return (isOpen(asked) ? isIll(desc) : asksOfHealth(desc.slice(-LAST_WORDS)))
+  return (ANY_KIND.has(asked.type1) ? isIll(desc) : asksOfHealth(desc.slice(-LAST_WORDS)))
     ? {...subject, note: illness.note}
     : subject;
 }
@@ -143,6 +144,8 @@ const BITTEN =
   /^(?!.*(?:猫|狗|它)被|.*咬(?:沙发|鞋|拖鞋|东西|家具|电线)|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
 const LIFESPAN =
   /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
+const LURED =
+  /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
 const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 const MAYBE_PREGNANT =
@@ -155,6 +158,7 @@ function beyondSigns(type1: number, desc: string): Subject | undefined {
   if (PREGNANCY_DECISION.test(desc)) return pregnancyDecision;
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (BITTEN.test(desc)) return bitten;
+  if (LURED.test(desc)) return lured;
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
   return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
@@ -224,7 +228,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
 }
 
 const DEALINGS =
-  /客户|客服|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
+  /客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
 const ONCE_KNOWN = /多年|年没[见联]|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
 /** Whom one hasn't seen for years isn't missing, but a colleague may be who doesn't come to work. */
 const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;

@@ -59,6 +59,13 @@ export const ofMessages: Subject[] = [
   {...message, isState: true, answers: ['消息是真的', '大体是真的，细节有出入', '消息虚，先核实', '消息靠不住']},
 ];
 
+/** They know that there will be one. */
+export const goodNews: Subject = {
+  ...message,
+  isState: true,
+  answers: ['是好消息', '大体是好消息', '不全如意', '多半不是好消息，先有个准备'],
+};
+
 /** Customers and old friends, for whom nobody calls the police. */
 export const reached: Subject = {
   ...message,
