@@ -24,6 +24,8 @@ export type InputProps = {
   showImageAdd?: boolean;
   forceImage?: boolean;
   forceText?: boolean;
+  /** Says why a text can't be taken: the sheet stays open with it. */
+  faultOf?(text: string): string | undefined;
   /** Gives the chosen picture's path. */
   onImagePicker?(): Promise<{path: string}>;
   /** Names the act. */
@@ -35,7 +37,16 @@ export type InputProps = {
 /** Asks for a text, and for a picture where it is wanted. */
 export function BottomInputModal(props: InputProps) {
   const {title, secondTitle, placeholder, defaultText = '', inputMultiline = false, inputMaxLength = 15} = props;
-  const {showCount, showImageAdd, forceImage, forceText, onImagePicker, confirmText = '完成', onConfirm} = props;
+  const {
+    showCount,
+    showImageAdd,
+    forceImage,
+    forceText,
+    faultOf,
+    onImagePicker,
+    confirmText = '完成',
+    onConfirm,
+  } = props;
   const overlay = useOverlay();
   const [text, setText] = useState(defaultText);
   const [path, setPath] = useState('');
@@ -65,7 +76,7 @@ export function BottomInputModal(props: InputProps) {
         maxLength={inputMaxLength || undefined}
         counts={showCount && inputMaxLength > 0}
         multiline={inputMultiline}
-        lacks={forceText && !text.trim() && '请填写内容'}
+        lacks={(forceText && !text.trim() && '请填写内容') || faultOf?.(text)}
       />
     </Sheet>
   );

@@ -24,7 +24,7 @@ import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {agreesToCost} from './agreesToCost.ts';
 import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
-import {ContributionVm} from './ContributionVm.ts';
+import {ContributionVm, nameFault} from './ContributionVm.ts';
 import {pickCover} from './CoverSheet.tsx';
 import {Disclaimer} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
@@ -151,6 +151,7 @@ const Lesson = observer(function Lesson({vm, video, place}: LessonProps) {
       defaultText: bareName(title),
       inputMaxLength: 30,
       confirmText: '保存',
+      faultOf: nameFault,
       onConfirm: name => vm.saveName(place, name),
     });
   const change = () =>

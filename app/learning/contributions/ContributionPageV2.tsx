@@ -246,7 +246,9 @@ const Opened = observer(function Opened({store, video, place, handle}: RowProps)
       )}
       <View style={styles.foot}>
         <Paper store={store} video={video} />
-        {video.id > 0 ? (
+        {video.hasLessons ? (
+          <AdaptorText style={[styles.note, styles.name]}>要换视频，请删除后重新投稿</AdaptorText>
+        ) : video.id > 0 ? (
           <Press reach={12} onPress={() => void store.replaceFilm(video)}>
             <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>换视频</AdaptorText>
           </Press>

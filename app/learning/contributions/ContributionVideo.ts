@@ -34,6 +34,8 @@ export type ContributionVideo = {
   section?: number;
   /** A lesson bears a name that its author has given it, and not one by its place. */
   changingName?: boolean;
+  /** A course of several lessons that comes back corrected, in its words alone. */
+  hasLessons?: boolean;
   /** Why it was refused, where it comes back corrected. */
   reason?: string;
 };

@@ -1,5 +1,4 @@
 import {makeAutoObservable} from 'mobx';
-import {Toast} from '../../ground/shell/Toast.ts';
 import type {PickedMedia} from '../../ground/platform/picker';
 import {Config} from '../courses/index.ts';
 import type {WrittenCourse} from './Batch.ts';
@@ -8,6 +7,13 @@ import {bareName, partToChinese} from './lessonName.ts';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
 
 const matches = (pattern: string, text: string) => new RegExp(pattern).test(text);
+
+/** Why a lesson can't be called so. */
+export function nameFault(name: string) {
+  const given = bareName(name).trim();
+  if (!given) return '请写上名字';
+  return matches(Config.course.contribution.filterTitle, given) ? undefined : '名字只能用汉字、字母、数字和下划线';
+}
 
 /** A course of several lessons that somebody writes. */
 export class ContributionVm {
@@ -28,10 +34,10 @@ export class ContributionVm {
 
   updateCover = (picture: PickedMedia) => this.films.keep(picture, cover => this.set({cover}));
 
-  /** Lessons are called by their places, unless their author has named them. */
+  /** Lessons are called by their places. One that its author has named keeps its name behind the new number. */
   renumber() {
-    for (const [index, {key, changingName}] of this.films.videos.entries())
-      if (!changingName) this.films.set(key, {title: partToChinese(index + 1)});
+    for (const [index, {key, changingName, title}] of this.films.videos.entries())
+      this.films.set(key, {title: changingName ? `P${index + 1}.${bareName(title)}` : partToChinese(index + 1)});
   }
 
   async addVideo() {
@@ -49,12 +55,8 @@ export class ContributionVm {
     this.renumber();
   }
 
-  /** Answers whether the name may stand. */
   saveName(place: number, name: string) {
-    const given = bareName(name).trim();
-    if (!given) Toast.show('请写上名字');
-    else if (!matches(Config.course.contribution.filterTitle, given)) Toast.show('名字只能用汉字、字母、数字和下划线');
-    else this.films.set(this.films.videos[place - 1].key, {title: `P${place}.${given}`, changingName: true});
+    this.films.set(this.films.videos[place - 1].key, {title: `P${place}.${bareName(name).trim()}`, changingName: true});
   }
 
   /** What keeps it from being published, by field. */

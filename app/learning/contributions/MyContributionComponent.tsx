@@ -26,7 +26,7 @@ function correct(row: Row) {
   const about = {title, desc, cover, duration, forumId, originalFlag, courseWareName};
   const isTimed = row.publishTime > Date.now();
   const time = {timingPublishFlag: isTimed, publishTime: isTimed ? minuteOf(row.publishTime) : ''};
-  const corrects = {...about, ...time, id, price, charged: price > 0, reason};
+  const corrects = {...about, ...time, hasLessons: row.sections > 1, id, price, charged: price > 0, reason};
   router.push('contributionPageV2', {corrects});
 }
 

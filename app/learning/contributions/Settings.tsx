@@ -33,11 +33,13 @@ export function choosePrice(price: number, onChange: (chosen: {charged: boolean;
       title: '其他价格',
       placeholder: `¥${least} 到 ¥${most}`,
       inputMaxLength: 5,
-      onConfirm(text) {
+      faultOf(text) {
         const yuan = Number(text);
-        if (!Number.isInteger(yuan) || yuan < least || yuan > most) Toast.show(`请输入 ${least} 到 ${most} 的整数`);
-        else take(yuan);
+        return Number.isInteger(yuan) && yuan >= least && yuan <= most
+          ? undefined
+          : `请输入 ${least} 到 ${most} 的整数`;
       },
+      onConfirm: text => take(Number(text)),
     });
   const presets = [...new Set([0, ...PrivatePriceVm.getMoneys()])];
   const data = presets.map(value => ({name: priceWords(value), value}));

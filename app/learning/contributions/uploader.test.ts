@@ -9,11 +9,11 @@ import {type Batch, BATCHES} from './Batch.ts';
 import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
 import {ContributionUploaderV2 as uploader} from './ContributionUploaderV2.ts';
 import {newVideo} from './ContributionVideo.ts';
-import {ContributionVm} from './ContributionVm.ts';
+import {ContributionVm, nameFault} from './ContributionVm.ts';
 import {enrol} from './enrol.ts';
 import {VideoContributeStore as store} from './VideoContributeStore.ts';
 
-const {service, logIn, logOut, told} = await startApp();
+const {service, logIn, logOut} = await startApp();
 uploader.init();
 
 const film = readFileSync('service/learning/films/seeded/coins.mp4');
@@ -141,11 +141,11 @@ test('lessons of one course arrive as that, in their order and under their names
   const vm = new ContributionVm(new ContributionEditVm(await batchFor({isCourse: true})));
   await fill(vm.films.batch, ['一', '二', '三']);
   vm.renumber();
+  expect(['起卦', '有 空格', 'P3.'].map(name => nameFault(name) === undefined)).toEqual([true, false, false]);
   vm.saveName(3, '起卦');
-  vm.saveName(2, '有 空格');
   vm.move(2, 0);
   vm.remove(vm.films.videos[1].key);
-  expect(vm.films.videos.map(({title}) => title)).toEqual(['P3.起卦', 'P2.第二讲']);
+  expect(vm.films.videos.map(({title}) => title)).toEqual(['P1.起卦', 'P2.第二讲']);
 
   expect(Object.values(vm.lacks).filter(Boolean)).toEqual(['还没有标题', '还没有简介', '还没有选分类']);
   vm.set({title: '六爻入门', des: '从头学。', categoryId: 12501});
@@ -155,6 +155,5 @@ test('lessons of one course arrive as that, in their order and under their names
     'SELECT lesson.title FROM lesson JOIN course ON course.id = courseId WHERE subject = ? ORDER BY place',
     '六爻入门',
   );
-  expect(lessons).toEqual([{title: 'P3.起卦'}, {title: 'P2.第二讲'}]);
-  expect(told).toEqual(['名字只能用汉字、字母、数字和下划线']);
+  expect(lessons).toEqual([{title: 'P1.起卦'}, {title: 'P2.第二讲'}]);
 });
