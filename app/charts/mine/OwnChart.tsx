@@ -8,7 +8,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Drawn} from '../../ground/kit/press/drawn.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import {ChartRow, qimenKind, RUNNING, timestampFormat, TO_ONE_MASTER} from '../paipan/index.ts';
+import {ChartRow, joined, qimenKind, RUNNING, timestampFormat, TO_ONE_MASTER} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
 type Props = {
@@ -28,7 +28,7 @@ export const OwnChart = observer(function OwnChart({chart, checked, acts, onPres
   const row = (
     <ChartRow
       chart={chart}
-      notes={[chart.figure?.name ?? qimenKind(chart), timestampFormat(chart.saveTime, true)]}
+      notes={[chart.figure?.name ?? qimenKind(chart) ?? bornOf(chart), timestampFormat(chart.saveTime, true)]}
       left={isChosen && <CheckMark checked={checked} />}
       right={
         acts && (
@@ -51,6 +51,9 @@ export const OwnChart = observer(function OwnChart({chart, checked, acts, onPres
     </Press>
   );
 });
+
+/** The birth, and whose it is where a question stands above. */
+const bornOf = ({desc, born}: OwnRow) => born && joined([desc && born.names.join('、'), born.date]);
 
 const VERIFIED = 3;
 

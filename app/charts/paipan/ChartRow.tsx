@@ -63,7 +63,7 @@ export function ChartRow({
       <View style={styles.texts}>
         <View style={!!right && styles.beside}>
           <AdaptorText
-            byPeople={!!desc}
+            byPeople={!!desc || !!chart.born?.names.length}
             numberOfLines={2}
             style={[styles.question, strong && styles.strong, quiet && styles.quiet]}
           >
@@ -110,7 +110,8 @@ export function ChartRow({
 /** Charts that have no hexagram. */
 const KINDS: Record<number, string> = {[PaiPanTypeId.bz]: '八字', [PaiPanTypeId.zw]: '紫微', [PaiPanTypeId.qm]: '奇门'};
 
-const untitled = ({paiPanTypeId}: Chart) => (KINDS[paiPanTypeId] ? `${KINDS[paiPanTypeId]}排盘` : '还没有写占问');
+const untitled = ({paiPanTypeId, born}: Chart) =>
+  born?.names.join('、') || (KINDS[paiPanTypeId] ? `${KINDS[paiPanTypeId]}排盘` : '还没有写占问');
 
 const Kind = ({type: kind}: {type: number}) =>
   KINDS[kind] ? (
@@ -145,7 +146,8 @@ const styles = StyleSheet.create({
   question: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   strong: {fontWeight: '600'},
   quiet: {fontWeight: '400', color: colours.soft},
-  line: {flexDirection: 'row', alignItems: 'baseline', gap: 6, marginTop: 2},
+  // What doesn't fit beside the notes stands below them, so that no date is torn.
+  line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6, marginTop: 2},
   tag: {
     flexShrink: 0,
     paddingHorizontal: 6,

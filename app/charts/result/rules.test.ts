@@ -148,7 +148,7 @@ test.each([
   [
     'a birth',
     {paiPanTypeId: 1, type1: 9, type2: 901, type1Name: '终身运/年运', type2Name: '今年运势', desc: ''},
-    '有人起了一卦，快来看看吧',
+    '有人排了一张命盘，快来看看吧',
     '终身运/年运 · 今年运势',
   ],
 ])('%s is shared as what it is', (_, chart, title, desc) => {

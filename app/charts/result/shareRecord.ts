@@ -24,7 +24,7 @@ function chartLink({id, shareKey}: Shared) {
 
 /** The words of a link for a chart that isn't a cast: its kind first, and then the question. */
 function titleOf({paiPanTypeId, type2, ...paipan}: Shared) {
-  if (isOfBirth(paiPanTypeId)) return 'hePan' in paipan && paipan.hePan ? 'shareTitle1' : 'shareTitle';
+  if (isOfBirth(paiPanTypeId)) return 'hePan' in paipan && paipan.hePan ? 'shareTitle1' : 'birthShareTitle';
   if (!isXsPaiPan(paiPanTypeId)) return undefined;
   if (XsPaiPanUtil.isMianXiang(type2)) return 'faceShareTitle';
   return XsPaiPanUtil.isHuXing(type2) ? 'huXingShareTitle' : 'handShareTitle';

@@ -2,7 +2,16 @@ import {text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {find} from '../../ground/search.ts';
-import {type Chart, type ChartRow, chartRow, glimpseOf, isInNeed, READABLE} from '../paipan/index.ts';
+import {
+  type Chart,
+  type ChartRow,
+  chartRow,
+  glimpseOf,
+  isOfBirth,
+  personsOf,
+  isInNeed,
+  READABLE,
+} from '../paipan/index.ts';
 import {WORDS_OF_OWNER, WORDS_OF_READERS} from '../cases/index.ts';
 import {standingOf} from './standing.ts';
 
@@ -104,6 +113,7 @@ export function rowOf(db: Database, chart: Chart, viewer: number): OwnRow {
   return {
     ...row,
     ...glimpseOf(db, chart),
+    ...(isOwner && isOfBirth(chart) && {born: personsOf(chart)}),
     ...counts,
     isVerification: isKept ? 0 : isVerification,
     isOwner,

@@ -74,6 +74,16 @@ test('nobody lists, moves, deletes or renames what is another’s', async () => 
   ]);
 });
 
+test('births are told apart by name and date in their owner’s lists alone', async () => {
+  const birth = {sex: 1, bornTime: '1990-06-15 07:20', userName: '小明', autoSave: true};
+  const other = {isHePan: true, hePanUserName: '小红', hePanSex: 2, hePanBornTime: '1992-03-01 10:00'};
+  const {pid} = await as(owner, 'bzPaipan/qigua', {...birth, ...other});
+  const rowFor = async (who: number) => (await as(who, 'publicPaiPan/getOwnRow', {paiPanId: pid})).row;
+  expect((await rowFor(owner)).born).toEqual({names: ['小明', '小红'], date: '1990-06-15'});
+  publish(pid);
+  expect((await rowFor(stranger)).born).toBeUndefined();
+});
+
 test('a favourite that its owner takes back leaves the list, and its notes are found by nobody else', async () => {
   const id = await save(owner, '面试能过吗？', {myDescribe: '瞒着家里人'});
   publish(id);

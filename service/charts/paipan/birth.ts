@@ -33,6 +33,12 @@ export function birthFields(chart: Pick<CastChart, 'input' | 'theTime'>) {
   return {input: input as never, city, isUseSunTime, isyeziShi, bornTime: chart.theTime, hePan: hePan as never};
 }
 
+/** By what its owner tells such a chart from their others. */
+export function personsOf(chart: Pick<CastChart, 'input' | 'theTime' | 'name'>) {
+  const names = [chart.name, birthOf(chart).hePan?.name ?? ''].filter(Boolean);
+  return {names, date: chart.theTime.slice(0, 10)};
+}
+
 const MAN = 1;
 
 /** For the engines of both types: they take the civil time, which the chart keeps. */

@@ -21,6 +21,8 @@ export type ChartRow = {
   figure?: LyFigure;
   /** Only for a reading of pictures, in lists whose reader may see it. */
   picture?: string;
+  /** Whose birth it is drawn up for, in lists of its owner's. */
+  born?: {names: readonly string[]; date: string};
   saveTime: number;
   /** One of `PaipanType` */
   paipanType: number;
