@@ -166,4 +166,4 @@ askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);
 askWhatAlbumsCost(costOfAlbum);
 
-whenSomebodyLeaves(Object.values(features).flatMap(({leave}) => leave ?? []));
+whenSomebodyLeaves(Object.values(features));

@@ -4,6 +4,9 @@ import type {Kinds} from './desk/Kind.ts';
 import type {Jobs} from './jobs.ts';
 import type {Routes} from './site.ts';
 
+/** In words for who wants to leave, with the page on which they can settle it. */
+export type Tie = {text: string; page: string; pageData?: object};
+
 export type Feature = Jobs & {
   /**
    * The steps that make the feature's tables. New steps are only added at the end; a step may rebuild a table that others refer to,
@@ -18,10 +21,9 @@ export type Feature = Jobs & {
   seed?(db: Database): void;
   /** The decisions that wait for the operator. */
   desk?: Kinds;
-  /**
-   * Somebody deletes their account: takes out what the feature keeps of them. The books stay, and what others have answered.
-   * Refuses as long as something is under way that others wait for.
-   */
+  /** What somebody has under way that others wait for: nobody deletes their account before that is settled. */
+  ties?(context: Pick<UserContext, 'db' | 'userId'>): readonly (Tie | undefined)[];
+  /** Somebody deletes their account: takes out what the feature keeps of them. The books stay, and what others have answered. */
   leave?(context: UserContext): void;
 };
 

@@ -10,7 +10,11 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
+import {ask} from '../../ground/network/ask.ts';
 import type {HttpFailure} from '../../ground/network/BaseHttp.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import {emitter} from '../../ground/platform/emitter.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -50,6 +54,15 @@ const put = (name: string) => t(`public.destroyPage.${name}`);
 /** Deletes the account for good, after two questions and a proof that it is the user's own. */
 export const DestroyAccountPage = observer(function DestroyAccountPage() {
   const [read, setRead] = useState(false);
+  const [ties, setTies] = useState<Reply<'user', 'getTies'>['ties']>([]);
+  const look = () =>
+    void ask('user', 'getTies').then(
+      answer => setTies(answer.ties),
+      () => {},
+    );
+  useEffect(look, []);
+  // One of them has been settled, perhaps.
+  useReturn(look);
   const {nickName} = LoginContext.getLoginUser();
   const showTopic = () =>
     void gotoCheck('usualQuestionDetail', undefined, {
@@ -71,11 +84,23 @@ export const DestroyAccountPage = observer(function DestroyAccountPage() {
       title={put('title')}
       name="账号注销页"
       footer={
-        <Button kind="danger" onPress={destroy}>
-          {t('public.personalDataPage.destroyButton')}
-        </Button>
+        ties.length === 0 && (
+          <Button kind="danger" onPress={destroy}>
+            {t('public.personalDataPage.destroyButton')}
+          </Button>
+        )
       }
     >
+      {ties.length > 0 && (
+        <>
+          <SectionHead onGround title="现在还不能注销" />
+          <Rows>
+            {ties.map(({text, page, pageData}) => (
+              <Row key={text} title={text} onPress={() => leadTo(page, pageData)} />
+            ))}
+          </Rows>
+        </>
+      )}
       <Card>
         <AdaptorText role="heading" style={styles.question}>
           {t('public.destroyPage.massage', {name: nickName})}

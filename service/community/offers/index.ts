@@ -1,6 +1,6 @@
 import type {Feature} from '../../ground/feature.ts';
 import {offerEnds} from './ending.ts';
-import {checkNobodyWaits} from './leaving.ts';
+import {offerTies} from './leaving.ts';
 import {feedbackDue} from './feedback.ts';
 import {offerAnnounced, offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
@@ -28,5 +28,5 @@ export const offers: Feature = {
   tables: offerTables,
   seed: seedOffers,
   jobs: {offerEnds, offerOpens, offerAnnounced, feedbackDue},
-  leave: checkNobodyWaits,
+  ties: offerTies,
 };

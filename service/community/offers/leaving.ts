@@ -1,11 +1,14 @@
-import {refuse, type UserContext} from '../../ground/action.ts';
+import type {UserContext} from '../../ground/action.ts';
 
 /** Coins lie ready for an answer, and somebody writes it or waits for it. */
-export function checkNobodyWaits({db, userId}: UserContext) {
+export function offerTies({db, userId}: Pick<UserContext, 'db' | 'userId'>) {
   const now = Date.now();
-  if (db.get('SELECT 1 FROM chart WHERE userId = ? AND paipanState <> 2 AND offerStopTime > ?', userId, now))
-    refuse('您还有悬赏没有结束，结束后再注销');
-  const place = `SELECT 1 FROM offerPlace JOIN chart ON chart.id = chartId
+  const asked = 'SELECT id FROM chart WHERE userId = ? AND paipanState <> 2 AND offerStopTime > ?';
+  const promised = `SELECT chartId AS id FROM offerPlace JOIN chart ON chart.id = chartId
     WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ?`;
-  if (db.get(place, userId, now)) refuse('还有人在等您解答，答完或放弃后再注销');
+  const tie = (sql: string, text: string) => {
+    const chart = db.get<{id: number}>(sql, userId, now);
+    return chart && {text, page: 'publicResultPage', pageData: {paipan: {id: chart.id}}};
+  };
+  return [tie(asked, '您还有悬赏没有结束，结束后再注销'), tie(promised, '还有人在等您解答，答完或放弃后再注销')];
 }

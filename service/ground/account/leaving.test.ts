@@ -31,6 +31,8 @@ test('who deletes their account leaves the books and what others have answered, 
   db.run('UPDATE chart SET offerStopTime = ? WHERE userId = ? AND paipantype = 0', Date.now() + 1e6, userId);
   prove();
   expect((await as(who, 'user/destroyAccount')).succText).toContain('悬赏没有结束');
+  // The page says so before anybody presses anything, and leads there.
+  expect(await as(who, 'user/getTies')).toMatchObject({ties: [{page: 'publicResultPage'}]});
   expect(db.get<{phoneNum: string}>('SELECT phoneNum FROM user WHERE id = ?', userId)!.phoneNum).toBe('13800000077');
   db.run('UPDATE chart SET offerStopTime = ? WHERE userId = ? AND paipantype = 0', 1, userId);
   const asked = db.get<{id: number}>('SELECT id FROM chart WHERE userId = ? AND paipantype = 0', userId)!.id;

@@ -1,11 +1,11 @@
-import type {UserContext} from '../action.ts';
+import {refuse, type UserContext} from '../action.ts';
 import type {Database} from '../database.ts';
 import type {Feature} from '../feature.ts';
 import type {JobContext} from '../jobs.ts';
 import {closeSession, closeSessions} from '../sessions.ts';
 import {userOf} from './users.ts';
 
-type Leave = NonNullable<Feature['leave']>;
+type Part = Pick<Feature, 'ties' | 'leave'>;
 
 /** The name under which others still read this user's words. */
 export const LEFT = '已注销用户';
@@ -20,17 +20,20 @@ export const hasLeft = (db: Database, userId: number) =>
     userId,
   ) !== undefined;
 
-let parts: Leave[] = [];
+let parts: Part[] = [];
 
 /** What each feature does when somebody deletes their account. */
-export const whenSomebodyLeaves = (given: Leave[]) => void (parts = given);
+export const whenSomebodyLeaves = (given: Part[]) => void (parts = given);
 
-/**
- * Runs inside one transaction: if a feature refuses, everything stays that others have taken out. The account goes last, since
- * the others look up who it was.
- */
+/** All that keeps somebody from it. */
+export const tiesOf = (context: Pick<UserContext, 'db' | 'userId'>) =>
+  parts.flatMap(({ties}) => ties?.(context) ?? []).filter(tie => tie !== undefined);
+
+/** Runs inside one transaction. The account goes last, since the features look up who it was. */
 export function leave(context: UserContext) {
-  for (const part of parts) part(context);
+  const [tie] = tiesOf(context);
+  if (tie) refuse(tie.text);
+  for (const part of parts) part.leave?.(context);
   forgetUser(context);
 }
 

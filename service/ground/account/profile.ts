@@ -2,7 +2,7 @@ import {action, refuse, text, whole} from '../action.ts';
 import {checkNickName, checkPassword, code, password, phone} from './accounts.ts';
 import {CODE_OVER, checkCode, codeFault} from './codes.ts';
 import {loginInfo} from './loginInfo.ts';
-import {leave} from './leaving.ts';
+import {leave, tiesOf} from './leaving.ts';
 import {accountAction, bindAddress, changeEntrance, isTaken} from './ownership.ts';
 import {hashPassword} from './passwords.ts';
 import {userOf} from './users.ts';
@@ -14,6 +14,9 @@ export const user = {
     context.db.emptyLog();
     return {};
   }),
+
+  /** What has to be settled first. */
+  getTies: action({}, (_, context) => ({ties: tiesOf(context)})),
 
   loadUser: action({}, (_, {db, userId, session}) => ({user: loginInfo(db, userId, session.loginData)})),
 

@@ -1,6 +1,6 @@
 import type {Feature} from '../../ground/feature.ts';
 import {askPayment} from './orders.ts';
-import {forgetBuyer, refundDesk, refundEnds} from './refunds.ts';
+import {forgetBuyer, refundDesk, refundEnds, refundTie} from './refunds.ts';
 import {addStandInPages} from './standIn.ts';
 import {orderTables} from './tables.ts';
 
@@ -17,5 +17,6 @@ export const orders: Feature = {
   jobs: {refundEnds},
   slowJobs: {askPayment},
   desk: refundDesk,
+  ties: context => [refundTie(context)],
   leave: forgetBuyer,
 };

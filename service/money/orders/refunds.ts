@@ -97,10 +97,13 @@ export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => 
   return {id, status: STATUS[(refundOf(db, id) ?? refuse('没有申请过退款')).state]};
 });
 
+export function refundTie({db, userId}: Pick<UserContext, 'db' | 'userId'>) {
+  const sql = `SELECT 1 FROM refund JOIN payOrder ON id = orderId WHERE userId = ? AND refund.state = 'waiting'`;
+  return db.get(sql, userId) ? {text: '还有退款申请没有处理，处理后再注销', page: 'userOrder'} : undefined;
+}
+
 /** Forgets a buyer who leaves. The books keep what was paid for, when and how, but not where it was sent or what else was noted. */
 export function forgetBuyer({db, userId}: UserContext) {
-  const sql = `SELECT 1 FROM refund JOIN payOrder ON id = orderId WHERE userId = ? AND refund.state = 'waiting'`;
-  if (db.get(sql, userId)) refuse('还有退款申请没有处理，处理后再注销');
   db.run(
     "UPDATE refund SET reason = '', returnTo = '', sentBack = '' WHERE orderId IN (SELECT id FROM payOrder WHERE userId = ?)",
     userId,

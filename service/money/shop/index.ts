@@ -2,7 +2,7 @@ import {clearing} from '../../ground/clearing.ts';
 import {DAY} from '../../ground/limits.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {productPicture} from './drawings.ts';
-import {forgetUser, parcelArrives, shopDesk} from './parcels.ts';
+import {forgetUser, parcelArrives, parcelTie, shopDesk} from './parcels.ts';
 import {recommendationDesk} from './recommendations.ts';
 import {seedShop} from './seed.ts';
 import {shopTables} from './tables.ts';
@@ -30,6 +30,7 @@ export const shop: Feature = {
   seed: seedShop,
   jobs: {parcelArrives},
   desk: {...shopDesk, ...recommendationDesk},
+  ties: context => [parcelTie(context)],
   leave: forgetUser,
   routines: {clearVisits: clearing('masterVisit', 'day', 31 * DAY)},
 };

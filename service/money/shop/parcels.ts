@@ -192,10 +192,13 @@ export const v2shopuser = {
   }),
 };
 
+export const parcelTie = ({db, userId}: Pick<UserContext, 'db' | 'userId'>) =>
+  db.get("SELECT 1 FROM parcel WHERE userId = ? AND state <> 'received'", userId)
+    ? {text: '还有包裹没有收到，确认收货后再注销', page: 'AllOrderPage', pageData: {tab: 2}}
+    : undefined;
+
 /** The books keep what was sent, but not where it went. */
 export function forgetUser({db, userId}: UserContext) {
-  if (db.get("SELECT 1 FROM parcel WHERE userId = ? AND state <> 'received'", userId))
-    refuse('还有包裹没有收到，确认收货后再注销');
   for (const table of ['address', 'cartItem', 'recommendation', 'masterVisit'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
   db.run("UPDATE parcel SET address = '{}', note = '' WHERE userId = ?", userId);

@@ -1,7 +1,12 @@
 import type {Feature} from '../../ground/feature.ts';
-import {forgetCard, withdrawalDesk, withdrawalTables} from './withdrawals.ts';
+import {forgetCard, withdrawalDesk, withdrawalTables, withdrawalTie} from './withdrawals.ts';
 
 export {bill} from './bill.ts';
 export {perCenter} from './withdrawals.ts';
 
-export const wallet: Feature = {tables: withdrawalTables, desk: withdrawalDesk, leave: forgetCard};
+export const wallet: Feature = {
+  tables: withdrawalTables,
+  desk: withdrawalDesk,
+  ties: context => [withdrawalTie(context)],
+  leave: forgetCard,
+};

@@ -122,11 +122,13 @@ function faultOf({bankName, bankAccountName, province, city, regBank, bankAccoun
   return undefined;
 }
 
-export function forgetCard({db, userId}: UserContext) {
-  if (db.get("SELECT 1 FROM withdrawal WHERE userId = ? AND state = 'waiting'", userId))
-    refuse('还有提现没有到账，到账后再注销');
-  db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
-}
+export const withdrawalTie = ({db, userId}: Pick<UserContext, 'db' | 'userId'>) =>
+  db.get("SELECT 1 FROM withdrawal WHERE userId = ? AND state = 'waiting'", userId)
+    ? {text: '还有提现没有到账，到账后再注销', page: 'walletPage'}
+    : undefined;
+
+export const forgetCard = ({db, userId}: UserContext) =>
+  void db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
 
 const SOURCES = 5;
 
