@@ -7,7 +7,7 @@ import {testService} from './testing/service.ts';
 
 const {db, host, as, idOf} = await testService({seed: true});
 
-const PRIVATE = '只有我知道的事';
+const PRIVATE = '明年搬到苏州去';
 /** A question that nobody but its owner has seen, and one with a running reward. */
 const [OWN, OFFERED] = [1012, 1015];
 const owner = idOf('林小满');

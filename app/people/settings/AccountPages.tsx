@@ -113,12 +113,14 @@ export const DestroyAccountPage = observer(function DestroyAccountPage() {
           </View>
         ))}
       </Card>
-      <View style={styles.consent}>
-        <CheckBox isChecked={read} rightText={put('hadRead')} onClick={() => setRead(!read)} />
-        <Press role="link" onPress={showTopic}>
-          <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>{put('protocol')}</AdaptorText>
-        </Press>
-      </View>
+      {ties.length === 0 && (
+        <View style={styles.consent}>
+          <CheckBox isChecked={read} rightText={put('hadRead')} onClick={() => setRead(!read)} />
+          <Press role="link" onPress={showTopic}>
+            <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>{put('protocol')}</AdaptorText>
+          </Press>
+        </View>
+      )}
     </Page>
   );
 });
