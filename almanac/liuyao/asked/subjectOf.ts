@@ -59,6 +59,7 @@ import {
   sexOfChild,
   treated,
   unborn,
+  unfit,
 } from './subjects/care.ts';
 import {charged} from './subjects/law.ts';
 import {faring, reached} from './subjects/outside.ts';
@@ -141,15 +142,16 @@ const SEX_OF_CHILD =
   /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|孙子|孙女|男孩|女孩)(?:[吗呢不么？?]|$)/;
 /** By a pet, and not a pet by another one. */
 const BITTEN =
-  /^(?!.*(?:猫|狗|它)被|.*咬(?:沙发|鞋|拖鞋|东西|家具|电线)|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
+  /^(?!.*(?:猫|狗|它)被|.*咬(?:沙发|鞋|拖鞋|东西|家具|电线)|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|猴)[^，。]{0,3}[咬抓]我(?!的|家|裤|鞋|衣|头发)|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
 const LIFESPAN =
   /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
+const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
 const LURED =
   /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
 const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 const MAYBE_PREGNANT =
-  /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|意外怀孕|着床出血|干呕|停经|没来月经|避孕套[^，]{0,3}破/;
+  /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|意外怀孕|着床出血|停经|没来月经|避孕套[^，]{0,3}破/;
 /** Many who expect a child ask whether to travel, or to leave their post. */
 const PREGNANCY_DECISION =
   /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打掉[^，。]*生下|生下来?[^，。]*打掉|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
@@ -159,6 +161,7 @@ function beyondSigns(type1: number, desc: string): Subject | undefined {
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (BITTEN.test(desc)) return bitten;
   if (LURED.test(desc)) return lured;
+  if (type1 === JOURNEY && UNFIT.test(desc)) return unfit;
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
   return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
@@ -209,7 +212,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc)) return unborn;
   const mayBeIll = isAnything
     ? isIll(desc)
-    : (FORTUNES.has(type1) && !/运[势气道]/.test(desc) && asksOfHealth(desc.slice(-LAST_WORDS))) ||
+    : (FORTUNES.has(type1) && !/运/.test(desc) && asksOfHealth(desc.slice(-LAST_WORDS))) ||
       ((type2 === CHILDREN || (type1 === OTHER && type2 !== OF_PETS && !hasTwoWays(desc))) && asksOfHealth(desc));
   if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
   if (isAnything && isIll(desc)) return pet;
