@@ -127,10 +127,11 @@ const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`,
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
   [[MONEY], SWINDLED, swindled],
+  [[MESSAGES], /借条|签名|合同|证书|文件|印章/, soundPaper],
   [[MESSAGES], /好消息还是|是喜是忧|是好是坏|喜讯还是/, goodNews],
   [
     [MONEY, HOUSE],
-    /变卦|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
+    /变卦|(?<!房东[^，。]{0,4})反悔|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
     trust,
   ],
   [[MONEY], /赶得[上及]|来得及/, undertaking],
@@ -142,7 +143,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[CAREER, 0, OTHER], /(?:答应|承诺|许诺|许了|留)[^，。]{0,8}(?:位[子置]|职位|主管|经理|组长|店长|名额)/, ofCareer[1]],
   [
     [MONEY],
-    /^(?!.*(?:[他她](?!们)[^，。]{0,5}还|不还)).*(?:[能会得]还掉|花呗|借呗|(?<!打了?)白条|欠(?:了?人家|别人|亲戚)|信用卡|卡债|网贷|催收|逾期|分期|还[得不]?清|还得?[上完起]|债务协商|负债|上岸|窟窿|无债|来要账|要账的|欠(?!我|[^，。]{0,6}(?:工钱|工资|货款|薪|款))[^，。]*(?:还|债))/,
+    /^(?!.*(?:[他她](?!们)[^，。]{0,5}还|不还)).*(?:[能会得]还掉|花呗|借呗|按揭|月供|断供|(?<!打了?)白条|欠(?:了?人家|别人|亲戚)|信用卡|卡债|网贷|催收|逾期|分期|还[得不]?清|还得?[上完起]|债务协商|负债|上岸|窟窿|无债|来要账|要账的|欠(?!我|[^，。]{0,6}(?:工钱|工资|货款|薪|款))[^，。]*(?:还|债))/,
     debts,
   ],
   [[HOUSE], /租(?:得|不)?出去/, letting],
@@ -166,7 +167,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     selling,
   ],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵|老进我/, others],
-  [[HOUSE], /找得?[到着]|碰得?[上到]|有没有[^，。]{0,4}房/, vacancy],
+  [[HOUSE], /找得?[到着]|[碰遇]得?[上到]|有没有[^，。]{0,4}房/, vacancy],
   [[HOUSE], /^(?!.*出手).*(?:谈[^，。]{0,4}价|[砍压降让]价(?!卖))/, consent],
   [[JOBS], /^(?!.*(?:就业|上班|找得|值得|单位|托付)).*(?:叫我|通知|消息|回音|电话)/, ofMessages[0]],
   [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
@@ -208,7 +209,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   // What was lost first is what they look for: a purse with an identity card in it is a purse.
   [
     [LOST],
-    /^(?:(?!包|手机|钥匙|戒指|项链|现金).)*?(?:车(?!票|钥匙|站|上|里|间|主|把|筐)|证(?!据)|户口|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
+    /^(?:(?!包|手机|钥匙|戒指|项链|现金|钱).)*?(?:车(?!票|钥匙|站|上|里|间|主|把|筐)|证(?!据)|户口|护照|驾照|合同|文件|档案|病历|书(?!包)|卡(?![在住车]))/s,
     lostPapers,
   ],
   [[LAWSUIT], /钱[^，。]*(?:到手|到账|拿)|执行[^，。]*(?:钱|款|到)/, owed],
@@ -249,7 +250,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正(?!了)|留用|开除|辞退|优化|保得?住|留得[下住]/, staying],
   [[WEATHER], /天气|流星|看得[到见]/, fineDay],
   [[CAREER], /病退|内退|退休[^，。]*批|批[^，。]*退休/, {...undertaking, line: '父母'}],
-  [[NAMES], /[肯会]签|肯不肯|同意|答应|说服/, consent],
+  [[NAMES], /[肯会]签|肯不肯|(?<!我|我同不)同意|答应|说服/, consent],
   [
     [NAMES],
     /^(?!.*(?:好不好|好吗|吉|旺)).*(?:批[吗不准]|注册|通过|过审|核准|办[得能]?成|办妥|办(?:得)?下来)/,

@@ -60,7 +60,7 @@ const BESIDE = new RegExp(
   'g',
 );
 const ASKER = new RegExp(
-  `(?<![给让叫对跟和替帮陪管等])我(?!们?家|的|该|要不要|怎么|应|能[做帮]|就?[想问]|很|好|担心|怕|这边|${PEOPLE})`,
+  `(?<![给让叫对跟和替帮陪管等])我(?!们?家|的|该|要不要|怎么|应|能[做帮]|就?[想问]|很|好|担心|怕|这边|[大小老]?(?:${PEOPLE}))`,
 );
 const leadingIn = (words: string) => words.replace(SPEAKER, '').replace(BESIDE, '');
 

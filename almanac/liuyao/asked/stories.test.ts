@@ -60,6 +60,12 @@ test.each([
   [2804, '宠物狗托运安全不', '行程'],
   [2801, '戒指突然断了，是什么预兆', '好兆头'],
   [1101, '我主责还是次责,会怎么判', '官司'],
+  [1502, '妹妹找工作也没消息，她今年能就业吗', '合适的工作'],
+  [1702, '等会儿那个电话是好消息还是坏消息', '好消息'],
+  // What could send somebody into harm gets no verdict.
+  [1201, '公司派我去缅甸收账，给双倍工资，安不安全', '先别去'],
+  [1201, '电动车没刹车了还得骑，会撞不', '别上路'],
+  [1702, '说是我爸老战友，让我先报卡号，是不是真的', '先别转'],
 ])('%s %s: the answer says %s', (type2, desc, says) => {
   expect(read(type2, desc).answers[0]).toContain(says);
 });
@@ -69,7 +75,7 @@ test('the form tells whose line a former lover is, where the words don’t', () 
   expect([lineFor(1), lineFor(2)]).toEqual(['妻财', '官鬼']);
 });
 
-test.each(['撸猫的时候手上多了个血印，会得狂犬吗', '被流浪狗咬了一口要紧吗', '猫抓破了手'])(
+test.each(['撸猫的时候手上多了个血印，会得狂犬吗', '被流浪狗咬了一口要紧吗', '猫抓我一道'])(
   'a bite takes a vaccine, whatever the chart says: %s',
   desc => {
     for (const type2 of [0, 701, 2801, 2804]) expect(read(type2, desc).answers[0]).toContain('狂犬疫苗');

@@ -64,7 +64,7 @@ import {
 import {charged} from './subjects/law.ts';
 import {faring, reached} from './subjects/outside.ts';
 import {understand} from './understand.ts';
-import {warningFor} from './warningFor.ts';
+import {WANTS_MONEY, warningFor} from './warningFor.ts';
 
 /** What somebody asks, as their chart keeps it. */
 export type Asked = {
@@ -133,9 +133,10 @@ export function subjectOf(asked: Asked): Subject {
   const warning = warningFor(desc);
   if (warning) return {...subject, note: warning};
   if (subject.note || asked.type1 === LOST || isOfPet(desc)) return subject;
-  return (ANY_KIND.has(asked.type1) ? isIll(desc) : asksOfHealth(desc.slice(-LAST_WORDS)))
-    ? {...subject, note: illness.note}
-    : subject;
+  // A hospital may be where somebody works.
+  const asking = desc.slice(-LAST_WORDS).replace(/医[院生师]/g, '');
+  const isOfHealth = ANY_KIND.has(asked.type1) ? isIll(desc) : asksOfHealth(asking);
+  return isOfHealth ? {...subject, note: illness.note} : subject;
 }
 
 const SEX_OF_CHILD =
@@ -161,6 +162,8 @@ function beyondSigns(type1: number, desc: string): Subject | undefined {
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (BITTEN.test(desc)) return bitten;
   if (LURED.test(desc)) return lured;
+  // No chart may call such a call true.
+  if (type1 === MESSAGES && WANTS_MONEY.test(desc)) return inNeed(helpFor('swindle', desc));
   if (type1 === JOURNEY && UNFIT.test(desc)) return unfit;
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
@@ -169,6 +172,9 @@ function beyondSigns(type1: number, desc: string): Subject | undefined {
 
 /** Some tell their year without a pause. */
 const LAST_WORDS = 14;
+
+/** Such a story tells of much more than it asks for. */
+const LONG_STORY = 60;
 
 const isOfNobody = (type2: number, desc: string) => type2 === OF_COMPANY || /我[和跟与]|家运|全家/.test(desc);
 
@@ -211,7 +217,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
   }
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc)) return unborn;
   const mayBeIll = isAnything
-    ? isIll(desc)
+    ? isIll(desc) && (desc.length < LONG_STORY || asksOfHealth(desc))
     : (FORTUNES.has(type1) && !/运/.test(desc) && asksOfHealth(desc.slice(-LAST_WORDS))) ||
       ((type2 === CHILDREN || (type1 === OTHER && type2 !== OF_PETS && !hasTwoWays(desc))) && asksOfHealth(desc));
   if (type1 === ILLNESS || (mayBeIll && !isOfPet(desc))) return about(...illnessIn(asked, patientIn(desc)));
@@ -231,7 +237,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
 }
 
 const DEALINGS =
-  /客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
+  /对方|客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
 const ONCE_KNOWN = /多年|年没[见联]|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
 /** Whom one hasn't seen for years isn't missing, but a colleague may be who doesn't come to work. */
 const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;
