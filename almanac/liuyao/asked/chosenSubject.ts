@@ -160,7 +160,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /^(?!.*买).*房东[^，。]*(?:涨|赶|收[回房]|卖|反悔|毁约|续|免|减|肯|同意|答应|商量|人好|怎么?样|修)|涨房?租|赶我[走出]|不让我租|租约[^，。]*算数|让我[^，。]{0,5}搬/,
     landlord,
   ],
-  [[HOUSE], /^(?!.*卖).*(?:退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂)/, ofHouses[0]],
+  [[HOUSE], /^(?!.*[买卖]).*(?:退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂)/, ofHouses[0]],
   [
     [HOUSE],
     /转让|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|售屋|接盘|出让|带人[^，。]{0,3}看房/,
@@ -241,7 +241,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], soundOf(''), soundThing],
   [
     [STUDY],
-    /退学|开除|挂[了科]|延毕|毕(?:得|不)?了?业[吗不么没]|继续[念读]|坚持到毕业|适不适应|适应得|[念读学](?:得|不)?(?:出来|出去|下去|下来|完)/,
+    /^(?!.*升[上本]).*(?:退学|开除|挂[了科]|延毕|毕(?:得|不)?了?业[吗不么没]|继续[念读]|坚持到毕业|适不适应|适应得|[念读学](?:得|不)?(?:出来|出去|下去|下来|完))/,
     studies,
   ],
   [[STUDY], /合适|合不合|值不值|有(?:没有|没)?必要|(?<!考得)好不好(?![考过])|要不要(?![他她我])/, choice],
@@ -267,7 +267,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [CHILD],
-    /^(?!.*(?:做母亲|怀)).*(?:心里[^，。]*我|认不?认我|孝[不顺]|怪我|恨我|不理我|原谅我|[亲贴走]近[我他她]|[跟和]我(?:处得)?(?:亲|好|生分|没话)|处得[亲来好])/,
+    /^(?!.*(?:做母亲|怀)).*(?:心里[^，。]*我|认不?认我|亲不亲|孝[不顺]|怪我|恨我|不理我|原谅我|[亲贴走]近[我他她]|[跟和]我(?:处得)?(?:亲|好|生分|没话)|处得[亲来好])/,
     childsHeart,
   ],
   [[CHILD], /欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
@@ -304,7 +304,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   if ((subject === choice || ofNames.includes(subject)) && hasTwoWays(desc)) return firstOfTwo;
   if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
   // Whether to go or to stay is one question.
-  if ((subject.isDealing || type1 === HOUSE || type1 === STUDY) && subject !== ofCareer[3] && hasTwoWays(desc))
+  if ((subject.isDealing || type1 === HOUSE || type1 === STUDY) && subject !== ofCareer[3] && hasTwoWays(gist))
     return {...firstOfTwo, line: subject.line, name: subject.name};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);

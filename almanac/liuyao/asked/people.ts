@@ -4,7 +4,7 @@ import {clausesIn, withoutFigures} from './plainWords.ts';
 /** Words for people, as 《增删卜易》 sorts them. Longer words that hold shorter ones come first. */
 const WORDS: readonly [Liuqing, string][] = [
   ['官鬼', '孩子(?:他)?爸|孩子(?:他)?爹|老公|丈夫|我先生|未婚夫|男朋友|男友|大伯子|小叔子'],
-  ['妻财', '孩子(?:他)?妈|孩子(?:他)?娘|老婆|妻子|我太太|太太|未婚妻|我媳妇|女朋友|女友|嫂子|弟媳|弟妹'],
+  ['妻财', '孩子(?:他)?妈|孩子(?:他)?娘|老婆|妻子|我太太|(?<!老)太太|未婚妻|我媳妇|女朋友|女友|嫂子|弟媳|弟妹'],
   [
     '子孙',
     '儿子|女儿|闺女|儿媳|女婿|孩子|小孩|[此这]孩|小家伙|孙子|孙女|外孙|侄子|侄女|外甥|[大二]?宝宝|[大二]宝(?!贝)|宝贝(?=[不走丢])|小朋友|女孩|男孩|小姑娘|娃娃|(?<!遛)娃(?!哈)|那小子|徒弟|学生',
@@ -89,6 +89,7 @@ export function bearerIn(words: string, isName = false): Liuqing | undefined {
   if (isName && /我[是叫](?!做|个)/.test(words)) return undefined;
   if (isName && told.match(CHAINS)?.some(person => relationOf(person) === '子孙')) return '子孙';
   if (isName) return /^我?[表堂]?[弟妹哥姐]/.test(told) ? '兄弟' : undefined;
+  if (MY_LUCK.test(clausesIn(words).at(-1) ?? '')) return undefined;
   const [self, other] = [told.search(ASKER), told.search(PERSON)];
   if (self >= 0 && self < other) return undefined;
   const [opening = ''] = clausesIn(told);
@@ -98,6 +99,7 @@ export function bearerIn(words: string, isName = false): Liuqing | undefined {
   if (asked || ASKER.test(asking)) return asked;
   return others.size === 1 ? personIn(opening) : undefined;
 }
+const MY_LUCK = /我的?(?:[今明本这][^，。]{0,3})?的?运/;
 const CHAINS = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`, 'g');
 
 const DECIDES = /同意|反对|答应|接受|点头|松口|签字|支持|原谅/;
