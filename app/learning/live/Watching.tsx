@@ -159,6 +159,7 @@ export const Watching = observer(function Watching({room, onFloat}: {room: Activ
           {!isBare && <StagePill icon={Flame}>{`人气：${NumberUtil.formatNumber(users)}`}</StagePill>}
           <StageSign icon={X} label="退出直播间" onPress={() => LiveRoomPlayVm.exitLiveRoom()} />
         </View>
+        <View pointerEvents="none" style={styles.rest} />
         {isSilent && picture && (
           <Press
             style={[styles.sound, {backgroundColor: colours.accentStrong}]}
@@ -170,7 +171,6 @@ export const Watching = observer(function Watching({room, onFloat}: {room: Activ
             <AdaptorText style={styles.soundWord}>打开声音</AdaptorText>
           </Press>
         )}
-        <View pointerEvents="none" style={styles.rest} />
         {!isBare && (
           <View pointerEvents="box-none" style={[styles.foot, isBeside && styles.beside]}>
             <Chat
