@@ -2,8 +2,8 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {BillKind, book, coinsOf, purseOf, tillOf} from '../../ground/ledger/index.ts';
-import {earnLater, type Goods, type Order, saleStands} from '../../money/orders/index.ts';
+import {BillKind, purseOf} from '../../ground/ledger/index.ts';
+import {earnLater, type Goods, type Order, saleStands, spentOf, takeSharesBack} from '../../money/orders/index.ts';
 import {AuditStatus, costOf, type Course, courseRow, hasWhole, isBought} from './course.ts';
 
 /** The author's part of a price: seven tenths. */
@@ -16,19 +16,11 @@ type Sale = {
   courseId: number;
   userId: number;
   at: number;
-  share: number;
   openedAt: number | null;
   returnableUntil: number | null;
-  author: number;
-  subject: string;
 };
 
-const saleBy = (db: Database, orderId: number) =>
-  db.get<Sale>(
-    `SELECT courseSale.*, course.userId AS author, subject FROM courseSale JOIN course ON course.id = courseId
-     WHERE orderId = ?`,
-    orderId,
-  )!;
+const saleBy = (db: Database, orderId: number) => db.get<Sale>('SELECT * FROM courseSale WHERE orderId = ?', orderId)!;
 
 /** Whether its buyer has paid less for an album later on, since they had this. They can return the album first. */
 const hasLoweredPrice = (db: Database, {orderId, courseId, userId, at}: Sale) =>
@@ -55,28 +47,6 @@ export const awaitedFor = (db: Database, {id, userId}: Course) =>
     purseOf(userId),
     id,
   )!.sum;
-
-/** The transfer by which the author got their share. It waits until the buyer can't return the course; once it came at once. */
-const paidBy = (db: Database, {orderId}: Sale) =>
-  db.get<{key: string}>(
-    'SELECT key FROM transfer WHERE key IN (?, ?)',
-    `course ${orderId}`,
-    `share of order ${orderId}`,
-  )?.key;
-
-/** The part of the share that the author has spent since. It comes from the house. */
-const missingOf = (db: Database, sale: Sale) =>
-  paidBy(db, sale) ? Math.max(0, sale.share - coinsOf(db, sale.author)) : 0;
-
-function takeShareBack(db: Database, id: number, sale: Sale) {
-  const undoes = paidBy(db, sale);
-  if (!undoes) return;
-  const amount = sale.share - missingOf(db, sale);
-  const about = {desc: `${sale.subject}退款`};
-  const kind = {from: BillKind.POST_LEDGER_HISTORY};
-  const back = {from: purseOf(sale.author), to: tillOf(id), undoes};
-  if (amount) book(db, {key: `course back ${id}`, ...back, amount, kind, about});
-}
 
 export const courseForSale: Goods = {
   offer({topicId}, {db, userId}) {
@@ -114,12 +84,13 @@ export const courseForSale: Goods = {
     tell(context, 'courseSold', {to: author, course: order.name, amount: share, target});
   },
 
-  takeBack({id}, {db, isGone}) {
+  takeBack(order, {db, isGone}) {
+    const {id} = order;
     const sale = saleBy(db, id);
     if (sale.openedAt !== null && !isGone) refuse('试看以外的部分已经看过了');
     if (hasLoweredPrice(db, sale) && !isGone) refuse('后来买的视频集已经减去了它的价格');
     db.run('UPDATE courseSale SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
-    takeShareBack(db, id, sale);
+    takeSharesBack(db, order);
   },
   isReturnable({id}, {db}) {
     const sale = saleBy(db, id);
@@ -127,7 +98,7 @@ export const courseForSale: Goods = {
     return openedAt === null && (returnableUntil ?? Infinity) > Date.now() && !hasLoweredPrice(db, sale);
   },
   returnNote({id}, {db}) {
-    const missing = missingOf(db, saleBy(db, id));
+    const missing = spentOf(db, id);
     return missing ? `（作者已用掉分成，其中 ${missing / 10} 易币由平台承担）` : '';
   },
 };

@@ -258,7 +258,8 @@ export const liveBarrage = {
       const room = roomOf(db, roomId);
       const isOwner = room.userId === userId;
       if (room.state !== LiveState.STARTED) refuse('直播已结束');
-      if (!isOwner && !hasCome(db, room.recordId, userId)) refuse('您不在直播间，请重新进入');
+      if (!isOwner && !(hasCome(db, room.recordId, userId) && isAdmitted(db, room, userId)))
+        refuse('您不在直播间，请重新进入');
       const silence = silenceOf(db, room, userId);
       if (silence) refuse(silence.reason);
       const id = db.insert('liveBarrage', {recordId: room.recordId, userId, content, at: Date.now()});

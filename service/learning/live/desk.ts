@@ -5,6 +5,7 @@ import {noteHonesty} from '../../people/honesty/index.ts';
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
+import {returnTickets} from './tickets.ts';
 
 /** An upheld report costs the reported person so many honesty points. */
 const UPHELD = -10;
@@ -76,7 +77,11 @@ function uphold(context: JobContext, {userId, roomId, recordId, writerId, reason
   // What is reported again later costs its writer nothing more.
   const key = `live ${recordId ?? `room ${roomId}`} ${writerId ? content : ''}`;
   noteHonesty(db, {key, userId, points: UPHELD, reason: `被举报属实：${note || reasons || '违反社区规则'}`});
-  if (!writerId) return banRoom(context, room, note || '直播内容涉嫌违反平台规定');
+  if (!writerId) {
+    banRoom(context, room, note || '直播内容涉嫌违反平台规定');
+    if (recordId) returnTickets(db, recordId, '这场直播违反了平台规定，票款已退回为易币');
+    return;
+  }
   if (!recordId || recordId !== room.recordId) return;
   const words = note || '当前行为涉嫌违反平台规定';
   ban(context, {recordId, roomId, userId, status: BanStatus.KICK, reason: words, until: null});

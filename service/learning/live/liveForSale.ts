@@ -2,9 +2,10 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {BillKind} from '../../ground/ledger/index.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {earnLater, type Goods} from '../../money/orders/index.ts';
+import {earnLater, type Goods, takeSharesBack} from '../../money/orders/index.ts';
 import {shareOf} from '../courses/index.ts';
 import {banOf, BanStatus} from './bans.ts';
+import {hubOf} from './hub.ts';
 import {LiveState, recordOf, roomOf} from './rooms.ts';
 import {isAdmitted, SHORTEST} from './tickets.ts';
 
@@ -47,6 +48,17 @@ export const liveForSale: Goods = {
     earnLater(db, order, {userId: anchor, share, until: startTime! + SHORTEST + 2 * MINUTE});
   },
 
-  takeBack: ({id}, {db}) => void db.run('UPDATE liveTicket SET returnedAt = ? WHERE orderId = ?', Date.now(), id),
+  takeBack(order, {db}) {
+    const {id, userId} = order;
+    db.run('UPDATE liveTicket SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
+    takeSharesBack(db, order);
+    const running = db.get<{roomId: number}>(
+      `SELECT roomId FROM liveTicket JOIN liveRecord ON liveRecord.id = liveTicket.recordId
+       JOIN liveRoom ON liveRoom.id = roomId AND liveRoom.recordId = liveRecord.id WHERE orderId = ?`,
+      id,
+    );
+    if (running) hubOf(db).empty(running.roomId, userId);
+  },
+  // It comes back by itself, or when the operator says so.
   isReturnable: () => false,
 };

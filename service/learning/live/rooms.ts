@@ -210,7 +210,8 @@ export function finish(context: Told, roomId: number, state: number = LiveState.
   if (record?.startTime) {
     const stopTime = room.lostUntil ? Math.max(record.startTime, room.lostUntil - PATIENCE) : Date.now();
     db.update('liveRecord', record.id, {stopTime});
-    if (stopTime - record.startTime < SHORTEST) returnTickets(db, record.id);
+    if (stopTime - record.startTime < SHORTEST)
+      returnTickets(db, record.id, '直播不到十分钟就结束了，票款已退回为易币');
   }
   tellState(context, roomId);
 }

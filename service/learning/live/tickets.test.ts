@@ -127,3 +127,29 @@ test('whoever was put out can’t pay their way back in', async () => {
   expect((await buy(buyer, recordId)).isSucc).toBe(-1);
   expect([(await watch(host, roomId, hashOf(buyer))).status, coinsOf(db, buyer)]).toEqual([403, coins]);
 });
+
+test('a refund ends what it was paid for, and the anchor keeps no share of a broadcast that broke the rules', async () => {
+  const {roomId, recordId} = await broadcast();
+  const [before, [had]] = [coinsOf(db, thrifty), await purse()];
+  const {orderId} = await buy(thrifty, recordId);
+  await enter(thrifty, roomId);
+  const viewer = await watch(host, roomId, hashOf(thrifty));
+  await expect.poll(() => viewer.numbers.length).toBeGreaterThan(20);
+  desk(`orders-${orderId} refund 付错了`);
+  const seen = viewer.numbers.length;
+  await new Promise(resolve => setTimeout(resolve, 300));
+  expect(viewer.numbers.length - seen).toBeLessThan(5);
+  expect(await as(thrifty, 'liveBarrage/insertBarrage', {roomId, content: '还在'})).toMatchObject({isSucc: -1});
+  expect((await watch(host, roomId, hashOf(thrifty))).status).toBe(403);
+
+  await buy(thrifty, recordId);
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 13 * MINUTE});
+  onTestFinished(() => void vi.useRealTimers());
+  await service.jobs.run();
+  expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before - PRICE, had + 140]);
+  const about = {paipanId: roomId, type: '涉嫌诈骗', replyType: 100, inputAccusationCause: '收钱改运'};
+  await as(thrifty, 'accusationApp/putAccusation', about);
+  desk(`${/liveReports-\d+(?=  )/.exec(desk('liveReports'))![0]} uphold`);
+  await service.jobs.run();
+  expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before, had]);
+});

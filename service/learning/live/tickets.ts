@@ -15,12 +15,15 @@ export const isAdmitted = (db: Database, {price, userId: anchor, recordId}: Pric
   db.get('SELECT 1 FROM liveTicket WHERE recordId = ? AND userId = ? AND returnedAt IS NULL', recordId, userId) !==
     undefined;
 
-/** One after another: there may be thousands. */
-export function returnTickets(db: Database, recordId: number) {
+/** Gives everybody who has paid for a broadcast their money, one after another: there may be thousands. */
+export function returnTickets(db: Database, recordId: number, why: string) {
   const sql = 'SELECT orderId FROM liveTicket WHERE recordId = ? AND returnedAt IS NULL';
   for (const {orderId} of db.all<{orderId: number}>(sql, recordId))
-    schedule(db, 'ticketBack', orderId, Date.now(), {orderId});
+    schedule(db, 'ticketBack', orderId, Date.now(), {orderId, why});
 }
 
-export const ticketBack = ({orderId}: {orderId: number}, context: JobContext) =>
-  refundOrder(context, orderId, '直播不到十分钟就结束了，票款已退回为易币');
+export function ticketBack({orderId, why}: {orderId: number; why: string}, context: JobContext) {
+  // The operator may have been quicker.
+  if (context.db.get('SELECT 1 FROM liveTicket WHERE orderId = ? AND returnedAt IS NULL', orderId))
+    refundOrder(context, orderId, why);
+}

@@ -6,7 +6,17 @@ import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
 export {cancel as cancelOrder, nameOf, orderOf, paidFor, worthOf} from './orders.ts';
-export {cameBack, earnLater, noteSentBack, refundOrder, refundStateOf, saleStands, wayBackOf} from './refunds.ts';
+export {
+  cameBack,
+  earnLater,
+  noteSentBack,
+  refundOrder,
+  refundStateOf,
+  saleStands,
+  spentOf,
+  takeSharesBack,
+  wayBackOf,
+} from './refunds.ts';
 export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {standIn, standInStore} from './standIn.ts';

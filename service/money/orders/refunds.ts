@@ -5,7 +5,7 @@ import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
-import {BillKind, book, cancelOwed, owe, payOwed, purseOf, tillOf} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, book, cancelOwed, owe, payOwed, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {goodsOf, isReturnable, type Order} from './goods.ts';
 import {COINS} from './providers.ts';
 import {nameOf, orderOf, type OrderRow, payeeOf, toOrder, worthOf} from './orders.ts';
@@ -90,6 +90,30 @@ export function saleStands(db: Database, orderId: number) {
   db.run("DELETE FROM refund WHERE orderId = ? AND state = 'waiting'", orderId);
   unschedule(db, 'refundEnds', orderId);
   payOwed(db, tillOf(orderId));
+}
+
+type Share = {key: string; toAccount: Account; amount: number; balance: number};
+
+/** What others have got out of an order already, and what they have now. */
+const sharesOf = (db: Database, orderId: number) =>
+  db.all<Share>(
+    `SELECT key, toAccount, amount, balance FROM transfer JOIN account ON name = toAccount
+     WHERE fromAccount = ? AND toAccount GLOB 'user:*'`,
+    tillOf(orderId),
+  );
+
+/** The part of it that they have spent since. It comes from the house when the sale is undone. */
+export const spentOf = (db: Database, orderId: number) =>
+  sharesOf(db, orderId).reduce((sum, {amount, balance}) => sum + Math.max(0, amount - balance), 0);
+
+/** For the `takeBack` of goods whose sale may be undone after it stood. */
+export function takeSharesBack(db: Database, {id, name}: Pick<Order, 'id' | 'name'>) {
+  const kind = {from: BillKind.POST_LEDGER_HISTORY};
+  const about = {desc: `${name}退款`};
+  for (const {key: undoes, toAccount: from, amount: got, balance} of sharesOf(db, id)) {
+    const amount = Math.min(got, balance);
+    if (amount) book(db, {key: `${undoes} back`, from, to: tillOf(id), amount, kind, about, undoes});
+  }
 }
 
 export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => {
