@@ -24,7 +24,7 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
   await phone.reload();
   await phone.getByText('王小明 男').waitFor();
   await phone.go('myPaipanPage');
-  await phone.getByText('八字排盘').click();
+  await phone.getByText('王小明').first().click();
   await phone.getByText('元男').waitFor();
 });
 
