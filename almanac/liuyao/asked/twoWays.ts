@@ -4,15 +4,16 @@ const OUTCOMES =
 /** Not "他还是喜欢我". */
 const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|喜欢|爱|在[乎意]|放|忘|老|那|一样|不行|不能)[^，。]/;
 
+/** "还是" that weighs nothing: to refuse, to stay what one is, or to ask whether somebody means it. */
+const NO_CHOICE =
+  /还是不|过名?还是|我的还是|年了?还是|是真[^，。]*还是|还是(?:真|火坑|陷阱|坑|套路|拖|客套|敷衍)|还是[^，。]*，[^。]*(?:[吗么]|(.)不\1|有没有|什么|怎么|多[大少])/;
+const AFTER_A_PAUSE = /[^吗么呢]，还是[^，。吗么会没很想喜爱老那][^，。吗]+$/;
+/** Which of those that were named before. */
+const WHICH =
+  /(?:还是|[和跟与或、两俩二]|一[个间家所份]).*(?:[选挑用进]哪(?![天日])|哪[边个家种间](?:更|比较|最?好|合适|干得|值|划算|强|稳|快))/;
+const WHOSE = /听谁的|[选跟]谁|去哪[家个]|[选挑]一个|二选一/;
+
 /** Two ways to go on, of which one isn't merely to leave it. */
 export const hasTwoWays = (desc: string) =>
-  (TWO_WAYS.test(desc) &&
-    !OUTCOMES.test(desc) &&
-    !/还是不|过名?还是|我的还是|年了?还是|是真[^，。]*还是|还是(?:真|火坑|陷阱|坑|套路|拖|客套|敷衍)|还是[^，。]*，[^。]*(?:[吗么]|(.)不\1|有没有|什么|怎么|多[大少])/.test(
-      desc,
-    )) ||
-  /[^吗么呢]，还是[^，。吗么会没很想喜爱老那][^，。吗]+$/.test(desc) ||
-  /哪[边个家种间](?:更|比较|最?好|合适|干得|值|划算|强|稳|快)/.test(desc) ||
-  /听谁的|[选跟]谁|(?:还是|[和跟与或、两俩二]|一[个间家所份]).*[选挑用进]哪(?![天日])|去哪[家个]|[选挑]一个|二选一/.test(
-    desc,
-  );
+  (TWO_WAYS.test(desc) && !OUTCOMES.test(desc) && !NO_CHOICE.test(desc)) ||
+  [AFTER_A_PAUSE, WHICH, WHOSE].some(words => words.test(desc));
