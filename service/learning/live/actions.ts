@@ -215,6 +215,9 @@ export const liveRecord = {
 function outcomeOf(db: Database, {id, userId, startTime, stopTime}: LiveRecord) {
   const count = (sql: string, ...values: (number | string)[]) => db.get<{n: number}>(sql, ...values)!.n;
   const target = `live ${id}`;
+  const goBack = startTime !== null && stopTime !== null && stopTime - startTime < SHORTEST;
+  // Those go back one after another.
+  const sold = `liveTicket WHERE recordId = ?${goBack ? '' : ' AND returnedAt IS NULL'}`;
   return {
     viewers: count('SELECT count(*) AS n FROM liveViewer WHERE recordId = ?', id),
     followers: count(
@@ -226,10 +229,10 @@ function outcomeOf(db: Database, {id, userId, startTime, stopTime}: LiveRecord) 
     /** In tenths. */
     coins: count('SELECT coalesce(sum(money), 0) AS n FROM reward WHERE target = ?', target),
     tickets: {
-      number: count('SELECT count(*) AS n FROM liveTicket WHERE recordId = ?', id),
+      number: count(`SELECT count(*) AS n FROM ${sold}`, id),
       /** In tenths. */
-      share: count('SELECT coalesce(sum(share), 0) AS n FROM liveTicket WHERE recordId = ?', id),
-      goBack: startTime !== null && stopTime !== null && stopTime - startTime < SHORTEST,
+      share: count(`SELECT coalesce(sum(share), 0) AS n FROM ${sold}`, id),
+      goBack,
     },
     givers: db.all<{userId: number; nickName: string; avatar: string; money: number}>(
       `SELECT user.id AS userId, nickName, avatar, sum(money) AS money FROM reward JOIN user ON user.id = fromId

@@ -10,7 +10,7 @@ import {MediaServer} from './MediaServer.ts';
 import {type Medium, Relay, TooMany} from './Relay.ts';
 import {reachableAt} from './reachableAt.ts';
 import {begin, breakOff, finish, LiveState, placeOf, type Room, tellRoom} from './rooms.ts';
-import {isAdmitted} from './tickets.ts';
+import {isAdmitted, noteSeen, returnUnseen} from './tickets.ts';
 
 type Connection = {userId: number; sessionId: number; roomId: number; isPublisher: boolean};
 
@@ -215,8 +215,13 @@ export const liveRoutes: Routes = (site, services) => {
       const answer = await hub
         .connect(session, roomId, body, isPublisher)
         .catch((fault: unknown) => (fault instanceof TooMany ? 'tooMany' : undefined));
-      if (answer === 'tooMany') return reply.code(403).send({isSucc: -1, succText: '人太多了，稍后再来'});
+      const {recordId = null} = isPublisher ? {} : room!;
+      if (answer === 'tooMany') {
+        if (recordId) transact(services, push => returnUnseen({db, push}, recordId, session.userId));
+        return reply.code(403).send({isSucc: -1, succText: '人太多了，稍后再来'});
+      }
       if (!answer) return reply.code(400).send({isSucc: -1, succText: '设备的音视频无法识别'});
+      if (recordId && room!.price > 0) noteSeen(db, recordId, session.userId);
       reply.header('Location', `/live/${protocol}/${roomId}/${answer.id}`);
       if (answer.links) reply.header('Link', answer.links);
       reply.header('Access-Control-Expose-Headers', 'Location, Link');

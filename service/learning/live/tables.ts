@@ -92,4 +92,6 @@ export const liveTables = [
   ) STRICT;
   CREATE UNIQUE INDEX liveAdmission ON liveTicket (recordId, userId) WHERE returnedAt IS NULL;
   CREATE INDEX liveTicketsOfRecord ON liveTicket (recordId, share)`,
+  // When its buyer first got the picture.
+  'ALTER TABLE liveTicket ADD COLUMN seenAt INTEGER',
 ];

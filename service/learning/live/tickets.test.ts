@@ -2,9 +2,11 @@ import {expect, onTestFinished, test, vi} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
 import {MINUTE} from '../../ground/limits.ts';
+import {transact} from '../../ground/transact.ts';
 import {testService} from '../../testing/service.ts';
 import {publish, watch} from './camera.fixture.ts';
 import {liveRooms} from './room.fixture.ts';
+import {returnUnseen} from './tickets.ts';
 
 const testing = await testService();
 const {service, db, host, as, hashOf, desk} = testing;
@@ -113,6 +115,19 @@ test('the money comes back by itself when a broadcast ends too early, and lets n
   await camera.vanish();
   await broadcast();
   expect((await watch(host, roomId, hashOf(buyer))).status).toBe(403);
+});
+
+test('who finds no room in a broadcast that they have paid for gets their money, unless they have seen it before', async () => {
+  const {roomId, recordId} = await broadcast();
+  const before = coinsOf(db, buyer);
+  const turnAway = () => transact(service, push => returnUnseen({db, push}, recordId, buyer));
+  await buy(buyer, recordId);
+  turnAway();
+  expect(coinsOf(db, buyer)).toBe(before);
+  await buy(buyer, recordId);
+  expect((await watch(host, roomId, hashOf(buyer))).status).toBe(201);
+  turnAway();
+  expect(coinsOf(db, buyer)).toBe(before - PRICE);
 });
 
 test('whoever was put out can’t pay their way back in', async () => {

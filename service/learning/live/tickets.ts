@@ -27,3 +27,21 @@ export function ticketBack({orderId, why}: {orderId: number; why: string}, conte
   if (context.db.get('SELECT 1 FROM liveTicket WHERE orderId = ? AND returnedAt IS NULL', orderId))
     refundOrder(context, orderId, why);
 }
+
+export const noteSeen = (db: Database, recordId: number, userId: number) =>
+  db.run(
+    'UPDATE liveTicket SET seenAt = ? WHERE recordId = ? AND userId = ? AND returnedAt IS NULL AND seenAt IS NULL',
+    Date.now(),
+    recordId,
+    userId,
+  );
+
+/** There was no room for somebody who has paid: they get their money, unless they have seen something of the broadcast. */
+export function returnUnseen(context: Pick<JobContext, 'db' | 'push'>, recordId: number, userId: number) {
+  const ticket = context.db.get<{orderId: number}>(
+    'SELECT orderId FROM liveTicket WHERE recordId = ? AND userId = ? AND returnedAt IS NULL AND seenAt IS NULL',
+    recordId,
+    userId,
+  );
+  if (ticket) refundOrder(context, ticket.orderId, '人太多，没能看成直播，票款已退回为易币');
+}
