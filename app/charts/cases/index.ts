@@ -1,7 +1,6 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {CaseQuery} from './FoundCharts.ts';
 
-export {ProvenAnswer} from './ProvenAnswer.tsx';
 export {similarCases} from './similarCases.ts';
 
 declare module '../../ground/shell/pages.ts' {
@@ -14,6 +13,9 @@ declare module '../../ground/shell/pages.ts' {
     similarPaipanPage: {paipanId: number; kind: number; features: string[]};
   }
 }
+
+/** It brings the views of charts along. */
+export const ProvenAnswer = lazyPage(() => import('./ProvenAnswer.tsx'), 'ProvenAnswer');
 
 /** Charts whose end is known, to be found by what their hexagrams show. */
 export function initCases() {
