@@ -1,5 +1,6 @@
+import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, useEffect} from 'react';
+import {type ReactNode, use, useEffect} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Title} from '../../ground/kit/Title.tsx';
@@ -25,10 +26,11 @@ type Props = {
 
 /** A question, its time and a method make a chart; below it stands what else there is. */
 export const CastingFrame = observer(function CastingFrame({action, onBack, left, right, foot, children}: Props) {
+  const navigation = use(NavigationContext);
   useEffect(() => {
-    void action.initQiguaInputData();
+    void action.initQiguaInputData(() => navigation?.isFocused() ?? true);
     return action.keepTosses();
-  }, [action]);
+  }, [action, navigation]);
   return (
     <View style={styles.page}>
       <Title coloured text={t('bus.qigua.title')} onBack={onBack} left={left} right={right} />

@@ -125,8 +125,8 @@ export class QiguaAction {
     );
   }
 
-  /** Goes on with the cast that had no chart when the app ended. */
-  async initQiguaInputData() {
+  /** Goes on with the cast that had no chart when the app ended. Its user is told where they see it. */
+  async initQiguaInputData(isSeen = () => true) {
     const input = await qiguaInputDao._selectFirst();
     // A user who has begun to write is asking something else.
     if (!input || QiguaStore.get() || this.qiguaData) return;
@@ -134,7 +134,7 @@ export class QiguaAction {
     QiguaStore.set(description);
     QiguaStore.setMyDescribe(myDescribe);
     runInAction(() => Object.assign(this, chosen, {entries: {[chosen.qigua]: qiguaData}}));
-    Log.warn(t('bus.qigua.rollback'));
+    if (isSeen()) Log.warn(t('bus.qigua.rollback'));
   }
 
   /** The press on start. */

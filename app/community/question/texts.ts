@@ -143,7 +143,7 @@ const question = {
   fateAdvice: {
     title: '改运建议',
     seek: '请教改运建议',
-    mark: '想知道自己能做什么？在这里请大师给改运建议',
+    mark: '在这里请大师给改运建议',
     wanted: '求测人想请您给些改运建议',
     waiting: '已请教改运建议，等大师回复',
     write: '去写',
@@ -182,7 +182,7 @@ const question = {
   writeFirst: '先写几句',
   reason: '理由（选填）',
   reasonOf: '%{word}的理由（选填）',
-  reasonHint: '事情后来怎样了？说给大师听听',
+  reasonHint: '哪里说中了，哪里没说中？',
   final: '提交后不能修改，有了新进展可以补充',
   feedbackMark: '有了结果，就在这里说准不准',
 

@@ -126,7 +126,8 @@ function Mark({place, text}: {place: Place; text: string}) {
   );
 }
 
-const GAP = 14;
+/** With one line of words it ends before the next card has anything to press. */
+const GAP = 6;
 
 const styles = StyleSheet.create({
   layer: {flex: 1, overflow: 'hidden'},
@@ -136,7 +137,7 @@ const styles = StyleSheet.create({
     right: space.margin,
     maxWidth: 280,
     paddingHorizontal: space.padding,
-    paddingVertical: 12,
+    paddingVertical: 8,
     borderRadius: space.radius,
     backgroundColor: colours.card,
     boxShadow: `0 2px 16px ${colours.dim}`,

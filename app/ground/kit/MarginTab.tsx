@@ -8,7 +8,7 @@ import {useBottomInset} from './frame/useBottomInset.ts';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
-/** Two lines of two signs. */
+/** Signs that can stand one below the other. */
 const SHORT = /^[^a-z]{1,4}$/i;
 
 type Props = {
@@ -18,15 +18,18 @@ type Props = {
   onPress(): void;
 };
 
-/** Something that stays at hand while one reads. It stands at the edge, as high as the foot of a list, so that it covers no last row. */
+/**
+ * Something that stays at hand while one reads. It is as slim as the margin beside what stands in cards, so that it covers none of
+ * that.
+ */
 export const MarginTab = observer(({name, icon, onPress}: Props) => {
   const words = readable(name);
   const bottom = useBottomInset() + 8;
   return (
-    <Press aria-label={name} style={[styles.tab, {bottom}]} onPress={onPress}>
+    <Press aria-label={name} reach={REACH} style={[styles.tab, {bottom}]} onPress={onPress}>
       {SHORT.test(words) ? (
         <AdaptorText asWritten style={[styles.words, {color: colours.accentStrong}]}>
-          {words.replace(/^..(?=.)/, '$&\n')}
+          {[...words].join('\n')}
         </AdaptorText>
       ) : (
         <Sign icon={icon} size={20} color={colours.accentStrong} />
@@ -35,12 +38,17 @@ export const MarginTab = observer(({name, icon, onPress}: Props) => {
   );
 });
 
+const WIDTH = space.margin + space.padding;
+const REACH = {left: space.touch - WIDTH, right: 0, top: 0, bottom: 0};
+
 const styles = StyleSheet.create({
   tab: {
     position: 'absolute',
     right: 0,
+    width: WIDTH,
+    minWidth: 0,
     alignItems: 'center',
-    paddingHorizontal: 8,
+    paddingVertical: 10,
     borderTopLeftRadius: space.radius,
     borderBottomLeftRadius: space.radius,
     backgroundColor: colours.card,

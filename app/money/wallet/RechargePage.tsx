@@ -70,7 +70,7 @@ export const RechargePage = observer(function RechargePage() {
     >
       <Card style={styles.balance}>
         <AdaptorText style={styles.label}>易币余额</AdaptorText>
-        <Price coins={purse.coins} exact size={type.greeting} />
+        <Price coins={purse.coins} size={type.greeting} />
         {isGuest && <AdaptorText style={styles.label}>登录后，这些易币会转到您的账号</AdaptorText>}
       </Card>
       <Card title="充多少">

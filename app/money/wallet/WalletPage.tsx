@@ -27,7 +27,7 @@ export const WalletPage = observer(function WalletPage() {
     <Page title="我的钱包" right={<TitleButton onPress={() => void gotoCheck('bill')}>账单</TitleButton>}>
       <Card style={styles.card}>
         <AdaptorText style={styles.label}>余额</AdaptorText>
-        <Price coins={purse.coins} exact size={type.greeting} />
+        <Price coins={purse.coins} size={type.greeting} />
         <Press reach={8} style={styles.explained} onPress={() => void gotoCheck('balanceExplain')}>
           <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(purse.withdrawable))}</AdaptorText>
           <Sign icon={CircleHelp} size={16} color={colours.faint} />

@@ -26,8 +26,8 @@ export function SoundControl() {
   const {zishiSetting, fontSizeSetting} = Config.homeSet.parametersSetting;
   return (
     <Page title={t('public.soundControl.title')}>
-      {zishiSetting && <LateZi />}
       {fontSizeSetting && <FontSize />}
+      {zishiSetting && <LateZi />}
     </Page>
   );
 }

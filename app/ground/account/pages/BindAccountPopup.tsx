@@ -29,7 +29,11 @@ export const BindAccountPopup = observer(function BindAccountPopup(props: PopupP
   const showFaqDetailPage = useShowFaqDetailPage();
   const send = () => void form.doBind();
   return (
-    <Popup {...props} title={props.title ?? bindTitle(form.principalTypes)}>
+    <Popup
+      {...props}
+      title={props.title ?? bindTitle(form.principalTypes)}
+      reason={t('ModuleLogin.BindAccountPopup.Reason')}
+    >
       <AccountFields form={form} error={form.failure} enterKey={sends(send)} />
       <Button busy={form.loading} missing={!form.available} onPress={send}>
         {t('ModuleLogin.BindAccountPopup.Btn')}

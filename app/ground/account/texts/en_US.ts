@@ -83,6 +83,7 @@ export const en_US: Texts = {
     Title1: 'Link email',
     Title0: 'Link phone number',
     Title: 'Link account',
+    Reason: 'With it you can still log in on a new phone or without your password',
     Btn: 'Link',
   },
   ForgotPasswordPopup: {

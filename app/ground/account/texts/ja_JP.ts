@@ -83,6 +83,7 @@ export const ja_JP: Texts = {
     Title1: 'メールアドレスを登録',
     Title0: '電話番号を登録',
     Title: 'アカウントを連携',
+    Reason: '機種変更やパスワード忘れでも、これでログインできます',
     Btn: '登録する',
   },
   ForgotPasswordPopup: {

@@ -81,6 +81,7 @@ export const zh_CN = {
     Title1: '绑定邮箱',
     Title0: '绑定手机号',
     Title: '绑定账号',
+    Reason: '换了手机或忘了密码，还能用它登录',
     Btn: '绑定',
   },
   ForgotPasswordPopup: {

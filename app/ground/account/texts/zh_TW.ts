@@ -83,6 +83,7 @@ export const zh_TW: Texts = {
     Title1: '綁定郵箱',
     Title0: '綁定手機號',
     Title: '綁定帳號',
+    Reason: '換了手機或忘了密碼，還能用它登入',
     Btn: '綁定',
   },
   ForgotPasswordPopup: {
