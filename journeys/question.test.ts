@@ -50,7 +50,7 @@ test('an answer reaches the asker while they look at their question, and their j
   // The readings below it can be judged as well.
   await asker.getByText('评价', {exact: true}).first().click();
   await asker.tap('准');
-  await asker.getByPlaceholder('事情后来怎样了？').fill('当天下午就接到电话');
+  await asker.getByPlaceholder('哪里说中了').fill('当天下午就接到电话');
   await asker.tap('提交');
   await asker.getByLabel('求测人评价：准').waitFor();
   await master.getByText('当天下午就接到电话').waitFor({state: 'attached'});

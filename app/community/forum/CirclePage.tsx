@@ -144,7 +144,7 @@ function Topics({board: {gid, forums}, onEnter}: {board: Board; onEnter: Enter})
         const {id} = forums[index];
         onEnter({gid, forumId: id === recommendForumId ? undefined : id});
         shown.current = index;
-        lists.current[index]?.freshen();
+        lists.current[index]?.freshen(true);
       }}
     >
       {forums.map(({id}, index) => (

@@ -13,14 +13,14 @@ import {TopicCard} from './TopicCard.tsx';
 
 /** How many topics stand before the advert. */
 const BEFORE = 3;
-/** After so long there may be something new. */
-const STALE = 180_000;
+/** In ms. Whoever only looks into a topic comes back to the list that they have left. */
+const STALE = 10_000;
 
 export type TopicListRef = {
   /** Leads to the newest. */
   startOver(): void;
-  /** Asks for what is new when the list is old. */
-  freshen(): void;
+  /** Asks for what is new: each time that the list is shown, or when somebody comes back to one that is old. */
+  freshen(isShown?: boolean): void;
 };
 
 type Props = {
@@ -42,8 +42,8 @@ export function TopicList({gid, forumId, head, ref}: Props) {
   };
   useImperativeHandle(ref, () => ({
     startOver: () => void startOver(),
-    freshen() {
-      if (list.page && Date.now() - list.startedAt > STALE) void topics.freshen();
+    freshen(isShown = false) {
+      if (list.page && (isShown || Date.now() - list.startedAt > STALE)) void topics.freshen();
     },
   }));
   useEffect(() => {
