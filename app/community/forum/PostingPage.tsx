@@ -189,7 +189,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
           <Row title="写长文章" note="可以排版，图文混排" onPress={() => void writeLong(gid, subject, content, form)} />
         </Rows>
       )}
-      <Charts form={form} />
+      <Charts form={form} onPicked={question => subject.trim() || setSubject(question)} />
       {isArticle ? (
         <Rows>
           <Row title={RULES.title} onPress={() => void gotoNamed('usualQuestionDetail', RULES)} />
@@ -241,7 +241,13 @@ async function leaveEditor(gid: number) {
   for (const name of [...names, BEGUN]) drafts.clear(name, gid);
 }
 
-const Charts = observer(function Charts({form}: {form: TopicForm}) {
+/** A post about a chart begins with what that was asked. */
+const Charts = observer(function Charts({form, onPicked}: {form: TopicForm; onPicked(question: string): void}) {
+  const pick = async () => {
+    await form.pick();
+    const [chart] = form.charts;
+    if (chart) onPicked(chart.desc);
+  };
   return (
     <Rows>
       {form.charts.map(chart => (
@@ -258,7 +264,7 @@ const Charts = observer(function Charts({form}: {form: TopicForm}) {
         title="附上我的盘"
         note="看帖的人可以打开它"
         right={<Sign icon={Plus} size={20} color={colours.soft} />}
-        onPress={() => void form.pick()}
+        onPress={() => void pick()}
       />
     </Rows>
   );
