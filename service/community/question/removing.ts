@@ -1,7 +1,10 @@
 import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
+import type {JobContext} from '../../ground/jobs.ts';
 import {payBack} from '../../ground/ledger/index.ts';
 import {notify} from '../../ground/messages/index.ts';
+import {leavePlace} from '../hall/index.ts';
+import {noteAnswer, offerOf, returnReward, takePlace, tellOfSeats} from '../offers/index.ts';
 
 type Written = {userId: number; chartId: number; content: string};
 type Parts = Parameters<typeof withhold>[3];
@@ -11,7 +14,7 @@ const SUB_REMARK = `SELECT subRemark.userId, chartId, subRemark.content FROM sub
   WHERE subRemark.id = ?`;
 const ANSWER = 'SELECT userId, chartId, content FROM answer WHERE id = ?';
 
-const tell = (context: Parameters<Removal['remove']>[0], written: Written, subject: string, text: string) =>
+const tell = (context: JobContext, written: Written, subject: string, text: string) =>
   notify(context, {to: written.userId, subject, text, paipanId: written.chartId});
 
 /** Enough to know one's own words again. */
@@ -49,30 +52,33 @@ const answers = ofWords('answer', ANSWER, id => [
   {table: 'judgement', where: ['answerId', id]},
   {table: 'fateAdvice', where: ['answerId', id]},
 ]);
+export const isAnswerRemoved = (db: Database, id: number) => isWithheld(db, `answer ${id}`);
+
+/** Its master earns nothing by it, unless there is another one of theirs. As long as the reward runs, others can have the place. */
+function takeEarnings(context: JobContext, {chartId, userId}: Written) {
+  const {db} = context;
+  const sql = 'SELECT 1 FROM answer WHERE chartId = ? AND userId = ? AND content <> ?';
+  if (db.get(sql, chartId, userId, REMOVED)) return;
+  if (offerOf(db, chartId)?.isSettled) return returnReward(db, chartId, userId);
+  db.run('UPDATE offerPlace SET answeredAt = NULL WHERE chartId = ? AND masterId = ?', chartId, userId);
+  if (leavePlace(db, chartId, userId)) tellOfSeats(context, chartId);
+}
+
 export const answerRemoval: Removal = {
   remove(context, id, reason) {
     answers.remove(context, id, reason);
     returnReasoning(context.db, id);
-    renewPlace(context.db, id);
+    takeEarnings(context, context.db.get<Written>(ANSWER, id)!);
   },
   restore(context, id) {
+    const {db} = context;
+    if (!isAnswerRemoved(db, id)) return;
     answers.restore(context, id);
-    renewPlace(context.db, id);
+    const {chartId, userId} = db.get<Written>(ANSWER, id)!;
+    if (!offerOf(db, chartId)?.isSettled && takePlace(db, chartId, userId)) noteAnswer(db, chartId, userId);
   },
 };
-
-/** As long as a reward runs, its masters earn by what its asker can read. */
-const renewPlace = (db: Database, id: number) =>
-  db.run(
-    `UPDATE offerPlace SET answeredAt =
-       (SELECT min(at) FROM answer WHERE answer.chartId = offerPlace.chartId AND userId = masterId
-          AND NOT EXISTS (SELECT 1 FROM withheld WHERE name = 'answer ' || answer.id))
-     WHERE (chartId, masterId) = (SELECT chartId, userId FROM answer WHERE id = ?)`,
-    id,
-  );
 export const remarkRemoval = ofWords('remark', REMARK, id => [{table: 'remark', where: ['id', id], instead}]);
 export const subRemarkRemoval = ofWords('subRemark', SUB_REMARK, id => [
   {table: 'subRemark', where: ['id', id], instead},
 ]);
-
-export const isAnswerRemoved = (db: Database, id: number) => isWithheld(db, `answer ${id}`);

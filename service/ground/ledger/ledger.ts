@@ -125,7 +125,7 @@ export function boughtPart({from, to, amount}: Pick<Transfer, 'from' | 'to' | 'a
 
 /** People may have spent such coins since. A payment service or the till of an order gives them back as they came, and the house makes up for it. */
 function partBack({from, amount}: Pick<Transfer, 'from' | 'amount'>, {balance, bought}: Purse, wanted: number) {
-  if (/^(provider|order):/.test(from)) return wanted;
+  if (/^(provider|order):/.test(from)) return Math.min(wanted, amount);
   return Math.min(Math.max(wanted, amount - (balance - bought)), amount, bought);
 }
 
@@ -145,21 +145,22 @@ export const withdrawableOf = (db: Database, userId: number) => purseAt(db, purs
 const NO_ORDER = 0;
 
 /**
- * Undoes what somebody has paid to somebody else, such as for a text that is gone. The part that its writer has spent since comes
- * from the house.
+ * Undoes what somebody has earned, such as by a text that is gone. Whoever has paid for it gets it back, or `part` of it. What its
+ * writer has spent since comes from the house.
  */
-export function payBack(db: Database, key: string, desc: string) {
+export function payBack(db: Database, key: string, desc: string, part?: {to: Account; amount: number}) {
   const paid = db.get<{fromAccount: Account; toAccount: Account; amount: number}>(
     'SELECT fromAccount, toAccount, amount FROM transfer WHERE key = ?',
     key,
   )!;
-  const {fromAccount: buyer, toAccount: writer, amount} = paid;
+  const {fromAccount, toAccount: writer, amount: earned} = paid;
+  const {to: buyer, amount} = part ?? {to: fromAccount, amount: earned};
   const till = tillOf(NO_ORDER);
   const about = {desc};
-  const left = Math.min(amount, balanceOf(db, writer));
+  const left = Math.min(earned, balanceOf(db, writer));
   const kind = {from: BillKind.POST_LEDGER_HISTORY, to: BillKind.LEDGER_HISTORY};
   if (left) book(db, {key: `${key} taken`, from: writer, to: till, amount: left, kind, about, undoes: key});
-  book(db, {key: `${key} back`, from: till, to: buyer, amount, kind, about, undoes: key});
+  if (amount) book(db, {key: `${key} back`, from: till, to: buyer, amount, kind, about, undoes: key});
 }
 
 type Hold = {

@@ -69,15 +69,19 @@ test('of a reward that a coupon has lowered a master gets all, and can withdraw 
   expect(withdrawable()).toEqual([0, 170]);
 });
 
-test('an asker doesn’t pay for an answer that the operator has taken away', async () => {
-  const before = [ASKER, MASTER].map(name => coinsOf(db, idOf(name)));
-  const {paipanId, answerId} = await reward();
-  const report = {paipanId, replyId: answerId, replyType: 4, accusationType: '虚假诈骗'};
-  await as(ASKER, 'accusationDovaroZevAction/putReport', report);
-  desk(`${/accusations-\d+/.exec(desk('accusations'))![0]} uphold`);
-  await end('offerEnds');
-  expect([ASKER, MASTER].map(name => coinsOf(db, idOf(name)))).toEqual(before);
-});
+test.each(['while its reward runs', 'after that'])(
+  'an asker doesn’t pay for an answer that was taken away %s',
+  async when => {
+    const before = [ASKER, MASTER].map(name => coinsOf(db, idOf(name)));
+    const {paipanId, answerId} = await reward();
+    if (when === 'after that') await end('offerEnds');
+    const report = {paipanId, replyId: answerId, replyType: 4, accusationType: '虚假诈骗'};
+    await as(ASKER, 'accusationDovaroZevAction/putReport', report);
+    desk(`${/accusations-\d+/.exec(desk('accusations'))![0]} uphold`);
+    await end('offerEnds');
+    expect([ASKER, MASTER].map(name => coinsOf(db, idOf(name)))).toEqual(before);
+  },
+);
 
 test('an author can’t pay out or spend what a buyer can still have back, and everybody’s coins stay what they were', async () => {
   const {id: topicId, price} = db.get<{id: number; price: number}>(
