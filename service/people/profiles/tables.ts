@@ -46,4 +46,6 @@ export const profileTables = [
   ALTER TABLE masterProfile ADD COLUMN writtenAt INTEGER NOT NULL DEFAULT 0;
   ALTER TABLE masterProfile ADD COLUMN sinceAt INTEGER NOT NULL DEFAULT 0;
   ALTER TABLE masterProfile ADD COLUMN typesAt INTEGER NOT NULL DEFAULT 0`,
+
+  'CREATE INDEX reportsOfUser ON accusation (reportedId)',
 ];
