@@ -1,6 +1,7 @@
 import {lookup} from 'node:dns/promises';
 import type {Database} from '../../ground/database.ts';
 import type {Services} from '../../ground/dispatch.ts';
+import {noteReached, reachedIn} from '../../ground/jobs.ts';
 import {isOpen, type Session, sessionOf} from '../../ground/sessions.ts';
 import {elsewhere} from '../../ground/elsewhere.ts';
 import type {Routes} from '../../ground/site.ts';
@@ -41,6 +42,8 @@ function livePorts(given = process.env.LIVE_PORTS): [number, number] | undefined
   return [first, last];
 }
 
+const ALIVE = 'live';
+
 export const ELSEWHERE = '您正在另一台设备上直播';
 
 /** Knows who broadcasts and who watches now. The database keeps what must outlast a restart (`rooms.ts`). */
@@ -60,7 +63,8 @@ class LiveHub {
     };
     this.medium = server ? new MediaServer(server, listener) : new Relay(listener, livePorts());
     // Those that ran when we ended. Their broadcasters come back by themselves.
-    for (const {id} of this.running()) this.hear(id, false);
+    const endedAt = reachedIn(services.db, ALIVE, Date.now());
+    for (const {id} of this.running()) this.hear(id, false, endedAt);
     this.timer = setInterval(() => {
       this.count();
       this.endLoggedOut();
@@ -70,9 +74,13 @@ class LiveHub {
   private running = () =>
     this.services.db.all<Room>('SELECT * FROM liveRoom WHERE state = ? ORDER BY id', LiveState.STARTED);
 
-  private hear(roomId: number, isLive: boolean) {
+  private hear(roomId: number, isLive: boolean, at = Date.now()) {
     try {
-      transact(this.services, push => (isLive ? begin : breakOff)({...this.services, push}, roomId));
+      transact(this.services, push => {
+        const context = {...this.services, push};
+        if (isLive) begin(context, roomId);
+        else breakOff(context, roomId, at);
+      });
       if (isLive) this.turnOutUnpaid(roomId);
     } catch (error) {
       console.error(`The state of live room ${roomId} was not kept:`, error);
@@ -170,6 +178,11 @@ class LiveHub {
 
 const hubs = new WeakMap<Database, LiveHub>();
 export const hubOf = (db: Database) => hubs.get(db) ?? elsewhere();
+
+/** Remembers up to when pictures were passed on: nobody has to pay for the time in which the service was down. */
+export function noteAlive({db}: Pick<Services, 'db'>) {
+  if (db.get('SELECT 1 FROM liveRoom WHERE state = ?', LiveState.STARTED)) noteReached(db, ALIVE, Date.now());
+}
 
 type Address = {roomId: string; id: string};
 

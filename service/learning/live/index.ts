@@ -1,9 +1,10 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import {paperOf} from './actions.ts';
 import {coursewareRoutes} from './courseware.ts';
 import {liveDesk} from './desk.ts';
-import {hubOf, liveRoutes} from './hub.ts';
+import {hubOf, liveRoutes, noteAlive} from './hub.ts';
 import {finish, type Room} from './rooms.ts';
 import {seedLive} from './seed.ts';
 import {liveTables} from './tables.ts';
@@ -38,6 +39,7 @@ export const live: Feature = {
     },
     ticketBack,
   },
+  routines: {liveAlive: {every: MINUTE, run: noteAlive}},
   leave: forgetLive,
 };
 

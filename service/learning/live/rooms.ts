@@ -25,6 +25,7 @@ export type Room = {
   page: number;
   isCameraOff: number;
   lostUntil: number | null;
+  lostAt: number | null;
 };
 
 export type LiveRecord = {
@@ -177,7 +178,7 @@ export function begin(context: Told, roomId: number) {
   const record = recordOf(db, room?.recordId ?? null);
   if (!room || !record || room.state === LiveState.BANNED) return;
   if (!record.startTime) db.update('liveRecord', record.id, {startTime: Date.now()});
-  db.update('liveRoom', roomId, {state: LiveState.STARTED, lostUntil: null});
+  db.update('liveRoom', roomId, {state: LiveState.STARTED, lostUntil: null, lostAt: null});
   unschedule(db, 'liveLost', roomId);
   // People who came before the broadcast watch it, too.
   for (const userId of push.peopleIn(placeOf(roomId)))
@@ -187,12 +188,12 @@ export function begin(context: Told, roomId: number) {
 }
 
 /** Pictures have stopped without a word: the network of the broadcaster, or we ourselves, may come back. */
-export function breakOff(context: Told, roomId: number) {
+export function breakOff(context: Told, roomId: number, lostAt = Date.now()) {
   const {db} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
   if (room?.state !== LiveState.STARTED || room.lostUntil) return;
   const lostUntil = Date.now() + PATIENCE;
-  db.update('liveRoom', roomId, {lostUntil});
+  db.update('liveRoom', roomId, {lostUntil, lostAt});
   schedule(db, 'liveLost', roomId, lostUntil, {roomId});
   tellState(context, roomId);
 }
@@ -203,12 +204,12 @@ export function finish(context: Told, roomId: number, state: number = LiveState.
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
   if (!room || room.state === LiveState.BANNED) return;
   const record = recordOf(db, room.recordId);
-  const isOver = {state, recordId: null, page: 0, isCameraOff: 0, lostUntil: null};
+  const isOver = {state, recordId: null, page: 0, isCameraOff: 0, lostUntil: null, lostAt: null};
   db.update('liveRoom', roomId, isOver);
   unschedule(db, 'liveLost', roomId);
-  // The minute in which nobody came back is no part of it.
+  // The time in which nobody came back is no part of it.
   if (record?.startTime) {
-    const stopTime = room.lostUntil ? Math.max(record.startTime, room.lostUntil - PATIENCE) : Date.now();
+    const stopTime = Math.max(record.startTime, room.lostAt ?? Date.now());
     db.update('liveRecord', record.id, {stopTime});
     if (stopTime - record.startTime < SHORTEST)
       returnTickets(db, record.id, '直播不到十分钟就结束了，票款已退回为易币');

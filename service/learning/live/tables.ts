@@ -94,4 +94,6 @@ export const liveTables = [
   CREATE INDEX liveTicketsOfRecord ON liveTicket (recordId, share)`,
   // When its buyer first got the picture.
   'ALTER TABLE liveTicket ADD COLUMN seenAt INTEGER',
+  // When a broadcast that has broken off had its last picture.
+  'ALTER TABLE liveRoom ADD COLUMN lostAt INTEGER',
 ];

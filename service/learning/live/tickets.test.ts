@@ -1,8 +1,13 @@
+import {mkdtempSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
 import {expect, onTestFinished, test, vi} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
+import {noteReached} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {transact} from '../../ground/transact.ts';
+import {startService} from '../../server.ts';
 import {testService} from '../../testing/service.ts';
 import {publish, watch} from './camera.fixture.ts';
 import {liveRooms} from './room.fixture.ts';
@@ -167,4 +172,23 @@ test('a refund ends what it was paid for, and the anchor keeps no share of a bro
   desk(`${/liveReports-\d+(?=  )/.exec(desk('liveReports'))![0]} uphold`);
   await service.jobs.run();
   expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before, had]);
+});
+
+test('the time in which the service was down is no part of a broadcast', async () => {
+  const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+  onTestFinished(() => rmSync(dataDir, {recursive: true}));
+  const settings = {port: 0, dataDir, seed: false};
+  const before = await startService(settings);
+  const userId = createUser(before.db, {nickName: '沈'});
+  const startTime = Date.now() - 30 * MINUTE;
+  const about = {userId, forumId: 12502, title: '六冲卦', coverImg: '', price: 20};
+  const roomId = before.db.insert('liveRoom', {...about, state: 1});
+  const recordId = before.db.insert('liveRecord', {...about, roomId, startTime});
+  before.db.update('liveRoom', roomId, {recordId});
+  noteReached(before.db, 'live', startTime + 5 * MINUTE);
+  await before.stop();
+  const {db, jobs, stop} = await startService(settings);
+  onTestFinished(stop);
+  await jobs.run(Date.now() + 2 * MINUTE);
+  expect(db.get('SELECT stopTime - startTime AS lasted FROM liveRecord')).toEqual({lasted: 5 * MINUTE});
 });
