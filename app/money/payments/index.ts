@@ -43,6 +43,8 @@ declare module '../../ground/shell/pages.ts' {
  * Opens the pay page and tells how it ended: `const {end} = await payFor({busType: 'VipBus', payData: {orderName, orderPrice}})` is
  * `paid`, `cancelled`, `failed`, or `open` while nobody knows yet.
  *
+ * `buyHere` sells something on the page that shows it, in a sheet: a course while it is watched.
+ *
  * A page that shows an order itself, as the shop's do, keeps a `PayPageStore` and draws `CouponRow`, `PayWays`, `PayButton` and
  * `Unclear` from it. To try a phone's store in the browser, set `payMethods.IAPPay.isShown`.
  */
