@@ -16,6 +16,7 @@ const readings = async (pid: number, who = ASKER, more = {}) =>
 test('a chosen matter becomes the category, and the readings that are kept follow it', async () => {
   const pid = await cast('心里乱乱的');
   expect(await readings(pid)).toEqual([]);
+  expect(await as(ASKER, 'publicPaiPan/answerCard', {paiPanId: pid, type1: 999, type2: 1})).toMatchObject({isSucc: -1});
   await as(ASKER, 'publicPaiPan/answerCard', {paiPanId: pid, type1: 4, type2: 404});
   const [{srcTrueResult: ofMoney}] = await readings(pid);
   await as(ASKER, 'publicPaiPan/answerCard', {paiPanId: pid, type1: 6, type2: 601});

@@ -79,7 +79,7 @@ export const publicPaiPan = {
 
   /** What its owner presses on the card below the chart: whether all is well, and which matter they mean. */
   answerCard: action(
-    {...needShape, paiPanId: whole(), type1: givenWhole(), type2: givenWhole()},
+    {...needShape, paiPanId: whole(), type1: questionShape.type1, type2: questionShape.type2},
     ({paiPanId, need, onward, type1, type2}, {db, userId}) => {
       const chart = ownChart(db, paiPanId, userId);
       keepQuestion(chart, {type1, type2});
