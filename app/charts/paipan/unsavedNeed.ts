@@ -4,8 +4,9 @@ import type {PaiPan, PaiPanPage} from './chart.ts';
 const KEY = 'chartNeed';
 const MONTH = 30 * 86_400_000;
 
-type Cast = Pick<PaiPan, 'qigua' | 'input' | 'theTime'>;
-const idOf = ({qigua, input, theTime}: Cast) => `${qigua} ${input} ${theTime}`;
+type Cast = Pick<PaiPan, 'qigua' | 'input' | 'theTime' | 'desc'>;
+/** Two questions may be cast from the same minute. */
+const idOf = ({qigua, input, theTime, desc}: Cast) => `${qigua} ${input} ${theTime} ${desc}`;
 
 /**
  * What somebody has told of themselves below a chart that isn't saved. The phone keeps it: the address of such a chart, which people
