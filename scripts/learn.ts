@@ -1,22 +1,26 @@
-// Learns from the examples in `questions/` what people ask, and who needs help more than a verdict: `npm run learn`.
+// Learns from the examples in `questions/` what people ask, and who needs help more than a verdict: `npm run learn`. From those in
+// `letters/` it learns who writes to the operator from danger.
 //
 // If questions were misunderstood, add some like them by their category and run this again.
 //
 //   npm run learn -- --try FILE…      only tells how well the questions of other files are understood
 //   npm run learn -- --without FILE…  learns without these files of `questions/`, and tells how well they are understood then
 import {execFileSync} from 'node:child_process';
-import {writeFileSync} from 'node:fs';
+import {globSync, writeFileSync} from 'node:fs';
 import {basename, join} from 'node:path';
 import {gzipSync} from 'node:zlib';
-import {allExamples, examplesIn} from './learning/examples.ts';
+import type {Table} from '../almanac/liuyao/asked/learned/Table.ts';
+import {allExamples, type Example, examplesIn} from './learning/examples.ts';
 import {learn} from './learning/learn.ts';
 import {tell, tryOut} from './learning/measure.ts';
 import {packed} from './learning/packed.ts';
 
 const root = join(import.meta.dirname, '..');
-const FILE = join(root, 'almanac/liuyao/asked/learned/weights.ts');
 /** More weights are a little better, and each takes two bytes of the app. */
 const SIZE = 300_000;
+const SIZE_OF_LETTERS = 80_000;
+/** There are few of them beside all the questions. */
+const WORTH_OF_LETTERS = 12;
 
 const [how, ...files] = process.argv.slice(2);
 if (how === '--try') tell(tryOut(files.flatMap(examplesIn)), true);
@@ -32,9 +36,34 @@ else {
   );
   if (names.length) tell(tryOut(examples.filter(isLeftOut), table));
   else {
-    const text = `// Written by scripts/learn.ts.\nimport type {Table} from './Table.ts';\n\nexport const TABLE: Table = ${JSON.stringify(table)};\n`;
-    writeFileSync(FILE, text);
-    execFileSync(process.execPath, [join(root, 'node_modules/@biomejs/biome/bin/biome'), 'format', '--write', FILE]);
+    write('almanac/liuyao/asked/learned/weights.ts', './Table.ts', 'TABLE', table);
+    write(
+      'service/ground/desk/letters.ts',
+      '../../../almanac/liuyao/asked/learned/Table.ts',
+      'LETTERS',
+      packed(learn(ofLetters(examples), SIZE_OF_LETTERS)),
+    );
     console.log(`${examples.length} examples, ${Math.round(gzipSync(table.shelves).length / 1024)} KB`);
   }
+}
+
+/** People complain to the operator in words that would tell of danger in a question. */
+function ofLetters(examples: readonly Example[]) {
+  const letters = globSync(join(root, 'scripts/letters/*.txt')).sort().flatMap(examplesIn);
+  // Each sentence of a calm letter is calm, too.
+  const sentences = letters.flatMap(letter => {
+    const parts = letter.need === 'calm' ? letter.question.split(/[。！？!?]+/).filter(part => part.trim()) : [];
+    return parts.length > 1 ? parts.map(question => ({...letter, question})) : [];
+  });
+  const questions = examples.filter(({need}) => need);
+  return [...questions, ...Array.from({length: WORTH_OF_LETTERS}, () => [...letters, ...sentences]).flat()];
+}
+
+function write(path: string, type: string, name: string, table: Table) {
+  const file = join(root, path);
+  writeFileSync(
+    file,
+    `// Written by scripts/learn.ts.\nimport type {Table} from '${type}';\n\nexport const ${name}: Table = ${JSON.stringify(table)};\n`,
+  );
+  execFileSync(process.execPath, [join(root, 'node_modules/@biomejs/biome/bin/biome'), 'format', '--write', file]);
 }

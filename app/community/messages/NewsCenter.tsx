@@ -121,7 +121,7 @@ const System = observer(function System() {
       <MessageRow
         picture={<Disc icon={Bell} kind="accent" size={50} />}
         title="系统消息"
-        text={[news.subject, news.content].filter(Boolean).join('：')}
+        text={[news.subject, news.content].filter(Boolean).join(news.subject.endsWith('。') ? '' : '：')}
         time={timestampFormat(news.lastNewsTimeLong)}
         count={news.unReadSum}
         onPress={() => newsManager().onPressNewsItem(news)}

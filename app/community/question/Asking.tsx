@@ -7,12 +7,12 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {pickUnion} from '../../charts/inputs/index.ts';
 import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
 import {readable, t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
@@ -192,10 +192,7 @@ export function HelpCard({inNeed: {need, help}, paipan, answer}: Answering & {in
           </Press>
         )}
       </View>
-      <AdaptorText role="heading" style={styles.says}>
-        {help.says}
-      </AdaptorText>
-      <AdaptorText style={styles.todo}>{help.todo}</AdaptorText>
+      <HelpWords help={help} />
     </View>
   );
 }
@@ -228,14 +225,4 @@ const styles = StyleSheet.create({
   head: {...inFront, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   kept: {flexShrink: 1, fontSize: type.side, lineHeight: 20, fontWeight: '600'},
   look: {flexDirection: 'row', alignItems: 'center', marginRight: -4},
-  says: {
-    marginTop: 4,
-    marginBottom: 2,
-    fontSize: type.title,
-    lineHeight: 28,
-    fontWeight: '600',
-    color: colours.ink,
-    ...evenLines,
-  },
-  todo: {fontSize: type.body, lineHeight: 24, color: colours.ink, ...wholeWords},
 });

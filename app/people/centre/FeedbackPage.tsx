@@ -1,10 +1,12 @@
 import {useState} from 'react';
-import {Platform, StyleSheet} from 'react-native';
+import {Linking, Platform, StyleSheet} from 'react-native';
+import {helpFor} from '../../../almanac/liuyao/asked/helpFor.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {DoneCard} from '../../ground/kit/DoneCard.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
@@ -44,10 +46,11 @@ export function FeedbackPage() {
       system: [Platform.OS, Platform.Version].join(' ').trim(),
       phone: phone.model,
     };
-    await ask('userFeedback', 'saveFeedback', {opinion, contact, imageIds: fileIds.join(), ...about}, {busy: true});
+    const said = {opinion, contact, imageIds: fileIds.join(), ...about};
+    const {need} = await ask('userFeedback', 'saveFeedback', said, {busy: true});
     sentOpinion();
     sentContact();
-    router.replace('feedbackSuccessPage', {isGuest});
+    router.replace('feedbackSuccessPage', {isGuest, help: need && helpFor(need, opinion)});
   };
 
   return (
@@ -105,9 +108,19 @@ export function FeedbackPage() {
 }
 
 export function FeedbackSuccessPage() {
-  const {isGuest = false} = usePageData<'feedbackSuccessPage'>();
+  const {isGuest = false, help} = usePageData<'feedbackSuccessPage'>();
   return (
     <Page title={isGuest ? GUESTS : '意见反馈'} footer={<Button onPress={() => router.goBack()}>完成</Button>}>
+      {help && (
+        <Card style={{backgroundColor: colours.accentSoft}}>
+          <HelpWords help={help} />
+          {help.number && (
+            <Button style={styles.call} onPress={() => void Linking.openURL(`tel:${help.number}`).catch(() => {})}>
+              {`拨打 ${help.number}`}
+            </Button>
+          )}
+        </Card>
+      )}
       <DoneCard title="已收到，谢谢您">
         {isGuest ? '我们会回复到您留下的联系方式。' : '我们会仔细看。需要回复时，会在“消息”里告诉您。'}
       </DoneCard>
@@ -116,5 +129,6 @@ export function FeedbackSuccessPage() {
 }
 
 const styles = StyleSheet.create({
+  call: {marginTop: 12},
   label: {marginTop: 18, marginBottom: 8, fontSize: type.side, color: colours.soft},
 });

@@ -1,3 +1,4 @@
+import type {Help} from '../../../almanac/liuyao/asked/helpFor.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -8,7 +9,7 @@ declare module '../../ground/shell/pages.ts' {
   interface Pages {
     /** `isGuest` for who can't log in. */
     feedbackPage: {isDudevi?: boolean; isGuest?: boolean} | void;
-    feedbackSuccessPage: {isGuest?: boolean} | void;
+    feedbackSuccessPage: {isGuest?: boolean; help?: Help} | void;
     invitationPage: void;
   }
 }

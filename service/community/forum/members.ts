@@ -1,6 +1,6 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {heed, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {z} from 'zod';
 import {notify} from '../../ground/messages/index.ts';
 import {boardOf, boards} from './boards.ts';
@@ -56,14 +56,22 @@ function read(reason: string) {
 }
 
 /** Asks to be let into a board. */
-export const newApplyUser = action({gid: whole(), reason: text(2000)}, ({gid, reason}, {db, userId}) => {
+export const newApplyUser = action({gid: whole(), reason: text(2000)}, ({gid, reason}, context) => {
+  const {db, userId} = context;
   const board = boardOf(gid);
   if (!board?.isClosed || isFate(gid)) refuse('这个版块不需要申请');
   const state = stateIn(db, gid, userId);
   if (state === MemberState.MEMBER) refuse('您已经是成员了');
   if (state === MemberState.WAITING) refuse('您已经申请过了，请等待审核');
-  const asked = JSON.stringify(read(reason));
-  db.insert('boardMember', {gid, userId, state: MemberState.WAITING, reason: asked, at: Date.now()});
+  const asked = read(reason);
+  db.insert('boardMember', {
+    gid,
+    userId,
+    state: MemberState.WAITING,
+    reason: JSON.stringify(asked),
+    at: Date.now(),
+  });
+  heed(context, {kind: 'boardMembers', thing: `${gid}-${userId}`, words: asked.extraDesc ?? '', userId});
   return {succText: '已提交，审核后会通知您'};
 });
 

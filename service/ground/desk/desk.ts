@@ -3,6 +3,7 @@ import {minuteOf} from '../beijing.ts';
 import type {JobContext} from '../jobs.ts';
 import {publicAddress} from '../publicAddress.ts';
 import {transact} from '../transact.ts';
+import {type Alarm, alarmsOf, forgetAlarm} from './alarms.ts';
 import type {Answers, Kinds, Row} from './Kind.ts';
 import {printed} from './printable.ts';
 
@@ -15,6 +16,9 @@ type Line = {number: string; text: string; link?: string};
 
 /** Without the year: nothing waits that long. */
 const dateOf = (at: number) => minuteOf(at).slice(5);
+
+const signOf = ({isClear, reach}: Alarm) =>
+  `${isClear ? '⚠ 可能有危险，请马上联系' : '可能需要帮助，请早点看'}：${printed(reach) || '没有留下电话'}`;
 
 /** A text as the operator has read it has a mark of its own: its author may send another one before the decision. */
 const markOf = ({changedAt}: Row) => (changedAt === undefined ? '' : `.${changedAt.toString(36).slice(-4)}`);
@@ -29,7 +33,22 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const countOf = (waiting: string) =>
     db.get<{count: number; oldest: number | null}>(`SELECT count(*) AS count, min(since) AS oldest FROM (${waiting})`)!;
 
+  const named = (id: string) => (/^\d{1,15}$/.test(id) ? Number(id) : id);
+
+  /** What waits and tells of danger, with the alarm. */
+  const alarmed = (name?: string) =>
+    alarmsOf(db).flatMap(alarm => {
+      const {waiting} = kinds[alarm.kind] ?? {};
+      if (!waiting || (name && alarm.kind !== name)) return [];
+      const row = db.get<Row>(`SELECT * FROM (${waiting}) WHERE id = ?`, named(alarm.thing));
+      return row ? {alarm, row} : [];
+    });
+
+  const alarmLines = (some: ReturnType<typeof alarmed>) =>
+    some.flatMap(({alarm, row}) => [...written(alarm.kind, row), `    ${signOf(alarm)}`]);
+
   function overview(): DeskReply {
+    const urgent = alarmed();
     const waiting = names.flatMap(name => {
       const {title, waiting: sql} = kinds[name];
       const {count, oldest} = sql ? countOf(sql) : {};
@@ -39,6 +58,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const others = names.filter(name => !kinds[name].waiting);
     return {
       lines: [
+        ...(urgent.length ? ['请先看这些：', ...alarmLines(urgent)] : []),
         ...(waiting.length ? ['等待处理，用 npm run desk <名称> 查看：', ...waiting] : ['没有等待处理的事项。']),
         `也可以查看：${others.join('、')}`,
       ],
@@ -78,13 +98,16 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const asked = isPaged ? words.slice(0, -2) : words;
     const {sql, values, answers} = queryOf(name, asked);
     const rows = db.all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, PAGE + 1, (page - 1) * PAGE);
-    const shown = rows.slice(0, PAGE);
     const kind = kinds[name];
     const isWaiting = sql === kind.waiting;
+    const urgent = isWaiting ? alarmed(name) : [];
+    const shown = rows.slice(0, PAGE);
+    const others = shown.filter(({id}) => !urgent.some(({row}) => row.id === id));
     return {
       lines: [
         `${kind.title}${isWaiting ? `：${countOf(sql).count}` : ''}`,
-        ...(shown.length ? shown.flatMap(row => written(name, row)) : ['  没有']),
+        ...(page === 1 ? alarmLines(urgent) : []),
+        ...(shown.length ? others.flatMap(row => written(name, row)) : ['  没有']),
         ...(shown.length ? commands(answers, lineOf(name, shown[0]).number) : []),
         ...commands(kind.makes, name),
         ...(rows.length > PAGE ? [`  更多：npm run desk ${[name, ...asked, 'page', page + 1].join(' ')}`] : []),
@@ -97,11 +120,10 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   function find(number: string) {
     const [, name, id, mark = ''] = /^([^-]+)-([^.]+)(\..*)?$/.exec(number) ?? refuse(`没有听懂“${number}”`);
     const kind = kindOf(name);
-    const named = /^\d{1,15}$/.test(id) ? Number(id) : id;
     const search = (sql: string | undefined) =>
-      sql ? db.get<Row>(`SELECT * FROM (${sql}) WHERE id = ?`, named) : undefined;
+      sql ? db.get<Row>(`SELECT * FROM (${sql}) WHERE id = ?`, named(id)) : undefined;
     const waiting = search(kind.waiting);
-    const found = () => (kind.find ? db.get<Row>(`SELECT * FROM (${kind.find}) WHERE id = ?1`, named) : undefined);
+    const found = () => (kind.find ? db.get<Row>(`SELECT * FROM (${kind.find}) WHERE id = ?1`, named(id)) : undefined);
     const row = waiting ?? search(kind.done) ?? found() ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
     return {name, kind, row, isRead: mark === markOf(row), answers: (waiting ? kind.answers : kind.changes) ?? {}};
   }
@@ -130,6 +152,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       // First: somebody whose account is deleted takes it along.
       db.insert('decision', {kind: name, thing: String(row.id), userId: row.userId, answer, note, at: Date.now()});
       kinds[name].settle!(row, answer, note, {...context, push});
+      forgetAlarm(db, name, String(row.id));
     });
   }
 

@@ -1,5 +1,6 @@
 import {type Feature, forgetRows} from '../feature.ts';
 
+export {heed} from './alarms.ts';
 export {deskOf} from './desk.ts';
 export type {Kinds} from './Kind.ts';
 export {deskNews, tellOperator} from './news.ts';
@@ -30,6 +31,18 @@ export const desk: Feature = {
       taken TEXT NOT NULL
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX withheldOfUser ON withheld (userId)`,
+    `-- What waits on the desk and tells of danger, by its number there.
+    CREATE TABLE alarm (
+      kind TEXT NOT NULL,
+      thing TEXT NOT NULL,
+      userId INTEGER REFERENCES user,
+      -- What can't be told apart stands below.
+      isClear INTEGER NOT NULL,
+      reach TEXT NOT NULL,
+      at INTEGER NOT NULL,
+      PRIMARY KEY (kind, thing)
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX alarmsOfUser ON alarm (userId)`,
   ],
-  leave: forgetRows('decision', 'withheld'),
+  leave: forgetRows('decision', 'withheld', 'alarm'),
 };

@@ -1,4 +1,5 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
+import {heed} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {roomOf} from './rooms.ts';
 
@@ -17,7 +18,8 @@ export const accusationApp = {
       type: text(200),
       inputAccusationCause: text(300),
     },
-    ({paipanId: roomId, type, content, beReportedId, inputAccusationCause: cause}, {db, files, userId}) => {
+    ({paipanId: roomId, type, content, beReportedId, inputAccusationCause: cause}, context) => {
+      const {db, files, userId} = context;
       const room = roomOf(db, roomId);
       const report = {userId, roomId, recordId: room.recordId, at: Date.now()};
       if (type === LINE) {
@@ -30,6 +32,9 @@ export const accusationApp = {
         if (!line) refuse('要举报的内容已经不在了');
         if (beReportedId === userId) refuse('这是您自己');
         db.insert('liveReport', {...report, writerId: beReportedId, reasons: '', content});
+        const sql = 'SELECT min(id) AS thing FROM liveReport WHERE recordId IS ? AND writerId = ? AND content = ?';
+        const same = db.get<{thing: number}>(sql, room.recordId, beReportedId, content)!;
+        heed(context, {kind: 'liveReports', ...same, words: content, userId: beReportedId});
         return {data: 1};
       }
       if (room.userId === userId) refuse('这是您自己的直播间');
@@ -37,6 +42,9 @@ export const accusationApp = {
       if (!cause.trim()) refuse('请填写举报信息');
       const id = db.insert('liveReport', {...report, reasons: type, content: cause});
       files.use(userId, content, `liveReport ${id}`);
+      const sql = 'SELECT min(id) AS thing FROM liveReport WHERE roomId = ? AND recordId IS ? AND writerId IS NULL';
+      const same = db.get<{thing: number}>(sql, roomId, room.recordId)!;
+      heed(context, {kind: 'liveReports', ...same, words: cause, userId, aboutId: room.userId});
       return {data: 1};
     },
     {most: 20, span: HOUR},

@@ -1,6 +1,6 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {heed, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
@@ -56,11 +56,13 @@ export function noteSentBack(db: Database, orderId: number, sentBack: string) {
 }
 
 /** A second request changes nothing. */
-export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, {db, userId}) => {
+export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, context) => {
+  const {db, userId} = context;
   const state = refundStateOf(db, orderOf(db, userId, orderId)) ?? refuse('这个订单不能申请退款');
   if (state !== 'open') return {id: orderId, status: STATUS[state]};
   if (!reason.trim()) refuse('请写明退款原因');
   db.insert('refund', {orderId, reason: reason.trim(), at: Date.now()});
+  heed(context, {kind: 'refunds', thing: orderId, words: reason, userId});
   return {id: orderId, status: STATUS.waiting};
 });
 

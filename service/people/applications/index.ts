@@ -1,7 +1,7 @@
 import {typeData} from '../../../almanac/liuyao/typeData.ts';
 import {action, list, refuseField, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {heed, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -74,7 +74,8 @@ function shown<Data>(db: Database, userId: number, kind: Kind) {
 }
 
 /** Keeps it for the desk. A form that has passed may be changed, and is looked at again. */
-function submit({db, userId}: UserContext, kind: Kind, data: Master | Researcher) {
+function submit(context: UserContext, kind: Kind, data: Master | Researcher) {
+  const {db, userId} = context;
   if (applicationOf(db, userId, kind)?.status === ApplyStatus.ADAPTING) refuse('正在审核，请等结果出来再修改');
   db.run('DELETE FROM application WHERE userId = ? AND kind = ?', userId, kind);
   db.run(
@@ -85,6 +86,8 @@ function submit({db, userId}: UserContext, kind: Kind, data: Master | Researcher
     ApplyStatus.ADAPTING,
     Date.now(),
   );
+  const words = 'introduceSelf' in data ? [data.introduceSelf, data.otherType] : [data.adeptFiels, data.adeptType];
+  heed(context, {kind: 'applications', thing: `${userId}-${kind}`, words: words.join('\n'), userId});
   return {};
 }
 

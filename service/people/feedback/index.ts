@@ -1,5 +1,5 @@
 import {flag, openAction, refuse, text} from '../../ground/action.ts';
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {heed, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -42,7 +42,8 @@ export const userFeedback = {
       web: flag(),
       imageIds: text(200),
     },
-    ({title, opinion, contact, errorUrl, app, system, phone, imageIds}, {db, files, userId}) => {
+    ({title, opinion, contact, errorUrl, app, system, phone, imageIds}, context) => {
+      const {db, files, userId} = context;
       if (!opinion.trim()) refuse('请写下您的意见');
       const pictures = imageIds.split(',').filter(Boolean).map(Number);
       if (pictures.length > MOST_PICTURES) refuse(`最多上传 ${MOST_PICTURES} 张图片`);
@@ -52,7 +53,7 @@ export const userFeedback = {
       const id = db.insert('opinion', {userId, title, opinion: opinion.trim(), contact, device, at: Date.now()});
       if (userId !== undefined && !files.use(userId, pictures, recordOf(id)).every(({ext}) => isPicture(ext)))
         refuse('请选择图片');
-      return {result: true};
+      return {result: true, need: heed(context, {kind: 'opinions', thing: id, words: opinion, userId, contact})};
     },
     {most: 20, span: HOUR},
   ),

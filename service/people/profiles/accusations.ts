@@ -1,6 +1,6 @@
-import {action, refuse, text, whole} from '../../ground/action.ts';
+import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Kinds, type Removal, whoIs} from '../../ground/desk/index.ts';
+import {heed, type Kinds, type Removal, whoIs} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
@@ -62,15 +62,33 @@ function foundOut(db: Database, {paipanId, replyId, replyType, content, reported
   return {reportedId: written.userId ?? undefined, content: written.content};
 }
 
+/** Reports of one thing. */
+const SAME = `reportedId IS ?2 AND paipanId = ?3 AND replyType = ?4 AND replyId = ?5 AND (replyId > 0 OR content = ?6)`;
+
+type Accusation = Omit<Report, 'reportedId'> & {reportedId: number | undefined; reasons: string; cause: string};
+
+function accuse(context: UserContext, report: Accusation) {
+  const {db, userId} = context;
+  db.insert('accusation', {userId, ...report, at: Date.now()});
+  const {reportedId, paipanId, replyType, replyId, content, cause} = report;
+  const sql = `SELECT min(id) AS thing FROM accusation WHERE answer IS ?1 AND ${SAME}`;
+  const same = db.get<{thing: number}>(sql, null, reportedId, paipanId, replyType, replyId, content)!;
+  const letter = {kind: 'accusations', ...same};
+  // Either may be in danger: who reports, or who has written what is reported.
+  if (!heed(context, {...letter, words: cause, userId, aboutId: reportedId}) && reportedId)
+    heed(context, {...letter, words: content, userId: reportedId});
+}
+
 export const accusationDovaroZevAction = {
   /** Reports a published chart. */
   putAccusation: action(
     {accusationType: text(200), accusationCause: text(300), paipanId: whole()},
-    ({accusationType: reasons, accusationCause: cause, paipanId}, {db, userId}) => {
+    ({accusationType: reasons, accusationCause: cause, paipanId}, context) => {
+      const {db, userId} = context;
       const chart = readableChart(db, paipanId, userId);
       if (chart.userId === userId) refuse('这是您自己的盘');
       const about = {reportedId: chart.userId, paipanId, replyId: 0, replyType: 0, content: chart.desc};
-      db.insert('accusation', {userId, ...about, reasons, cause, at: Date.now()});
+      accuse(context, {...about, reasons, cause});
       return {data: 1};
     },
     OFTEN,
@@ -87,10 +105,11 @@ export const accusationDovaroZevAction = {
       replyType: whole(0),
       beReportedId: whole(0),
     },
-    ({accusationType: reasons, accusationCause: cause, content, beReportedId, ...place}, {db, userId}) => {
+    ({accusationType: reasons, accusationCause: cause, content, beReportedId, ...place}, context) => {
+      const {db, userId} = context;
       const found = foundOut(db, {...place, content, reportedId: beReportedId}, userId);
       if (found.reportedId === userId) refuse('这是您自己');
-      db.insert('accusation', {userId, ...place, ...found, reasons, cause, at: Date.now()});
+      accuse(context, {...place, ...found, reasons, cause});
       return {data: 1};
     },
     OFTEN,
@@ -111,8 +130,6 @@ function placeOf({replyType, replyId, paipanId}: Pick<Report, 'replyType' | 'rep
   if (replyType === COURSE) return `courses-${replyId}`;
   return paipanId ? `盘 ${paipanId}` : '用户';
 }
-
-const SAME = `reportedId IS ?2 AND paipanId = ?3 AND replyType = ?4 AND replyId = ?5 AND (replyId > 0 OR content = ?6)`;
 
 /** Writes the answer to all reports of one thing. */
 const answerAll = (db: Database, {userId, paipanId, replyType, replyId, content}: Row, answer: string | null) =>

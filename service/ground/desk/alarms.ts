@@ -1,0 +1,66 @@
+import {helpFor, type Need} from '../../../almanac/liuyao/asked/helpFor.ts';
+import {userOf} from '../account/users.ts';
+import type {Database} from '../database.ts';
+import type {JobContext} from '../jobs.ts';
+import {notify} from '../messages/index.ts';
+import {needIn} from './needIn.ts';
+import {tellOperator} from './news.ts';
+
+/** Something that waits for the operator, by its number on the desk: `{kind: 'opinions', thing: 17}`. */
+type Letter = {
+  kind: string;
+  thing: number | string;
+  words: string;
+  /** Who may be in danger, or tells of somebody who is. */
+  userId: number | undefined;
+  /** Whom the letter is about, if that is somebody else. */
+  aboutId?: number;
+  /** Where somebody without an account can be reached. */
+  contact?: string;
+};
+
+export type Alarm = {kind: string; thing: string; isClear: number; reach: string};
+
+/**
+ * Everything that somebody writes to the operator goes through here. If it tells of danger, it stands first on the desk, the operator
+ * hears of it at once, and its writer reads what helps. Answers which help that is.
+ */
+export function heed(
+  context: Omit<JobContext, 'files'>,
+  {kind, thing, words, userId, aboutId, contact = ''}: Letter,
+): Need | undefined {
+  const {db} = context;
+  const found = needIn(words);
+  if (!found) return undefined;
+  const reach = [...[userId, aboutId].map(id => addressOf(db, id)), contact.trim()].filter(Boolean).join('；');
+  const isClear = Number(found.isClear);
+  db.run(
+    `INSERT INTO alarm (kind, thing, userId, isClear, reach, at) VALUES (?1, ?2, ?3, ?4, ?5, ?6)
+     ON CONFLICT DO UPDATE SET isClear = max(isClear, ?4), reach = ?5, at = ?6`,
+    kind,
+    String(thing),
+    userId ?? null,
+    isClear,
+    reach,
+    Date.now(),
+  );
+  if (!isClear) return undefined;
+  tellOperator(
+    context,
+    `有人可能有危险：${words.trim()}\n联系 ${reach || '未留下'}。用 npm run desk ${kind}-${thing} 查看。`,
+  );
+  const {says, todo} = helpFor(found.need, words);
+  if (userId) notify(context, {to: userId, subject: says, text: todo});
+  return found.need;
+}
+
+function addressOf(db: Database, userId: number | undefined) {
+  const {nickName, phoneNum, email} = (userId && userOf(db, userId)) || {};
+  return (phoneNum || email) && `${nickName} ${phoneNum || email}`;
+}
+
+/** What is most urgent first. */
+export const alarmsOf = (db: Database) => db.all<Alarm>('SELECT * FROM alarm ORDER BY isClear DESC, at DESC');
+
+export const forgetAlarm = (db: Database, kind: string, thing: string) =>
+  db.run('DELETE FROM alarm WHERE kind = ? AND thing = ?', kind, thing);
