@@ -55,6 +55,7 @@ import {
 } from './subjects/anything.ts';
 import {fortuneIn, ofDays, ofNames, ofNumbers, ofYears, wellbeing} from './subjects/fortunes.ts';
 import {
+  auction,
   houseValue,
   landlord,
   letting,
@@ -69,7 +70,7 @@ import {
   unbuilt,
   vacancy,
 } from './subjects/home.ts';
-import {charged, ofLawsuits} from './subjects/law.ts';
+import {charged, ofLawsuits, settledAlone} from './subjects/law.ts';
 import {fineDay, goodNews, match, ofJourneys, ofMessages, ofWeather} from './subjects/outside.ts';
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
 import {
@@ -79,6 +80,8 @@ import {
   handover,
   debts,
   harvest,
+  holdingOut,
+  lending,
   luck,
   ofMoney,
   ofShares,
@@ -87,7 +90,7 @@ import {
   swindled,
 } from './subjects/money.ts';
 import {consent, deedIn, others, trust} from './subjects/others.ts';
-import {atWork, ofCareer, ofJobs, ofStudy, staying, studies} from './subjects/work.ts';
+import {atWork, fearedMove, ofCareer, ofJobs, ofStudy, posting, staying, studies} from './subjects/work.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {SWINDLED} from './warningFor.ts';
 
@@ -124,6 +127,9 @@ const SOUND =
 /** Whether something is sound, by what it is. */
 const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`, 's');
 
+/** A letter or a result that is on its way. */
+const awaitedPaper: Subject = {...awaited, name: '消息', line: '父母', isOutOfHand: true};
+
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
   [[MONEY], SWINDLED, swindled],
@@ -135,6 +141,16 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     trust,
   ],
   [[MONEY], /赶得[上及]|来得及/, undertaking],
+  [
+    [MONEY],
+    /^(?!.*(?:贷|银行|信用卡)).*(?:借不借|(?:该不该|要不要|能不能|能|敢|可以|肯不肯|愿不愿)借给?(?:[他她]|人|朋友)|[替给帮][^，。]{1,6}(?:担保|作保))/,
+    lending,
+  ],
+  [[MONEY], /[撑熬扛](?:得|不)?(?:住|下去|过)|[撑熬扛]不[撑熬扛]得|缓(?:得|不)?过[来去]|活得?下去/, holdingOut],
+  [[HOUSE], /法拍|拍卖|拍(?:得|不)?[到下]/, auction],
+  [[LAWSUIT], /私了|追尾|[剐刮]蹭/, settledAlone],
+  [[CAREER], /(?:会|怕|是不是要)[^，。]{0,8}(?:把我|将我|让我|被)[^，。]{0,6}(?:调[到去走离]|弄[到去]|派[到去]|发配|下放)/, fearedMove],
+  [[CAREER], /(?:派|调|外派)[^。]*(?:去了[^，。]{0,4}[好行]|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去))/, posting],
   [[MONEY], /留得?住[他她人]/, consent],
   [[MONEY, HOUSE, MEN, WOMEN], /[选挑定][^，。]{0,3}哪[天日]|[择吉]吉?[^。]*何日|[几哪]个?月[^，。]*合适/, goodDay],
   [[FORTUNE_OF_DAYS], /(?:哪[天日]|几号)[^，。]*(?:好|幸运)/, goodDay],
@@ -192,7 +208,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], /正品|真货|高仿|假货/, soundThing],
   [
     [MONEY, SHARES, FORTUNE_OF_DAYS, 0, OTHER, JOURNEY],
-    /抽奖|摸奖|对奖|兑奖|抽[得不]?到(?!.*签)|摇[号到]|中签|抢[^，。]{0,5}(?:票|到(?!名额|的)|上)|票[^，。]{0,3}抢/,
+    /抽奖|摸奖|对奖|兑奖|抽[得不]?到(?!.*签)|摇[号到]|中签|抢[^，。]{0,5}(?:票|到(?!名额|的)|上)|票[^，。]{0,6}抢|候补/,
     luck,
   ],
   [[SHARES], /回本|解套|翻本/, recovery],
@@ -245,6 +261,8 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /^(?!.*升[上本]).*(?:退学|开除|挂[了科]|延毕|毕(?:得|不)?了?业[吗不么没]|继续[念读]|坚持到毕业|适不适应|适应得|[念读学](?:得|不)?(?:出来|出去|下去|下来|完))/,
     studies,
   ],
+  [[STUDY], /^(?!.*考研|.*[公国省]考).*(?:及格|过线|不挂科)[^，。]{0,3}$/, ofStudy[3]],
+  [[STUDY, JOBS], /(?:offer|通知书?|结果|成绩|分数?)[^，。]{0,3}(?:什么时候|啥时候?|几时|何时|哪天|多久)[^，。]{0,4}(?:[来到出发]|下来)/i, awaitedPaper],
   [[STUDY], /合适|合不合|值不值|有(?:没有|没)?必要|(?<!考得)好不好(?![考过])|要不要(?![他她我])/, choice],
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],

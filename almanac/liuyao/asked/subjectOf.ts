@@ -135,7 +135,8 @@ export function subjectOf(asked: Asked): Subject {
   if (subject.note || asked.type1 === LOST || isOfPet(desc)) return subject;
   // A hospital may be where somebody works.
   const asking = desc.slice(-LAST_WORDS).replace(/医[院生师]/g, '');
-  const isOfHealth = ANY_KIND.has(asked.type1) && desc.length < LONG_STORY ? isIll(desc) : asksOfHealth(asking);
+  const isUnknown = ANY_KIND.has(asked.type1) && !isSure;
+  const isOfHealth = isUnknown && desc.length < LONG_STORY ? isIll(desc) : asksOfHealth(asking);
   return isOfHealth ? {...subject, note: illness.note} : subject;
 }
 
@@ -192,13 +193,18 @@ export function ofAsker(kind: number, sex?: number) {
 /** `meant` is the category that the words of a question without one tell. */
 function matterIn(asked: Asked, meant?: number): Subject {
   const {type1, type2 = 0, desc = ''} = asked;
+  const isAnything = isOpen(asked);
+  if (isAnything && meant && meant !== ANYTHING) {
+    const kind = ofAsker(meant, asked.sex);
+    return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
+  }
   const isLove = type1 === MEN || type1 === WOMEN;
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   // Whoever begins with "he" says who that is nowhere.
   const person = isAway && /^[他她][说去出]/.test(desc) ? undefined : personIn(desc);
   if (type2 === OUT_OF_TOUCH && isAcquaintance(desc))
     return ONCE_KNOWN.test(desc) ? {...reached, note: undefined} : reached;
-  const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isOpen(asked);
+  const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isAnything;
   // A lover falls silent; a child or an old mother doesn't, though they may be told of.
   const isKin = (person === '子孙' || person === '父母') && !/[他她][^，。]*我/.test(askingIn(desc));
   const mayBeSilent = (isLove && !isKin) || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
@@ -214,11 +220,6 @@ function matterIn(asked: Asked, meant?: number): Subject {
     return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵/.test(desc)}, person);
   }
   if (isAway) return about(chosenSubject(type1, type2, desc), person);
-  const isAnything = isOpen(asked);
-  if (isAnything && meant && meant !== ANYTHING) {
-    const kind = ofAsker(meant, asked.sex);
-    return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
-  }
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc)) return unborn;
   const mayBeIll = isAnything
     ? isIll(desc) && (desc.length < LONG_STORY || asksOfHealth(desc))

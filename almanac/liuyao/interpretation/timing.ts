@@ -101,13 +101,16 @@ const SLOW = {days: 3, months: 1};
 
 /** The dates that bring it, the nearest first, each with the branch that it comes from: "12月30日（午日）". */
 export function datesOf({useGod, board, grade, subject}: Matter, theTime: string) {
-  const {isQuick = false, care, notBefore, within} = subject;
-  const {branches, why, isHeld} = timingOf(useGod, board, isQuick);
+  const {care, notBefore, within} = subject;
   const today = momentOf(theTime);
+  const span = notBefore ?? within;
+  // Who hopes for it before a feast that is months away doesn't count the days.
+  const isQuick = Boolean(subject.isQuick) && !(span && nextOf(span, today) - dayNumber(today) > MANY_DAYS);
+  const {branches, why, isHeld} = timingOf(useGod, board, isQuick);
   const now = isQuick ? board.day : board.month;
   const isOver = !isQuick && daysLeft(theTime) < SOME_DAYS;
   const isSlow = !care && grade >= (isQuick ? 2 : 1);
-  const slowly = (isSlow ? SLOW[isQuick ? 'days' : 'months'] : 0) + Number(isOver);
+  const slowly = Math.max(isSlow ? SLOW[isQuick ? 'days' : 'months'] : 0, Number(isOver));
   const firstDay = (steps: number) =>
     isQuick ? dayNumber(today) + steps : dayNumber(termDay(today.year, minorTermBefore(today) + 2 * steps));
   const halfway = isQuick ? 0 : HALF_MONTH;
@@ -134,6 +137,7 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
 }
 
 const FIRST_MONTHS = 2;
+const MANY_DAYS = 45;
 const DAYS_OF_YEAR = 366;
 /** A month counts to the year in which most of it lies. */
 const HALF_MONTH = 15;

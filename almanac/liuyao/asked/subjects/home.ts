@@ -28,6 +28,13 @@ export const ofHouses: Subject[] = [
   {...house, isDealing: false, answers: ['顺利，住得也安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
 ];
 
+/** Whoever bids has nobody to talk to. */
+export const auction: Subject = {
+  ...house,
+  isDealing: false,
+  answers: ['拍得到，房子也合适', '拍得到，价钱会抬高一些', '不容易拍到', '这次多半拍不到'],
+};
+
 export const vacancy: Subject = {
   ...house,
   isDealing: false,

@@ -23,7 +23,7 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
     isUnion: true,
   },
   {
-    answers: ['对方心里有您', '对方有好感，还没有下定决心', '对方心思不定，不全在这里', '对方的心思眼下不在这里'],
+    answers: ['对方心里有您', '对方心里有您，还有些犹豫', '对方心思不定，不全在这里', '对方的心思眼下不在这里'],
     isState: true,
     isAttitude: true,
     // The stronger side isn't the one that feels more.
@@ -67,6 +67,10 @@ const TROUBLE =
   /离婚|离不离|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|挽回|反目|[闹吵]翻|冷战|不交一语|不说话|断得了|有救/;
 const MARRIAGE = 3;
 
+const HEART = 1;
+/** Of whoever has been married for years, too, some ask only this. */
+const ASKS_FOR_HEART = /爱不爱|还爱(?!吃|玩|喝)|心里(?:还|到底|究竟)?有(?:没有)?我|[真实]心(?:对|待|爱)|真心(?:跟|和|的|还是)/;
+
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]/, meeting],
@@ -96,7 +100,7 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /离得[了掉成]|离[不得]了婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
+    /离得[了掉成]|离[不得]了婚|离婚协议[^。]*签|签[^，。]{0,4}离婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
     {
       answers: ['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成'],
       isAttitude: true,
@@ -105,7 +109,7 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /(?:我们|我俩|[和跟]).*(?<!别人)(?:结婚(?!照)|领证|(?<!别人)订婚|定亲|成家|办酒|婚礼)|婚事|婚期|结得?成婚|适合结婚|结得了婚|这婚(?!姻|.*(?:离|幸福|毁|悔|好不好|过得))|娶我|嫁给我/,
+    /(?:我们|我俩|[和跟]).*(?<!别人)(?:结婚(?!照)|领证|证领|扯证|(?<!别人)订婚|定亲|成家|办酒|婚礼)|婚事|婚期|结得?成婚|适合结婚|结得了婚|这婚(?!姻|.*(?:离|幸福|毁|悔|好不好|过得))|娶我|嫁给我/,
     {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
   ],
   [
@@ -163,6 +167,7 @@ function askedInLove(subject: Subject, desc: string): Subject {
   const gist = gistOf(desc);
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
+  if (ASKS_FOR_HEART.test(gist)) return (ofMen.includes(subject) ? ofMen : ofWomen)[HEART];
   const deed = deedIn(askingIn(desc));
   if (deed) return {...first, ...deed, line: first.line, other: undefined, isUnion: false};
   const isMarriage = subject === ofMen[MARRIAGE] || subject === ofWomen[MARRIAGE];

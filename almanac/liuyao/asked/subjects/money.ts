@@ -10,8 +10,7 @@ export const ofMoney: Subject[] = [
   },
   {
     ...money,
-    other: '生意的另一方',
-    answers: ['这笔生意能赚', '能赚一点，利不厚', '利薄，弄不好要贴钱', '这笔生意多半要亏'],
+    answers: ['生意好，能赚', '能赚一点，利不厚', '生意偏淡，弄不好要贴钱', '生意差，多半要亏'],
   },
   {
     ...money,
@@ -35,6 +34,20 @@ export const ofMoney: Subject[] = [
     answers: ['这个地方做得起来', '做得起来，客源要慢慢养', '生意偏淡，撑得吃力', '这个地方难赚到钱'],
   },
 ];
+
+/** Somebody asks the asker for money, and has none of it yet. */
+export const lending: Subject = {
+  ...ofMoney[3],
+  isState: true,
+  answers: ['借出去收得回来', '收得回来，要多催几次', '收得慢，可能只收回一部分', '借出去多半收不回来'],
+};
+
+/** Whether a business goes on, or gets over its losses. */
+export const holdingOut: Subject = {
+  ...money,
+  isAwaited: false,
+  answers: ['撑得住，生意会好起来', '撑得住，手头要紧一阵', '撑得吃力，早做打算', '很难撑下去，早做打算'],
+};
 
 /** Wages, deposits and damages: nobody has lent them. */
 export const owed: Subject = {

@@ -40,6 +40,21 @@ export const ofCareer: Subject[] = [
   atWork,
 ];
 
+/** The way is open: they ask whether to go. */
+export const posting: Subject = {
+  ...ofCareer[2],
+  isState: true,
+  answers: ['去了站得住，有发挥的位置', '可以去，头一阵辛苦些', '去了吃力，条件先谈好', '去了不顺，能不去就不去'],
+};
+
+/** A move that the asker fears: what carries it brings it about. */
+export const fearedMove: Subject = {
+  ...ofCareer[2],
+  isState: true,
+  isOutOfHand: true,
+  answers: ['多半会调，早些做准备', '有可能会调，还没有定', '多半不会调', '眼下不会调'],
+};
+
 /** Others decide whether the asker may stay. */
 export const staying: Subject = {
   ...ofCareer[3],
@@ -83,7 +98,11 @@ export const ofStudy: Subject[] = [
   },
   {...exam, answers: ['这次能通过', '能通过，分数不高', '在及格线边上', '这次不容易通过']},
   // Universities abroad answer when they like.
-  {...place, isDated: false},
+  {
+    ...place,
+    isDated: false,
+    answers: ['申请有希望', '有机会，要等一阵', '不太容易，多申请几处', '这次申请的把握不大'],
+  },
 ];
 
 /** Who has been admitted wants to finish. */
