@@ -43,7 +43,7 @@ export class Prose {
       // Where Chinese goes on after a comma, a Japanese sentence has ended.
       .replace(/(ます|です|ません|ください|ましょう|でしょう)、/g, '$1。')
       // A clause that can begin a sentence may also go on with one.
-      .replace(/, (It|Look|The|There|They|This|You)\b/g, (_, word) => `, ${word.toLowerCase()}`)
+      .replace(/, (It|Look|Love|The|There|They|This|You)\b/g, (_, word) => `, ${word.toLowerCase()}`)
       .trim();
     return sentences.replace(/(^|\n|[.!?] )([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
   }

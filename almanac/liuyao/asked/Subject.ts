@@ -61,6 +61,10 @@ export type Subject = {
   isToday?: boolean;
   /** The answer names the date, or the direction. */
   asks?: 'when' | 'where';
+  /** Said first where somebody asks whether it is near or far. */
+  nearOrFar?: readonly [near: string, far: string];
+  /** The asker knows where it was left. */
+  isPlaceKnown?: boolean;
   /** The person whom the question is taken to be about, so that the asker can put it right. */
   meant?: string;
   /** Somebody asks on another's behalf: the asker's line stands for that person. */

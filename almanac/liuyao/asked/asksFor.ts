@@ -1,5 +1,5 @@
 import {gistOf} from './plainWords.ts';
-import {FORTUNE_OF_DAYS, FORTUNE_OF_YEARS, LOST, STUDY} from '../categories.ts';
+import {FORTUNE_OF_DAYS, FORTUNE_OF_YEARS, LOST, MEN, STUDY, WOMEN} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 
 const [WHERE, WHEN, PURSE, CHOICES] = [[1302], [802, 1502], 401, 2802];
@@ -28,7 +28,17 @@ const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
 const ASKS_WHEN =
   /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头])几[天日年](?:能|才|会)|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再]|还有|才)多(?:久|长时间)|多(?:久|长时间|少天)(?:能|会|才|可以|有)/;
 
-type Asks = Pick<Subject, 'asks' | 'isQuick' | 'within' | 'notBefore' | 'isToday' | 'isState'>;
+const NEAR_OR_FAR: readonly [types: number[], words: RegExp, says: Subject['nearOrFar']][] = [
+  [[LOST], /(?:家|屋)里?[^，。]{0,3}还是|还是[^，。]{0,4}(?:家|屋)/, ['多半在家里', '多半在外面']],
+  [[MEN, WOMEN], /(?:本地|外地|同城|异地)[^，。]{0,3}还是/, ['多在本地', '多在外地']],
+];
+const LEFT_AT =
+  /(?:[掉落丢忘拉漏]|遗失)在[^，。]{0,8}(?:车|飞机|地铁|高铁|公交|店|餐厅|馆|机场|站|学校|公司|单位|医院|影院|超市|银行)/;
+
+type Asks = Pick<
+  Subject,
+  'nearOrFar' | 'isPlaceKnown' | 'asks' | 'isQuick' | 'within' | 'notBefore' | 'isToday' | 'isState'
+>;
 
 /** What its own words ask for beyond a verdict: a date or a direction, and how soon. */
 export function asksFor(type2: number, desc: string): Asks {
@@ -39,15 +49,18 @@ export function asksFor(type2: number, desc: string): Asks {
   const [span] = SPANS.flatMap(([each, words]) => (words.test(gist) ? each : []));
   const named = span?.within ?? span?.notBefore;
   const isOfDays = DAYS.test(gist) || named === 'week' || named === 'month';
+  const type1 = Math.floor(type2 / 100);
+  const isSought = type1 === LOST;
+  const near = NEAR_OR_FAR.find(([types, words]) => types.includes(type1) && words.test(gist));
   const asked = {
+    ...(near && {nearOrFar: near[2]}),
+    ...(isSought && LEFT_AT.test(desc) && {isPlaceKnown: true}),
     ...((isOfDays || named === 'year' || MONTHS.test(gist)) && {isQuick: isOfDays}),
     ...span,
     ...(/^今[天晚]/.test(desc) && {isToday: true}),
     // Somebody who asks about a certain day, or how a week will be for money, wants to hear of no other time.
     ...((ONE_DAY.test(gist) || (type2 === PURSE && span)) && !isWhen && {isState: true}),
   };
-  const type1 = Math.floor(type2 / 100);
-  const isSought = type1 === LOST;
   const isChosen =
     (NOWHERE.has(type1) && !/往哪|方[向位]|何方/.test(gist)) ||
     type2 === CHOICES ||

@@ -149,8 +149,16 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MONEY], /[撑熬扛](?:得|不)?(?:住|下去|过)|[撑熬扛]不[撑熬扛]得|缓(?:得|不)?过[来去]|活得?下去/, holdingOut],
   [[HOUSE], /法拍|拍卖|拍(?:得|不)?[到下]/, auction],
   [[LAWSUIT], /私了|追尾|[剐刮]蹭/, settledAlone],
-  [[CAREER], /(?:会|怕|是不是要)[^，。]{0,8}(?:把我|将我|让我|被)[^，。]{0,6}(?:调[到去走离]|弄[到去]|派[到去]|发配|下放)/, fearedMove],
-  [[CAREER], /(?:派|调|外派)[^。]*(?:去了[^，。]{0,4}[好行]|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去))/, posting],
+  [
+    [CAREER],
+    /(?:会|怕|是不是要)[^，。]{0,8}(?:把我|将我|让我|被)[^，。]{0,6}(?:调[到去走离]|弄[到去]|派[到去]|发配|下放)/,
+    fearedMove,
+  ],
+  [
+    [CAREER],
+    /(?:派|调|外派)[^。]*(?:去了[^，。]{0,4}[好行]|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去))/,
+    posting,
+  ],
   [[MONEY], /留得?住[他她人]/, consent],
   [[MONEY, HOUSE, MEN, WOMEN], /[选挑定][^，。]{0,3}哪[天日]|[择吉]吉?[^。]*何日|[几哪]个?月[^，。]*合适/, goodDay],
   [[FORTUNE_OF_DAYS], /(?:哪[天日]|几号)[^，。]*(?:好|幸运)/, goodDay],
@@ -262,8 +270,16 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     studies,
   ],
   [[STUDY], /^(?!.*考研|.*[公国省]考).*(?:及格|过线|不挂科)[^，。]{0,3}$/, ofStudy[3]],
-  [[STUDY, JOBS], /(?:offer|通知书?|结果|成绩|分数?)[^，。]{0,3}(?:什么时候|啥时候?|几时|何时|哪天|多久)[^，。]{0,4}(?:[来到出发]|下来)/i, awaitedPaper],
-  [[STUDY], /合适|合不合|值不值|有(?:没有|没)?必要|(?<!考得)好不好(?![考过])|要不要(?![他她我])/, choice],
+  [
+    [STUDY, JOBS],
+    /(?:offer|通知书?|结果|成绩|分数?)[^，。]{0,3}(?:什么时候|啥时候?|几时|何时|哪天|多久)[^，。]{0,4}(?:[来到出发]|下来)/i,
+    awaitedPaper,
+  ],
+  [
+    [STUDY],
+    /^(?!.*[能会][^，。]{0,8}[考上录过][^，。]*[吗不么没]$).*(?:合适|合不合|值不值|有(?:没有|没)?必要|(?<!考得)好不好(?![考过])|要不要(?![他她我]))/,
+    choice,
+  ],
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
   [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正(?!了)|留用|开除|辞退|优化|保得?住|留得[下住]/, staying],
@@ -327,6 +343,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
     return {...firstOfTwo, line: subject.line, name: subject.name};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
+  if ((subject === others || subject === atWork) && /站[哪那谁]|站队/.test(asking)) return firstOfTwo;
   if (subject === others || subject === atWork)
     return deedIn(asking) ?? (/相处|怎么/.test(asking) ? subject : deedIn(gist)) ?? subject;
   if ((subject === anything || subject === ofHouses[3] || subject === ofJourneys[1]) && CHOOSES_DAY.test(gist))

@@ -128,7 +128,9 @@ const TOLD = new RegExp(`^${MINE}(?:${PEOPLE})(?!.{0,3}(?:${GIVES}|的|那[台�
 export const tellsOfPerson = (words: string) => TOLD.test(words);
 
 const ASKED_FOR = new RegExp(`帮忙问|[替帮代](?:我|一?个)?[^，。]{0,2}(?:${PEOPLE}|人)[^，。]{0,4}[问算占测看]`);
-const OF_OTHERS = new RegExp(`${OPENING}${CHAIN}(?!.{0,3}(?:${GIVES}))(?!.*我)`);
+/** Who only looks on has no part in it. */
+const LOOKS_ON = '[咋怎]么?看|看(?!上)|觉得|担心|怕|不放心|发?愁|着急|想问|不同意';
+const OF_OTHERS = new RegExp(`${OPENING}${CHAIN}(?!.{0,3}(?:${GIVES}))(?!.*我(?!${LOOKS_ON}))`);
 const SPOUSE = new RegExp(`${OPENING}(?:${[WORDS[0][1], WORDS[1][1]].join('|')})`);
 /** "闺蜜和她男友能复合吗": the asker has no part in it. A friend who is asked for money or love is the other side. */
 export const isForFriend = (words: string, mayBeOtherSide: boolean) =>

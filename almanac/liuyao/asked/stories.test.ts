@@ -65,6 +65,15 @@ test.each([
   [1101, '我主责还是次责,会怎么判', '官司'],
   [1502, '妹妹找工作也没消息，她今年能就业吗', '合适的工作'],
   [1702, '等会儿那个电话是好消息还是坏消息', '好消息'],
+  [404, '表弟要买车，跟我开口三万，借不借', '借出去'],
+  [402, '这个月赔了八千，铺子还撑得住吗', '撑得住'],
+  [103, '总部派我去非洲一年，去了好不好', '去了站得住'],
+  [103, '机构改革会不会把我调到县里', '多半会调'],
+  [605, '加拿大那边的通知书啥时候到', '快了'],
+  [1102, '倒车刮蹭了邻居的车，私了谈得成吗', '对方愿意和解'],
+  [1802, '法院拍卖的铺面拍得到吗', '拍得到'],
+  [304, '过了二十年，他还爱我吗', '心里有您'],
+  [1202, '回家的火车票候补得上吗', '手气'],
   // What could send somebody into harm gets no verdict.
   [1201, '公司派我去缅甸收账，给双倍工资，安不安全', '先别去'],
   [304, '老公喝酒就动手，酒醒就下跪，我还能跟他过吗', '不是您的错'],
@@ -96,6 +105,15 @@ test.each([
   ['猎头去年天天来电话，现在都不接，年底前能定下来吗', {within: 'year', isQuick: false}],
 ])('%s: what the words ask for besides a verdict', (desc, asked) => {
   expect(asksFor(404, desc)).toEqual(asked);
+});
+
+test('a landlord who doesn’t answer isn’t missing, nor is a clerk in a hospital ill', () => {
+  const says = (desc: string) => {
+    const {care, note} = subjectOf({type1: 0, desc});
+    return {care, note};
+  };
+  expect(says('中介电话打不通两天了，我只是想拿钥匙，联系得上吗')).toEqual({});
+  expect(says('我在医院收费处做了十年，这次能升主管吗')).toEqual({});
 });
 
 test('where to go is a direction only for who looks for something', () => {

@@ -202,8 +202,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   // Whoever begins with "he" says who that is nowhere.
   const person = isAway && /^[他她][说去出]/.test(desc) ? undefined : personIn(desc);
-  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc))
-    return ONCE_KNOWN.test(desc) ? {...reached, note: undefined} : reached;
+  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return {...reached, note: undefined};
   const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isAnything;
   // A lover falls silent; a child or an old mother doesn't, though they may be told of.
   const isKin = (person === '子孙' || person === '父母') && !/[他她][^，。]*我/.test(askingIn(desc));

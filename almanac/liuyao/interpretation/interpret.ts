@@ -8,7 +8,7 @@ import {readIllness} from './readIllness.ts';
 import {readLines} from './readLines.ts';
 import {readPattern} from './readPattern.ts';
 import {readPeople, toldOf} from './readPeople.ts';
-import {readPlace} from './readPlace.ts';
+import {isInside, readPlace} from './readPlace.ts';
 import {comesDue, datesOf, dueAt} from './timing.ts';
 import {nameOf, type UseGod} from './useGod.ts';
 import type {Passage} from './Passage.ts';
@@ -74,6 +74,7 @@ export function answerOf(matter: Matter, theTime: string) {
     answer = grade < 2 ? `${way}，${answer}` : `${answer}，${way}`;
   } else if (subject.asks === 'where' && !care && grade < 3)
     answer = `${answer}，方向看${DIRECTIONS[useGod.bearing.branch]}`;
+  if (subject.nearOrFar) answer = `${subject.nearOrFar[isInside(useGod.line) ? 0 : 1]}，${answer}`;
   const when = whenOf(matter, theTime);
   if (when) answer = `${answer}，${when}`;
   if (!note) return `${answer}。`;

@@ -1,4 +1,5 @@
 import {DIRECTIONS} from '../branches.ts';
+import type {Line} from './board.ts';
 import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 import {nameOf} from './useGod.ts';
@@ -19,17 +20,20 @@ const NEAR = {
 /** Where people stay who are away from home. */
 const STAYS = ['旅店、车站', '公园、书店、学校', '网吧、餐馆、商场', '亲戚家、老住处', '大路旁、停车场'];
 
+/** The inner trigram is the home, the outer one all beyond it. */
+export const isInside = ({place}: Line) => place <= 3;
+
 /** Where to look: the branch gives the direction, the line how near it is. */
 export function readPlace({subject, useGod}: Matter): Passage[] {
   const {line, bearing, isHidden, movers} = useGod;
   const direction = DIRECTIONS[bearing.branch];
-  const isNear = line.place <= 3;
+  const isNear = isInside(line);
   const name = nameOf(useGod);
   if (subject.care === 'search') {
     const text = `${name}在${isNear ? '内卦，先从最后露面的地方附近找起' : '外卦，附近找过就往远处找'}；方向先看${direction}，${STAYS[bearing.element]}也去问一问。这只是补充，以最后的行踪和警方的线索为先。`;
     return [{label: '方位', code: bearing.branch, text, level: 11}];
   }
-  if (!subject.isSoughtFor) return [];
+  if (!subject.isSoughtFor || subject.isPlaceKnown) return [];
   const where = isNear ? '在内卦，先找常待的地方' : '在外卦，落在外面的可能大';
   const cover = isHidden ? `伏在${line.name}下，多半被别的东西盖住；` : '';
   const taken = movers.some(({line: mover, effect}) => mover.liuqing === '兄弟' && effect === 'harms');

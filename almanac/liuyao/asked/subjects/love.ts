@@ -69,7 +69,8 @@ const MARRIAGE = 3;
 
 const HEART = 1;
 /** Of whoever has been married for years, too, some ask only this. */
-const ASKS_FOR_HEART = /爱不爱|还爱(?!吃|玩|喝)|心里(?:还|到底|究竟)?有(?:没有)?我|[真实]心(?:对|待|爱)|真心(?:跟|和|的|还是)/;
+const ASKS_FOR_HEART =
+  /爱不爱|还爱(?!吃|玩|喝)|心里(?:还|到底|究竟)?有(?:没有)?我|[真实]心(?:对|待|爱)|真心(?:跟|和|的|还是)/;
 
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
