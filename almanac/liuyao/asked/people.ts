@@ -143,11 +143,6 @@ const PET = new RegExp(PETS);
 const PERSON = new RegExp(PEOPLE);
 const OWNERS = new RegExp(`(?:(?=(${PEOPLE}))\\1)+家?养?的`, 'g');
 
-const SICK_PET = /不吃|不喝|吐|拉稀|没精神|发抖|瘸|蔫|抽搐|病/;
-/** It needs a vet, not an ambulance. People who also speak of themselves may mean more. */
-export const isSickPet = (words: string) =>
-  isOfPet(words) && SICK_PET.test(words) && !/我(?!们?家|的|养)|死|走了|没了/.test(words);
-
 /** Only the living get lost so; things are merely lost. */
 const GONE = /走失|走丢|走散|离家出走|人不见了|人没了(?!也|还|就)|找不(?:到|着)回家|不知道回家/;
 const SURELY_MISSING = /(?<!玩)失踪|下落不明|不知去向|没影了|被[^，。]{0,4}(?:拐|带走|抱走|接走)/;
