@@ -36,7 +36,9 @@ export const Signs = observer(function Signs({
         ([name, text]) =>
           !!text && (
             <View key={name} style={styles.line}>
-              <AdaptorText style={[styles.label, spellsSigns() && {width: labelWidth()}]}>{name}</AdaptorText>
+              <AdaptorText style={[styles.label, spellsSigns() && {width: labelWidth(Object.keys(notes), type.side)}]}>
+                {name}
+              </AdaptorText>
               <AdaptorText style={styles.text}>{text}</AdaptorText>
             </View>
           ),

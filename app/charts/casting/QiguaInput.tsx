@@ -28,6 +28,9 @@ import {QiguaStore} from './QiguaStore.ts';
 /** On a short screen the coins, and the button after the last toss, are to be seen without scrolling. */
 const ROW = metrics.height < 700 ? space.touch : space.row;
 
+const LABELS = ['占问', '性别', '类别', '时间', '方式'] as const;
+const room = () => labelWidth(LABELS);
+
 type Props = {
   action: QiguaAction;
   /** Stands in the empty field of the question. */
@@ -55,7 +58,7 @@ export const QiguaInput = observer(function QiguaInput({action, hint = '想问�
         />
       </Line>
       <Line label="时间" note={action.isAhead && t('bus.qigua.timeTips')}>
-        <DatePicker {...timeInput} hasArrow={false} style={[field(), {minWidth: labelWidth() + dateWidth()}]} />
+        <DatePicker {...timeInput} hasArrow={false} style={[field(), {minWidth: room() + dateWidth()}]} />
         <View style={styles.atEnd}>
           <CalendarSwitch isLunar={action.isLunar} onChange={action.showLunar} />
         </View>
@@ -99,17 +102,17 @@ const Question = observer(function Question({action, hint}: Required<Props>) {
   );
 });
 
-type LineProps = {label: string; error?: string; note?: string | false; children: ReactNode};
+type LineProps = {label: (typeof LABELS)[number]; error?: string; note?: string | false; children: ReactNode};
 
 /** A field with its name, and below it what there is to say about it. */
 const Line = ({label, error, note, children}: LineProps) => (
   <View style={styles.line}>
     <View style={styles.row}>
-      <AdaptorText style={[styles.label, {width: labelWidth()}]}>{label}</AdaptorText>
+      <AdaptorText style={[styles.label, {width: room()}]}>{label}</AdaptorText>
       {children}
     </View>
     {!!(error || note) && (
-      <AdaptorText role="alert" style={[styles.note, {marginLeft: labelWidth()}, !!error && styles.error]}>
+      <AdaptorText role="alert" style={[styles.note, {marginLeft: room()}, !!error && styles.error]}>
         {error || note}
       </AdaptorText>
     )}
@@ -117,7 +120,7 @@ const Line = ({label, error, note, children}: LineProps) => (
 );
 
 /** It lies over the label before it, which people press as well. */
-const field = () => [styles.field, {marginLeft: -labelWidth(), paddingLeft: labelWidth()}];
+const field = () => [styles.field, {marginLeft: -room(), paddingLeft: room()}];
 /** A date is never broken: where it has no room beside the calendars, they stand below it. */
 const dateWidth = () => 86 + 6 * FontSizeStore.fontS;
 const LETTER = 20;

@@ -33,7 +33,9 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
   const kinds = (Object.keys(names) as (keyof typeof names)[]).filter(kind => rel[kind].length);
   return kinds.map(kind => (
     <View key={kind} style={styles.row}>
-      <AdaptorText style={[styles.kind, spellsSigns() && {width: labelWidth()}]}>{names[kind]}</AdaptorText>
+      <AdaptorText style={[styles.kind, spellsSigns() && {width: labelWidth(Object.values(names), type.side)}]}>
+        {names[kind]}
+      </AdaptorText>
       <View style={styles.texts}>
         {rel[kind].map(text => (
           <AdaptorText key={text} style={styles.text}>

@@ -37,6 +37,10 @@ const NOTES = 300;
 
 const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}`);
 
+/** With the star of what has to be told. */
+const room = () => labelWidth(['desc', 'type', 'sex', 'age', 'name', 'profession', 'myDescribe'].map(text)) + STAR;
+const STAR = 8;
+
 /** Asks for the question of a chart and the person whom it is about. */
 export const QuestionSheet = observer(function QuestionSheet({
   title,
@@ -152,7 +156,7 @@ type LineProps = {label: string; isRequired?: boolean; error?: string | false; c
 const Line = ({label, isRequired = false, error, children}: LineProps) => (
   <View style={styles.line}>
     <View style={styles.row}>
-      <View style={[styles.label, {width: labelWidth()}]}>
+      <View style={[styles.label, {width: room()}]}>
         <AdaptorText style={styles.labelText}>
           {label}
           {isRequired && <AdaptorText style={styles.star}>*</AdaptorText>}
@@ -161,7 +165,7 @@ const Line = ({label, isRequired = false, error, children}: LineProps) => (
       {children}
     </View>
     {!!error && (
-      <AdaptorText role="alert" style={[styles.error, {marginLeft: labelWidth()}]}>
+      <AdaptorText role="alert" style={[styles.error, {marginLeft: room()}]}>
         {error}
       </AdaptorText>
     )}
