@@ -39,6 +39,7 @@ import {firstMetrics} from './ground/platform/firstMetrics';
 import {closeSplash, holdSplash} from './ground/platform/splash';
 import {VerticalGradient} from './ground/platform/VerticalGradient';
 import {Config} from './ground/shell/Config.ts';
+import {currentLocale, prepareLocale} from './ground/shell/I18n.ts';
 import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
 import {emitter} from './ground/shell/ListenerManager.ts';
 import {preloadPage} from './ground/shell/pages.ts';
@@ -84,8 +85,17 @@ const loadFirst =
   fetchForm &&
   (async () => {
     await start.configured;
-    return fetchForm!();
+    const [form] = await Promise.all([fetchForm!(), readersWords()]);
+    return form;
   });
+
+/**
+ * On a slow line the words come after the code, and nobody is to see a page in a language that isn't theirs. Both ways of writing
+ * Chinese can be read by all who read one.
+ */
+const readersWords = async () => {
+  if (!currentLocale().startsWith('zh')) await prepareLocale(currentLocale());
+};
 
 /** All that the first screen does without. */
 async function loadPages() {
@@ -93,6 +103,7 @@ async function loadPages() {
     fetchFeatures(),
     // Features read the settings as they start.
     start.configured,
+    start.configured?.then(readersWords),
     // The page that takes the form's place comes along, so that nothing stands between them.
     fetchForm?.()
       .then(() => import('./charts/casting/TabPage2.tsx'))

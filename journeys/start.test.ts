@@ -138,3 +138,42 @@ test('a reader of traditional Chinese waits for no dictionary, and finds no simp
   await phone.getByRole('tab', {name: '懸賞'}).waitFor();
   await phone.getByPlaceholder('想問什麼事').waitFor();
 });
+
+test.each([
+  ['de-DE', 'Agree'],
+  ['ja-JP', '同意する'],
+  ['zh-TW', '歡迎使用 Ruvazu'],
+])(
+  'a browser in %s asks for consent in a language of its reader before the books have come',
+  async (language, words) => {
+    const phone = await app.phone();
+    await phone.addInitScript(name => Object.defineProperty(navigator, 'languages', {value: [name]}), language);
+    let isFirst = true;
+    // The few words of the first screen come first.
+    await phone.route(/(en_US|ja_JP|zh_TW|full)-/, route =>
+      isFirst ? ((isFirst = false), route.continue()) : undefined,
+    );
+    await phone.goto(app.address, {waitUntil: 'commit'});
+    await phone.getByText(words, {exact: true}).waitFor();
+    const shown = await phone.getByRole('dialog').or(phone.getByRole('tablist')).allInnerTexts();
+    if (language === 'de-DE') expect(shown.join()).not.toMatch(/\p{Script=Han}/u);
+  },
+);
+
+test.each([320, 480, 1280])('the names of fields stay whole in a window %i points wide', async width => {
+  const phone = await app.phone({width, height: 800});
+  await phone.addInitScript(() => Object.defineProperty(navigator, 'languages', {value: ['en']}));
+  await phone.goto(app.address);
+  await phone.getByText('Agree', {exact: true}).click();
+  for (const name of ['Question', 'Category', 'Method']) {
+    const lines = await phone
+      .getByText(name, {exact: true})
+      .first()
+      .evaluate(element => {
+        const range = document.createRange();
+        range.selectNodeContents(element);
+        return new Set(Array.from(range.getClientRects(), ({top}) => top)).size;
+      });
+    expect([name, lines]).toEqual([name, 1]);
+  }
+});

@@ -2,7 +2,7 @@ import {Config} from './Config.ts';
 import {ConverterBean} from './languages/ConverterBean.ts';
 import {preferredLanguages} from '../platform/preferredLanguages.ts';
 import {LOCALES, localeOf, type LocaleName} from './languages/locale.ts';
-import {prepareLocale, readable} from './languages/phrases.ts';
+import {prepareOpening, readable} from './languages/phrases.ts';
 import {getLocaleFromLocal} from './languages/storedLocale.ts';
 import {I18n, initI18n, t, type Tables, type Tree} from './languages/translation.ts';
 import {mergeJSON} from './mergeJSON.ts';
@@ -12,13 +12,8 @@ import {publicTexts} from './texts/publicTexts.ts';
 export {ConverterBean} from './languages/ConverterBean.ts';
 export {prepareLocale, readable} from './languages/phrases.ts';
 export {currentLocale, Languages, type LocaleName, spellsSigns} from './languages/locale.ts';
-export {useSwitchConfig, useUpdateConfig} from './languages/configKeeper.ts';
-export * from './languages/LocaleProvider.tsx';
 export {getLocaleFromLocal, saveLocaleToLocal} from './languages/storedLocale.ts';
 export {I18n, i, initI18n, t, type Tables, toCurrency} from './languages/translation.ts';
-
-/** Milliseconds for which a slow network may keep the first screen waiting for its reader's way of writing. */
-const PATIENCE = 1000;
 
 type ShellTables = Record<LocaleName, Tree>;
 const everyLocale = (make: () => Tree) => Object.fromEntries(LOCALES.map(name => [name, make()])) as ShellTables;
@@ -46,7 +41,7 @@ export async function init(moreTexts?: Tables, moreImages?: Tables) {
   ConverterBean.setEnable(twEnable);
   ConverterBean.setOption(defaultToTwLanguage);
   const chosen = (await getLocaleFromLocal()) ?? localeOf(preferredLanguages(), defaultLanguage as LocaleName);
-  await Promise.race([prepareLocale(chosen), new Promise(resolve => setTimeout(resolve, PATIENCE))]);
+  await prepareOpening(chosen);
   I18n.switch(chosen);
 }
 

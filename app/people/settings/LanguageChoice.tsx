@@ -1,6 +1,7 @@
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
-import {type LocaleName, useSwitchLocale} from '../../ground/shell/I18n.ts';
+import type {LocaleName} from '../../ground/shell/I18n.ts';
+import {useSwitchLocale} from '../../ground/shell/languages/LocaleProvider.tsx';
 
 const languages: {name: LocaleName; text: string}[] = [
   {name: 'zh_CN', text: '简体中文'},

@@ -24,7 +24,8 @@ test.each([
   const english = await wordsAt(path, 'en-GB,en;q=0.9,zh;q=0.8');
   expect(english).toContain('<html lang="en-US">');
   expect(english.match(/\p{Script=Han}.*/gu)).toBeNull();
-  expect(await wordsAt(path, 'fr')).toContain('<html lang="zh-CN">');
+  expect(await wordsAt(path, 'fr')).toContain('<html lang="en-US">');
+  expect(await wordsAt(path)).toContain('<html lang="zh-CN">');
 });
 
 test('a link may name another language than the browser', async () => {

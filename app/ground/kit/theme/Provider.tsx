@@ -1,5 +1,6 @@
 import {type PropsWithChildren, useState} from 'react';
-import {I18n, LocaleProvider, provideKitLocale, useInitLocale} from '../../shell/I18n.ts';
+import {I18n} from '../../shell/I18n.ts';
+import {LocaleProvider, provideKitLocale, useInitLocale} from '../../shell/languages/LocaleProvider.tsx';
 import {getSkinName} from '../../skins/index.ts';
 import {ConfigProvider, FormLocaleProvider} from './formTheme.tsx';
 import {type Themes, ThemeProvider, useInitTheme} from './ThemeProvider.tsx';

@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import {useSwitchConfig, useUpdateConfig} from '../../shell/I18n.ts';
+import {useSwitchConfig, useUpdateConfig} from '../../shell/languages/configKeeper.ts';
 import {get, put} from '../../shell/storage.ts';
 import {ConfigProvider, defaultTheme, type FormSettings, type FormTheme, FormThemeProvider} from './formTheme.tsx';
 

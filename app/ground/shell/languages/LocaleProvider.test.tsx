@@ -2,17 +2,8 @@ import {observer} from 'mobx-react-lite';
 import {act, type ReactNode} from 'react';
 import {createRoot} from 'react-dom/client';
 import {afterEach, beforeEach, expect, test, vi} from 'vitest';
-import {
-  addBusLanguages,
-  getLocaleFromLocal,
-  I18n,
-  init,
-  LocaleProvider,
-  t,
-  useInitLocale,
-  useSwitchLocale,
-  WithLocale,
-} from '../I18n.ts';
+import {addBusLanguages, getLocaleFromLocal, I18n, init, t} from '../I18n.ts';
+import {LocaleProvider, useInitLocale, useSwitchLocale, WithLocale} from './LocaleProvider.tsx';
 
 vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
 const kitLocales = new Map([

@@ -1,4 +1,5 @@
 import {ConverterBean, loadDictionaries} from './ConverterBean.ts';
+import {insist} from '../insist.ts';
 import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
 import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook.ts';
 
@@ -15,6 +16,7 @@ import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook
  * - `readings/` has the clauses from which the service puts its readings together. `readings.test.ts` names a new one that is
  *   missing here.
  * - `places/` has provinces and cities, and is made by a script.
+ * - `opening/` has the few words of the first screen once more. They come long before the books on a slow line.
  * - `goods/` and `exams/` have what these tell in whole texts. It is fetched with them: `loadTexts`.
  *
  * Give names of people `asWritten`, and what people tell `byPeople`: neither is translated. `npm run phrases -- ja_JP` lists what
@@ -46,6 +48,13 @@ const texts = {
   goods: {en_US: () => import('./goods/en_US.json'), ja_JP: () => import('./goods/ja_JP.json')} as Texts,
 };
 
+const openings: Texts = {
+  en_US: () => import('./opening/en_US.json'),
+  ja_JP: () => import('./opening/ja_JP.json'),
+  zh_TW: () => import('./opening/zh_TW.json'),
+};
+
+const opened = new Map<string, Phrases>();
 const books = new Map<string, Phrasebook>();
 const shown = new Set<keyof typeof texts>();
 
@@ -81,9 +90,17 @@ export async function prepareLocale(name: string) {
   await Promise.resolve(load).catch(() => {});
 }
 
+/** Enough to ask a newcomer for consent. */
+export async function prepareOpening(name: string) {
+  const opening = Object.hasOwn(openings, name) && (await insist(openings[name]).catch(() => undefined));
+  if (opening) opened.set(name, opening.default);
+}
+
 /** What the app calls in Chinese what the user calls so. Anything else stays as it is. */
 export const inChinese = (text: string) => ConverterBean.to(books.get(currentLocale())?.original(text) ?? text, true);
 
 /** The app's words, as the user reads them. Use `byApp` where nothing can stand that people have written. */
 export const readable = <Text extends string | undefined>(text: Text, byApp = false): Text =>
-  text && ConverterBean.to((books.get(currentLocale())?.say(text, byApp) ?? text) as Text);
+  text && ConverterBean.to((books.get(currentLocale())?.say(text, byApp) ?? openingOf(text)) as Text);
+
+const openingOf = (text: string) => opened.get(currentLocale())?.[text] ?? text;

@@ -131,7 +131,19 @@ test.each([
   [['zh-TW'], 'zh_TW'],
   [['zh-Hans-SG'], 'zh_CN'],
   [['fr-FR', 'ja'], 'ja_JP'],
-  [['fr-FR'], 'zh_CN'],
+  [['fr-FR'], 'en_US'],
+  [[], 'zh_CN'],
 ])('a phone that speaks %s starts in %s', (languages, locale) => expect(localeOf(languages, 'zh_CN')).toBe(locale));
 
 test('amounts', () => expect([toCurrency(1234.5, {unit: '￥'}), toCurrency(-3)]).toEqual(['￥1,234.50', '-$3.00']));
+
+test.each(['en_US', 'ja_JP', 'zh_TW'] as const)(
+  'the first screen says the same in %s as the books that follow',
+  async name => {
+    const {default: opening} = await import(`./opening/${name}.json`);
+    await prepareLocale(name);
+    I18n.switch(name);
+    expect(Object.fromEntries(Object.keys(opening).map(text => [text, readable(text, true)]))).toEqual(opening);
+    I18n.switch('zh_CN');
+  },
+);
