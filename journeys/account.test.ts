@@ -39,7 +39,7 @@ async function givePassword(phone: Phone, act = '创建账号') {
 async function logout(phone: Phone) {
   await phone.tap('设置');
   await phone.tap('退出登录');
-  await phone.tap('退出');
+  await phone.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
   await phone.getByText('登录 / 注册').waitFor();
 }
 

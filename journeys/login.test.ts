@@ -21,7 +21,7 @@ async function openTab(phone: Phone, name: string) {
 async function logOut(phone: Phone) {
   await phone.tap('设置');
   await phone.tap('退出登录');
-  await phone.tap('退出');
+  await phone.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
   await phone.getByText('登录 / 注册').waitFor();
 }
 

@@ -78,6 +78,15 @@ const VOCABULARY: [string, string][] = [
   ['攝像頭', '相機'],
   ['二維碼', 'QR Code'],
   ['內存儲', '內儲存'],
+  ['全屏', '全螢幕'],
+  ['撤銷', '復原'],
+  ['認證已撤銷', '認證已撤銷'],
+  ['名單裏撤銷', '名單裏取消'],
+  ['穩定運行', '穩定運作'],
+  ['數字內容', '數位內容'],
+  ['添加新地址', '新增地址'],
+  ['“', '「'],
+  ['”', '」'],
 ];
 
 /** Most readers of traditional Chinese live where other numbers are called for help. */

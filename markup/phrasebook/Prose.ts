@@ -4,6 +4,10 @@ import type {Phrases, Signs} from './Signs.ts';
 const HOLE = '{}';
 const STOP = '[，；。：、（）“”\\n]';
 
+/** Words that are small within a sentence. Others may be names. */
+const GOES_ON =
+  /(?<=[,;] )(An?|Don’t|Don't|For|If|In|It|Look|Love|Much|Nobody|Nothing|Somebody|Take|The|Their|Then|There|They|Things|This|What|When|Your?)\b/g;
+
 /** `letters` are those that it says by itself. */
 type Clause = {shape: RegExp; said: string; letters: number};
 
@@ -43,7 +47,7 @@ export class Prose {
       // Where Chinese goes on after a comma, a Japanese sentence has ended.
       .replace(/(ます|です|ません|ください|ましょう|でしょう)、/g, '$1。')
       // A clause that can begin a sentence may also go on with one.
-      .replace(/, (It|Look|Love|The|There|They|This|You)\b/g, (_, word) => `, ${word.toLowerCase()}`)
+      .replace(GOES_ON, word => word.toLowerCase())
       .trim();
     return sentences.replace(/(^|\n|[.!?] )([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
   }

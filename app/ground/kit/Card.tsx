@@ -7,7 +7,7 @@ import {SectionHead} from './SectionHead.tsx';
 
 type CardProps = {
   title?: string;
-  /** Adds "更多" to the title. */
+  /** Adds "看更多" to the title. */
   onMore?(): void;
   /** It ends with inline fields, of which the last needs no line below it. */
   lines?: boolean;

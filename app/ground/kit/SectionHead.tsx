@@ -17,7 +17,7 @@ type Props = {
 };
 
 /** Heads a card or a part of a page, with the way to all that belongs to it. */
-export function SectionHead({title, note, onMore, more = onMore && '更多', onGround = false}: Props) {
+export function SectionHead({title, note, onMore, more = onMore && '看更多', onGround = false}: Props) {
   const way = (
     <>
       <AdaptorText style={styles.moreText}>{more}</AdaptorText>

@@ -8,7 +8,7 @@ import {LoginManager} from '../../ground/account/index.ts';
 /** Asks first, and leaves the page, which is the user's, before they are gone. */
 export function LogoutButton({leave}: {leave(): void}) {
   const logout = async () => {
-    const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出', danger: true};
+    const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出登录', danger: true};
     if (!(await confirm(question))) return;
     leave();
     LoginManager.toLogout();
