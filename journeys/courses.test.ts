@@ -42,7 +42,7 @@ test('a newcomer watches a free lesson, buys another course at the end of its pr
   await jumpTo(phone, 28);
   // The next lesson comes by itself.
   await phone.getByText('秒后播放第 2 课').waitFor();
-  await phone.getByRole('button', {name: '第 2 课 · 六旬各空什么 · 正在播放'}).waitFor();
+  await phone.getByRole('button', {name: '第 2 课 · 正在播放 六旬各空什么'}).waitFor();
 
   await toGallery(phone);
   await openCourse(phone, SOLD);

@@ -78,6 +78,18 @@ test('the keyboard goes on where it was before a sheet or a page', async () => {
   await expect.poll(focused).toBe('万年历');
 });
 
+test('one press leads past all fields of the first screen to the tabs', async () => {
+  const phone = await app.phoneOf('许清川');
+  await phone.open();
+  await phone.getByText('万年历').waitFor();
+  await phone.keyboard.press('Tab');
+  await phone.getByRole('link', {name: '跳到底部标签'}).press('Enter');
+  expect(await phone.evaluate(() => document.activeElement!.getAttribute('role'))).toBe('tab');
+  await phone.keyboard.press('Tab');
+  await phone.keyboard.press('Enter');
+  await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
+});
+
 test('who sends a word by keyboard goes on at the button that had opened the form, and hears that it has gone', async () => {
   const phone = await app.phoneOf(OWNER);
   await phone.go('publicResultPage', pageData.publicResultPage);
@@ -103,7 +115,9 @@ const faultsOf = async (phone: Phone) => {
   await phone.evaluate(axe.source);
   return phone.evaluate(async () => {
     const {violations} = await (globalThis as unknown as {axe: typeof axe}).axe.run({
-      runOnly: ['wcag2a', 'wcag2aa', 'wcag21aa', 'wcag22aa'],
+      runOnly: {type: 'tag', values: ['wcag2a', 'wcag2aa', 'wcag21aa', 'wcag22aa']},
+      // Who speaks to their phone says what they read.
+      rules: {'label-content-name-mismatch': {enabled: true}},
       resultTypes: ['violations'],
     });
     return violations

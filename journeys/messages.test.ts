@@ -28,7 +28,7 @@ test('a message comes to both phones of its user, is read on both when one opens
 
   // Its label says how much is new.
   const talk = (where: Phone, unread = '') => where.getByRole('button', {name: `${unread}${answer.desc}`}).first();
-  const unread = '1 条未读，';
+  const unread = '1 条未读 ';
   await talk(other, unread).waitFor();
   await talk(phone, unread).click();
   await phone.getByText(text.slice(0, 12)).filter({visible: true}).last().waitFor();

@@ -15,7 +15,7 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
   await phone.tap('开始排盘');
   await phone.getByText('请选择出生时间').waitFor();
   await phone.tap('男');
-  await phone.getByLabel(/^出生时间/).click();
+  await phone.getByRole('button', {name: /^出生时间/}).click();
   await phone.getByText('确定', {exact: true}).click();
   await phone.tap('开始排盘');
   await phone.getByText('元男').waitFor();

@@ -54,7 +54,7 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
 test('whoever looks for something finds it, and buys just that', async () => {
   const buyer = await app.phoneOf('林小满');
   await buyer.go('ShopHomePage');
-  await buyer.tap('搜索商品');
+  await buyer.getByRole('button', {name: /^搜索商品/}).click();
   await buyer.getByRole('searchbox').fill('樟木 绒布');
   await buyer.keyboard.press('Enter');
   await buyer.getByText('铜钱收纳木盒').filter({visible: true}).click();

@@ -36,16 +36,17 @@ export function PickerField({
   const {chosen = [placeholder], onPress} = choice;
   return (
     <Press
-      aria-label={`${title}：${chosen.join(' ')}`}
+      aria-label={label === undefined ? `${title}：${chosen.join(' ')}` : undefined}
       style={[styles.field, label !== undefined && styles.whole, style]}
       onPress={onPress}
     >
       <View style={styles.row}>
         {label !== undefined && <AdaptorText style={styles.label}>{label}</AdaptorText>}
         <View style={[styles.parts, label !== undefined && styles.atEnd]}>
-          {chosen.map(part => (
+          {chosen.map((part, index) => (
             <AdaptorText key={part} style={[styles.text, !choice.chosen && styles.empty, textStyle]}>
-              {part}
+              {/* Without the blank they would be one word to whoever is told what stands here. */}
+              {index < chosen.length - 1 ? `${part} ` : part}
             </AdaptorText>
           ))}
         </View>
@@ -64,7 +65,7 @@ const styles = StyleSheet.create({
   whole: {alignSelf: 'stretch'},
   row: {flexDirection: 'row', alignItems: 'center'},
   label: {marginRight: 12, fontSize: type.body, color: colours.ink},
-  parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingVertical: 4},
+  parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 4},
   atEnd: {justifyContent: 'flex-end'},
   text: {fontSize: type.text, color: colours.ink},
   empty: {color: colours.faint},

@@ -114,7 +114,7 @@ test('a category is chosen on both levels, and its owner alone remembers it', as
   expect(chosen).toHaveBeenCalledWith([4, 402]);
   expect(shown()).toContain('请选择');
   await redraw(picker([4, 402]));
-  expect(shown()).toContain('财运/生意生意盈亏');
+  expect(shown()).toContain('财运/生意 生意盈亏');
 });
 
 test('ticks keep their order and their limit, and one too many can still be taken away', async () => {

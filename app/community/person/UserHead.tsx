@@ -8,7 +8,7 @@ import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
-import {Avatar, LevelIcon, VipLogo} from '../../ground/kit/person/Avatar.tsx';
+import {Avatar, LevelIcon, levelText, VipLogo} from '../../ground/kit/person/Avatar.tsx';
 import {GenderSign} from '../../ground/kit/person/GenderSign.tsx';
 import {FoldedText} from '../../ground/kit/FoldedText.tsx';
 import type {UserData} from './UserPageStore.ts';
@@ -93,7 +93,7 @@ function Level({level, user, isOwn}: LevelProps) {
   return (
     <Press
       reach={3}
-      aria-label={isCertified ? '查看大师证书' : '查看大师等级'}
+      aria-label={`${levelText(level)}，${isCertified ? '查看大师证书' : '查看大师等级'}`}
       style={styles.mark}
       onPress={() => void open().catch(() => {})}
     >

@@ -213,7 +213,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
             </Press>
           ) : total > 1 ? (
             <Menu
-              label={t('bus.question.sort')}
+              label={`${t('bus.question.sort')}：${nameOf(order)}`}
               rows={orders.map(which => ({
                 text: nameOf(which),
                 chosen: which === order,

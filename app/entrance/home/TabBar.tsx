@@ -41,7 +41,7 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
   };
 
   return (
-    <View role="tablist" style={[styles.bar, {paddingBottom: bottom}]}>
+    <View id="tabs" role="tablist" style={[styles.bar, {paddingBottom: bottom}]}>
       {shownTabs().map(name => {
         const entry = getTabPages()[name];
         const isSelected = name === selected;

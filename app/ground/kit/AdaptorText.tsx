@@ -5,6 +5,7 @@ import {ConverterBean, readable} from '../shell/I18n.ts';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './press/answersKeys.ts';
+import {voiceOf, withVoices} from './ownVoice.tsx';
 import {useAnnounced} from './useAnnounced.ts';
 import {noLoneSign, webStyle} from './webStyle.ts';
 
@@ -30,9 +31,11 @@ export const AdaptorText = observer(function AdaptorText({
   const words = asWritten
     ? named(children)
     : inReadersWords(children, byPeople ? inReadersSigns : text => readable(text, byApp));
+  const voice = voiceOf(words);
   return (
     <Text
       allowFontScaling={false}
+      {...voice}
       lineBreakStrategyIOS="push-out"
       {...(settings.onPress && reached)}
       {...(settings.role === 'heading' && part)}
@@ -45,7 +48,7 @@ export const AdaptorText = observer(function AdaptorText({
         lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined,
       ]}
     >
-      {words}
+      {voice ? words : withVoices(words)}
       {Platform.OS !== 'web' && isLive(settings.role) && <Announced>{words}</Announced>}
     </Text>
   );

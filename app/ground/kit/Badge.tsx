@@ -1,14 +1,18 @@
 import {StyleSheet, Text, View} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {colours, type} from '../skins/look.ts';
 import {NewDot} from './NewDot.tsx';
 import {webStyle} from './webStyle.ts';
 
-/** At the upper right corner of what it stands in: how much is new, or a plain dot where nobody counts. */
-export function Badge({count}: {count?: number}) {
+/**
+ * At the upper right corner of what it stands in: how much is new, or a plain dot where nobody counts. `label` says what is counted,
+ * where nothing else does.
+ */
+export function Badge({count, label}: {count?: number; label?: string}) {
   if (count === undefined) return <NewDot style={[styles.badge, styles.dot]} />;
   if (count <= 0) return null;
   return (
-    <View style={[styles.badge, styles.count]}>
+    <View {...(label && {role: 'img', 'aria-label': readable(label, true)})} style={[styles.badge, styles.count]}>
       {/* The badge doesn't grow with the screen, so neither does its text. */}
       <Text allowFontScaling={false} style={styles.text}>
         {count > 99 ? '99+' : count}

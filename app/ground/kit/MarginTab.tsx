@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import type {ComponentType} from 'react';
 import {StyleSheet} from 'react-native';
 import {readable} from '../shell/I18n.ts';
+import {adapterSize} from '../shell/scaling.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
@@ -26,10 +27,11 @@ export const MarginTab = observer(({name, icon, onPress}: Props) => {
   const words = readable(name);
   const bottom = useBottomInset() + 8;
   return (
-    <Press aria-label={name} reach={REACH} style={[styles.tab, {bottom}]} onPress={onPress}>
+    <Press aria-label={SHORT.test(words) ? undefined : name} reach={REACH} style={[styles.tab, {bottom}]} onPress={onPress}>
       {SHORT.test(words) ? (
-        <AdaptorText asWritten style={[styles.words, {color: colours.accentStrong}]}>
-          {[...words].join('\n')}
+        // As wide as one sign: with breaks between them they would be so many words to a screen reader.
+        <AdaptorText asWritten style={[styles.words, {width: adapterSize(type.side) + 1, color: colours.accentStrong}]}>
+          {words}
         </AdaptorText>
       ) : (
         <Sign icon={icon} size={20} color={colours.accentStrong} />

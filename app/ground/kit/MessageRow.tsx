@@ -35,15 +35,10 @@ export const MessageRow = ({
   isGold = false,
   onPress,
 }: Props) => (
-  <Press
-    aria-label={[isNew && (count ? `${count} 条未读` : '未读'), label, title, text, time].filter(Boolean).join('，')}
-    style={styles.row}
-    pressedStyle={styles.pressed}
-    onPress={onPress}
-  >
+  <Press style={styles.row} pressedStyle={styles.pressed} onPress={onPress}>
     <View>
       {picture}
-      {isNew && <Badge count={count || undefined} />}
+      {isNew && <Badge count={count || undefined} label={`${count} 条未读`} />}
     </View>
     <View style={styles.texts}>
       <View style={styles.line}>

@@ -41,7 +41,7 @@ export const Price = observer(function Price({
   const isGold = coins !== undefined && !(signed && amount < 0);
   // Some write a word behind the figure, since the sign is that of their own money.
   const [before, after] = coins === undefined ? readable('¥0').split('0') : ['', ' 易币'];
-  const whole = (some: number) => before + figure(some) + after;
+  const whole = (some: number) => (coins === undefined ? `¥${figure(some)}` : `${figure(some)} 易币`);
   const small = {fontSize: size > type.side ? type.side : type.caption};
   return (
     <AdaptorText

@@ -8,6 +8,7 @@ import {Hairline, Rows} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {type Lesson, lengthText, type VideoModal} from '../player/index.ts';
 
@@ -48,12 +49,12 @@ const Row = observer(function Row({lesson, place, video}: {lesson: Lesson; place
   const state = isShown ? '正在播放' : lesson.isDone ? '看完了' : '';
   const colour = isShown && {fontWeight: '600' as const, color: colours.accentStrong};
   return (
-    <Press
-      aria-label={[`第 ${place + 1} 课`, lesson.title, state, lengthText(lesson.duration)].filter(Boolean).join(' · ')}
-      style={styles.row}
-      onPress={() => void video.play(place)}
-    >
-      <View style={styles.mark}>
+    <Press style={styles.row} onPress={() => void video.play(place)}>
+      <View
+        role="img"
+        aria-label={readable([`第 ${place + 1} 课`, state].filter(Boolean).join(' · '), true)}
+        style={styles.mark}
+      >
         {isShown ? (
           <Sign icon={ChartNoAxesColumn} size={18} color={colours.accentStrong} weight={2.4} />
         ) : lesson.isDone ? (

@@ -96,7 +96,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
       <ScrollView style={styles.scroll} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled">
         <View style={[styles.form, size.isAcross && styles.narrow]}>
           <View style={styles.first}>
-            <Press aria-label="更换封面" style={styles.cover} onPress={() => void chooseCover()}>
+            <Press style={styles.cover} onPress={() => void chooseCover()}>
               {live.coverAddress !== '' && (
                 <Image source={{uri: DomainUtil.getImgUrl(live.coverAddress)}} style={StyleSheet.absoluteFill} />
               )}

@@ -40,7 +40,7 @@ function Head({banners, hotSearch, productTypes, newRecommendProducts, productAn
   return (
     <>
       <Press
-        aria-label="搜索商品"
+        aria-label={proposed[0] ? `搜索商品：${proposed[0]}` : undefined}
         style={styles.search}
         onPress={() => void gotoCheck('SearchResultsPage', undefined, {hotSearch: proposed})}
       >
