@@ -62,6 +62,7 @@ import {appStartRequestReview} from './entrance/updates/storeScore.ts';
 import {UpdateManager} from './entrance/updates/UpdateManager.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
+import {keepAnswers} from './ground/network/cache/keepAnswers.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {initRichEditor} from './ground/editor/index.ts';
 import {initPublish} from './community/publish/index.ts';
@@ -71,6 +72,8 @@ import {initJudgements} from './community/judgements/index.ts';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
 import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
+import {keepApp} from './ground/platform/keptApp';
+import {currentLocale} from './ground/shell/I18n.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {lazyPage} from './ground/shell/pages.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
@@ -87,6 +90,7 @@ export {Pages} from './Pages.tsx';
 /** Features start in this order, before the navigator takes the page tables. Each registers its pages, texts and listeners. */
 const features: Record<string, () => void | Promise<void>> = {
   kit: initKit,
+  answers: keepAnswers,
   media: initMedia,
   editor: initRichEditor,
   texts: initSharedTexts,
@@ -210,6 +214,8 @@ const startUpWindows = [
 ];
 
 let launched = false;
+/** Milliseconds for which the line belongs to what the user does first. */
+const REST = 5000;
 
 /** Does what has to wait until the launch advert is over. Runs once. */
 export function afterLaunch() {
@@ -226,6 +232,7 @@ export function afterLaunch() {
   void GuideMeasureController.initGuideDataStorage();
   void appStartRequestReview();
   void UpdateManager.begin();
+  setTimeout(() => keepApp(currentLocale()), REST);
 }
 
 function followLinks() {

@@ -28,9 +28,10 @@ const UNUSED = [
 
 /**
  * Users' browsers keep a page that was left for the back button, with all that it holds open. Chromium can crash over that when the
- * page was left while its database began, as journeys do time and again. So only those get such a browser that are about it.
+ * page was left while its database began, as journeys do time and again. So only those get such a browser that are about it, and
+ * only those about the time without a network one that keeps the app.
  */
-type Kind = 'plain' | 'keepsPages';
+type Kind = 'plain' | 'keepsPages' | 'keepsApp';
 
 const browsers: Partial<Record<Kind, Promise<Browser>>> = {};
 
@@ -71,14 +72,14 @@ export class App {
    * The phone of a member, who has agreed to the terms and is logged in: one of the seeded community, or the one with this id. A
    * second phone of theirs needs a name of its own.
    */
-  phoneOf(member: MemberName | number, size = USUAL, name = 'phone') {
+  phoneOf(member: MemberName | number, size = USUAL, name = 'phone', kind?: Kind) {
     const userId = typeof member === 'number' ? member : memberId(this.service.db, member);
     const device = `${name} of ${userId}`;
     const {login, marks} = storedOf(this.service.db, userId, device);
     const localStorage = [{name: 'deviceId', value: device}, ...marks.map(([name, value]) => ({name, value}))];
     const records = {name: 'records', autoIncrement: false, indexes: [], records: [{key: 'login', value: login}]};
     const indexedDB = [{name: 'vault', version: 1, stores: [records]}];
-    return this.unpack(size, {cookies: [], origins: [{origin: this.address, localStorage, indexedDB}]});
+    return this.unpack(size, {cookies: [], origins: [{origin: this.address, localStorage, indexedDB}]}, kind);
   }
 
   private async unpack(viewport: typeof USUAL, stored?: object, kind: Kind = 'plain') {
@@ -90,6 +91,8 @@ export class App {
       deviceScaleFactor: this.sharpness,
       locale: 'zh-CN',
       timezoneId: 'Asia/Shanghai',
+      // What a worker answers is out of reach for `route`.
+      serviceWorkers: kind === 'keepsApp' ? 'allow' : 'block',
       // Playwright takes more than its types say.
       storageState: stored as BrowserContextOptions['storageState'],
     });

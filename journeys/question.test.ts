@@ -35,15 +35,20 @@ test('an answer reaches the asker while they look at their question, and their j
   // A draft is written down when its writer pauses.
   await master.waitForTimeout(600);
 
-  // The service is away for a moment: the text stays, also when the page is left.
+  // There is no network for a moment: the text stays, also when its writer doesn't wait and the page is left.
   await master.context().setOffline(true);
   await master.tap('发布');
-  await master.getByText('网络异常').waitFor();
+  await master.getByText('没有网络，连上后继续').waitFor();
+  await master.tap('不等了');
   await master.context().setOffline(false);
   await master.reload();
   await master.tap('写下您的断语');
   await master.getByText(text).waitFor();
+  // Who waits needn't press again.
+  await master.context().setOffline(true);
   await master.tap('发布');
+  await master.getByText('没有网络，连上后继续').waitFor();
+  await master.context().setOffline(false);
   await master.getByText('我的回答').waitFor();
 
   for (const phone of [asker, reader]) await phone.getByText(text).waitFor({state: 'attached'});

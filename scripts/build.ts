@@ -30,6 +30,7 @@ export async function buildWeb() {
   const fresh = `${webDir}-${process.pid}`;
   await bundle('web', fresh);
   speedUpFirstPage(fresh);
+  listFiles(fresh);
   await compress(fresh);
   writeFileSync(join(fresh, '.sources'), sources);
   // The service goes on offering the files of the one before: tabs that are open ask for pages by its names.
@@ -95,6 +96,17 @@ function speedUpFirstPage(folder: string) {
     .replace(/<script src="([^"]+\/__expo-metro-runtime-[^"]+)" defer>/, (_, loader) => `<script>${read(loader)}`)
     .replace('<img src="/icon.svg" alt="" />', () => read('icon.svg'));
   writeFileSync(join(folder, 'index.html'), page);
+}
+
+/** The browser keeps these for when there is no network: see `public/worker.js`. */
+function listFiles(folder: string) {
+  const files = globSync('**/*.*', {cwd: folder}).filter(name => /[.-][0-9a-f]{32}\.\w+$/.test(name));
+  const worker = join(folder, 'worker.js');
+  const names = JSON.stringify(files.map(name => `/${name.replaceAll('\\', '/')}`).sort());
+  writeFileSync(
+    worker,
+    readFileSync(worker, 'utf8').replace('FILES = []', () => `FILES = ${names}`),
+  );
 }
 
 /** Compressed bytes of a page and of the scripts that it loads before its first screen. */

@@ -13,6 +13,10 @@ export function reroute(fetch: typeof reach) {
 
 export const goOffline = () => reroute(() => Promise.reject(new TypeError('offline')));
 
+/** The service answers, but something is wrong with it. */
+export const breakService = () =>
+  reroute(async () => new Response(JSON.stringify({errorCode: 500, errorMessage: '服务器异常，请稍后再试'})));
+
 /** The service hears everything, and none of its replies arrives. */
 export const loseReplies = () =>
   reroute(async (...request) => {

@@ -36,6 +36,8 @@ export type Rules = Limit & {
   isRepeatable?: boolean;
   /** Also for the purse of a device whose user has no account (`session.isGuest`). */
   opensPurse?: boolean;
+  /** See `reading`. */
+  isReading?: boolean;
 };
 
 export type Action<Params = any, Reply extends object = any> = {
@@ -52,6 +54,12 @@ export type Action<Params = any, Reply extends object = any> = {
 
 /** Never a promise: the code behind it would run after the transaction. */
 type Payload = object & {then?: never};
+
+/**
+ * For an action that only reads, as far as its caller is concerned, and notes something by the way, such as a view. The app keeps
+ * its answer, to show it again without a network; it does so by itself with the answers of actions that write nothing.
+ */
+export const reading = <A extends Action>(action: A): A => ({...action, rules: {...action.rules, isReading: true}});
 
 /** An action for logged-in users. The handler is one transaction; what it returns is the reply's payload. */
 export function action<S extends Shape, R extends Payload>(

@@ -81,8 +81,11 @@ export function openDispatch(services: Services, actions: ActionTable) {
   function handle(action: Action, params: object, context: object, onChange: (body: string) => void) {
     return transact(services, push => {
       const before = db.changes;
-      const body = succeed(action.handle(params, {...context, push}));
-      if (db.changes !== before) onChange(body);
+      const reply = action.handle(params, {...context, push});
+      const hasChanged = db.changes !== before;
+      // The app keeps what was only read, and knows it by its last line, which no parser minds.
+      const body = `${succeed(reply)}${hasChanged && !action.rules.isReading ? '' : '\n'}`;
+      if (hasChanged) onChange(body);
       return body;
     });
   }

@@ -117,11 +117,12 @@ export class QiguaAction {
     if (!entry) qiguaInputDao._deleteAll();
   }
 
-  /** Lines that have been tossed can't be tossed again: from the first one on they outlive the app. Returns how to stop. */
+  /** What was begun outlives the app: lines can't be tossed again, and nobody writes twice. Returns how to stop. */
   keepTosses() {
+    const isBegun = () => this.qiguaData || QiguaStore.description || QiguaStore.myDescribe;
     return reaction(
-      () => (this.qiguaData ? {...this.input, isTimeGiven: this.isTimeGiven} : undefined),
-      input => input && qiguaInputDao._insert(input),
+      () => (isBegun() ? {...this.input, isTimeGiven: this.isTimeGiven} : undefined),
+      input => (input ? qiguaInputDao._insert(input) : qiguaInputDao._deleteAll()),
     );
   }
 
@@ -134,7 +135,7 @@ export class QiguaAction {
     QiguaStore.set(description);
     QiguaStore.setMyDescribe(myDescribe);
     runInAction(() => Object.assign(this, chosen, {entries: {[chosen.qigua]: qiguaData}}));
-    if (isSeen()) Log.warn(t('bus.qigua.rollback'));
+    if (qiguaData && isSeen()) Log.warn(t('bus.qigua.rollback'));
   }
 
   /** The press on start. */

@@ -1,8 +1,9 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest';
 import {put, remove} from '../../ground/shell/storage.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOffline, goOnline} from '../../testing/network.ts';
-import {initCharts, qiguaType} from '../paipan/index.ts';
+import {breakService, goOffline, goOnline, loseReplies} from '../../testing/network.ts';
+import {castsToKeep} from '../paipan/castsToKeep.ts';
+import {initCharts, PaiPanService, qiguaType} from '../paipan/index.ts';
 import {Config} from './Config.ts';
 import {initCasting} from './index.ts';
 import {missingIn} from './methods/entries.ts';
@@ -16,7 +17,7 @@ import {ResultPageAction} from './ResultPageAction.ts';
 const {MANNUAL, APPOINTED, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI} = qiguaType;
 const SIX = '0,2,1,3,0,1';
 
-const {logIn, told, opened} = await startApp();
+const {service, logIn, told, opened} = await startApp();
 Config.network.retryNum = 0;
 initCharts();
 initCasting();
@@ -140,9 +141,9 @@ test('tosses, question and notes outlive the app from the first toss on', async 
 test('a cast that fails becomes the same chart later, also after a restart', async () => {
   const page = await open();
   page.setQiguaData(SIX);
-  goOffline();
+  breakService();
   await cast(page);
-  expect(told).toContain('网络异常，请检查网络后再试');
+  expect(told).toContain('服务器异常，请稍后再试');
   expect(page.qiguaData).toBe(SIX);
   goOnline();
   vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
@@ -160,7 +161,7 @@ test('what is tossed anew after a failure is a chart of its own time, unless a t
     const page = await open();
     if (given) page.changeInputTime(given, false);
     page.setQiguaData(SIX);
-    goOffline();
+    breakService();
     await cast(page);
     goOnline();
     vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
@@ -170,6 +171,31 @@ test('what is tossed anew after a failure is a chart of its own time, unless a t
     expect(opened.pop()?.[1].paipan.theTime).toBe(later);
     end();
   }
+});
+
+test.each([
+  ['a user without a network', goOffline],
+  ['one whose line loses the answer', loseReplies],
+])('%s has the same chart at once, and finds it kept once when the line is back', async (_, cut) => {
+  const userId = logIn();
+  put('autoSavePan', 1, {autoSaveIsOpen: true});
+  const page = await open();
+  page.setQuestion('能成吗');
+  page.setQiguaData(SIX);
+  cut();
+  await cast(page);
+  const {paipan, guaxiang} = opened[0][1];
+  const {id, user: _user, zyData: _data, saveTime: _time, ...told} = paipan;
+  expect(paipan).toMatchObject({desc: '能成吗', theTime: '2024-02-04 22:59'});
+  goOnline();
+  await castsToKeep.send();
+  await castsToKeep.send();
+  remove('autoSavePan', 1);
+  const kept = service.db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
+  expect(kept).toHaveLength(1);
+  const {paipan: saved, guaxiang: drawn} = await PaiPanService.fetchChart(kept[0].id);
+  expect(drawn).toEqual(JSON.parse(JSON.stringify(guaxiang)));
+  expect([id, saved]).toMatchObject([0, told]);
 });
 
 test('with automatic saving the chart comes back saved', async () => {
@@ -258,7 +284,7 @@ test('the tosses of a guided question stay until they have their chart, which is
   expect(await open()).toMatchObject({qiguaData: page.guaData.join(), type1: 15});
   for (let press = 0; press < 8; press++) page.yaoGua();
   const lines = page.guaData.join();
-  goOffline();
+  breakService();
   await page._qiguaYao();
   expect(page.guaArr).toHaveLength(6);
 

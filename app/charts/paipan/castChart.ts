@@ -1,12 +1,15 @@
 import {AdvertStatisticManager} from '../../entrance/adverts/statistic/index.ts';
 import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
 import {PublicState} from '../../ground/network/indicators.ts';
-import type {Params, Reply} from '../../ground/network/contract.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import type {PaiPanPage} from './chart.ts';
+import type {LyCast} from './LyCast.ts';
 import {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
+
+export type {LyCast} from './LyCast.ts';
 
 declare module '../../ground/platform/emitter.ts' {
   interface Events {
@@ -20,7 +23,6 @@ export const HttpConfig = {
   action: {qigua: 'qigua', savePaipan: 'savePaipan', getMhGuaxiang: 'getMhGuaxiang'},
 } as const;
 
-export type LyCast = Params<'lyPaipan', 'qigua'>;
 /** Told with the id of a chart that somebody has cast while they were choosing among theirs. */
 export const CHART_KEPT = 'chartKept';
 
@@ -34,7 +36,9 @@ export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} |
 export async function castChart(casting: LyCast): Promise<CastOutcome> {
   const cast = {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting};
   // The button that casts shows that it is at work.
-  const answer = await sendCast('qigua', cast, PublicState.holdPage);
+  const answer = await sendCast('qigua', cast, PublicState.holdPage, async () =>
+    (await import('./castHere.ts')).castHere(cast),
+  );
   if (!answer) return {end: 'failed'};
   if (answer.isSucc === -1) {
     warnRefusal(answer);
@@ -48,10 +52,12 @@ export async function sendCast<Action extends 'qigua' | 'savePaipan'>(
   action: Action,
   casting: LyCast,
   showState = PublicState.showState,
+  withoutNetwork?: HttpConnection2['withoutNetwork'],
 ) {
   const connection = new HttpConnection2();
   connection.sOnState = () => showState();
   connection.autoGotoError = false;
+  connection.withoutNetwork = withoutNetwork;
   ShanCeStatisticManager.createPaiPanEvent();
   AdvertStatisticManager.createPaiPanEvent();
   try {

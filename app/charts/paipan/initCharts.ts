@@ -1,5 +1,6 @@
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
+import {castsToKeep} from './castsToKeep.ts';
 import {initChartPowers} from './powers.ts';
 import {loadReleaseConfig} from './prices.ts';
 import {lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
@@ -11,4 +12,5 @@ export function initCharts() {
   initChartPowers();
   emitter.addListener(ListenerManager.NAME.login, () => lyGuaXiangHelpVm.clean());
   void loadReleaseConfig();
+  castsToKeep.init();
 }

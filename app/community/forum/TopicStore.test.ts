@@ -3,6 +3,7 @@ import {expect, test, vi} from 'vitest';
 import {ask} from '../../ground/network/ask.ts';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
+import {keepAnswers} from '../../ground/network/cache/keepAnswers.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline, loseReplies} from '../../testing/network.ts';
 import {BoardTopics} from './BoardTopics.ts';
@@ -13,6 +14,7 @@ import {TopicForm} from './TopicForm.ts';
 import {TopicStore} from './TopicStore.ts';
 
 const {service, logIn} = await startApp({seed: true});
+keepAnswers();
 
 const storeOf = (words: string) => {
   const {id} = service.db.get<{id: number}>('SELECT id FROM forumTopic WHERE subject LIKE ?', `%${words}%`)!;

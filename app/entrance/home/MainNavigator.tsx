@@ -2,22 +2,27 @@ import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
 import {createNavigationContainerRef, NavigationContainer, useIsFocused} from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
 import {observer} from 'mobx-react-lite';
-import type {ReactNode} from 'react';
+import {type ReactNode, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
 import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
-import {linking} from './linking.ts';
+import {asLinked, linking} from './linking.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PageFocus} from '../../ground/kit/frame/PageFocus';
 import {Reachable} from '../../ground/kit/overlays/Reachable.tsx';
 import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
 import {Recovering} from '../../ground/kit/frame/Recovering.tsx';
+import {SkipToTabs} from './SkipToTabs.tsx';
 import {shownTabs, TabBar} from './TabBar.tsx';
+import {WithAsOf} from './WithAsOf.tsx';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 const Stack = createNativeStackNavigator();
 const Tabs = createBottomTabNavigator();
+const HOME = 'Home';
+/** Works without a network. */
+const CASTING = '排盘';
 const container = createNavigationContainerRef();
 
 const itsCode = ({children}: {children: ReactNode}) => (
@@ -26,19 +31,43 @@ const itsCode = ({children}: {children: ReactNode}) => (
   </Recovering>
 );
 
-type PageProps = {children: ReactNode; navigation: object; options: {title?: string}};
+type Seen = {isFocused(): boolean};
+type PageProps = {
+  children: ReactNode;
+  route: {name: string; params?: object};
+  navigation: Seen & {replace(name: string, params?: object): void};
+  options: {title?: string};
+};
 
-const aPage = ({children, navigation, options}: PageProps) => (
+const aPage = ({children, route, navigation, options}: PageProps) => (
   <PageFocus navigation={navigation} title={options.title}>
-    {itsCode({children})}
+    {route.name === HOME ? (
+      itsCode({children})
+    ) : (
+      <WithAsOf
+        isLowest
+        isSeen={() => navigation.isFocused()}
+        onRefresh={() => navigation.replace(route.name, asLinked(route))}
+      >
+        {itsCode({children})}
+      </WithAsOf>
+    )}
   </PageFocus>
 );
 
 /** In browsers the other tabs lie below the one that is seen, where the keyboard would come upon them. */
-function ATab({children}: {children: ReactNode}) {
+function ATab({children, route, navigation}: Omit<PageProps, 'options' | 'navigation'> & {navigation: Seen}) {
+  const [refreshed, setRefreshed] = useState(0);
   return (
     <Reachable reachable={useIsFocused()} style={styles.tab}>
-      {itsCode({children})}
+      <SkipToTabs />
+      {route.name === CASTING ? (
+        itsCode({children})
+      ) : (
+        <WithAsOf key={refreshed} isSeen={() => navigation.isFocused()} onRefresh={() => setRefreshed(refreshed + 1)}>
+          {itsCode({children})}
+        </WithAsOf>
+      )}
     </Reachable>
   );
 }
@@ -53,11 +82,11 @@ export function MainNavigator({firstTab}: {firstTab: string}) {
       onReady={() => router.setAppNavigation(container)}
     >
       <Stack.Navigator
-        initialRouteName="Home"
+        initialRouteName={HOME}
         screenOptions={{headerShown: false, animation: 'slide_from_right'}}
         screenLayout={aPage}
       >
-        <Stack.Screen name="Home">{() => <HomeTabs first={firstTab} />}</Stack.Screen>
+        <Stack.Screen name={HOME}>{() => <HomeTabs first={firstTab} />}</Stack.Screen>
         {Object.entries(getStackPages()).map(([name, {screen, navigationOptions}]) => (
           <Stack.Screen key={name} name={name} component={screen} options={navigationOptions} />
         ))}
@@ -73,7 +102,7 @@ const HomeTabs = observer(function HomeTabs({first}: {first: string}) {
       initialRouteName={first}
       backBehavior="none"
       screenOptions={{headerShown: false, lazy: true}}
-      screenLayout={({children}) => <ATab>{children}</ATab>}
+      screenLayout={tab => <ATab {...tab} />}
       tabBar={({state, navigation}) => (
         <TabBar
           selected={state.routes[state.index].name}

@@ -44,6 +44,13 @@ function chartAt(address: string) {
   return Number(type) === 1 ? {name: 'publicResultPage', pageData: {paipan: {id: Number(id), shareKey}}} : undefined;
 }
 
+/** The data with which a page opens from its own link: without what somebody had fetched for it. */
+export function asLinked({name, params}: Route) {
+  const link = getStackPages()[name]?.link?.((params as {pageData?: unknown} | undefined)?.pageData);
+  if (!link) return params;
+  return {pageData: (chartAt(`?${link}`) ?? namedPage(`?${link}`))?.pageData};
+}
+
 function top(state: State): Route {
   const route = state.routes[state.index ?? state.routes.length - 1] as Route;
   return route.state ? top(route.state) : route;

@@ -2,6 +2,7 @@ import {when} from 'mobx';
 import {HttpConnection} from '../network/HttpConnection.ts';
 import {waitUnderIndicator} from '../network/indicators.ts';
 import {NETWORK_FAILURE} from '../network/request.ts';
+import {connectionNow} from '../platform/connection';
 import {isInForeground} from '../platform/foreground.ts';
 import {t} from '../shell/I18n.ts';
 import {emitter, type EventName, ListenerManager} from '../shell/ListenerManager.ts';
@@ -110,8 +111,9 @@ export const loginManager = {
   async autoLogin() {
     if (isBusy()) return Promise.reject();
     loginManager.setLogging(LoginType.AUTO);
+    let stored: Partial<LoginInfo> | undefined;
     try {
-      const stored = await LoginContext.getLocalInfo();
+      stored = await LoginContext.getLocalInfo();
       isAwaited = !LoginContext.isGuest(stored?.userIdentity?.loginData.uid);
       if (!isInForeground() || !isAwaited || neighbours.isPaying()) {
         loginManager.setLoginIdle(LoginType.AUTO);
@@ -124,7 +126,7 @@ export const loginManager = {
     }
     const hide = showSlowLogin();
     await loginManager
-      .handleLoginResult(requestAutoLogin(), LoginType.AUTO)
+      .handleLoginResult(confirmed(stored!), LoginType.AUTO)
       .catch(() => Promise.reject())
       .finally(hide);
   },
@@ -360,6 +362,16 @@ function thirdLogin(loginType: LoginType, request: () => Promise<LoginReply>) {
   loginManager.setLogging(loginType);
   return loginManager.handleLoginResult(request(), loginType);
 }
+
+/**
+ * Without a network the login that the phone keeps is as good as any: its user reads what the phone has kept for them. The
+ * service looks at it with the next request that reaches it.
+ */
+const confirmed = (stored: Partial<LoginInfo>): Promise<LoginReply> =>
+  requestAutoLogin().catch(async failure => {
+    if (wasAnswered(failure) || (await connectionNow()).isConnected) throw failure;
+    return {user: stored};
+  });
 
 const isBusy = () => LoginContext.isLogging() || LoginContext.isLogged();
 const currentInfo = () => loginStore.getUser();

@@ -27,7 +27,12 @@ export const MarginTab = observer(({name, icon, onPress}: Props) => {
   const words = readable(name);
   const bottom = useBottomInset() + 8;
   return (
-    <Press aria-label={SHORT.test(words) ? undefined : name} reach={REACH} style={[styles.tab, {bottom}]} onPress={onPress}>
+    <Press
+      aria-label={SHORT.test(words) ? undefined : name}
+      reach={REACH}
+      style={[styles.tab, {bottom}]}
+      onPress={onPress}
+    >
       {SHORT.test(words) ? (
         // As wide as one sign: with breaks between them they would be so many words to a screen reader.
         <AdaptorText asWritten style={[styles.words, {width: adapterSize(type.side) + 1, color: colours.accentStrong}]}>

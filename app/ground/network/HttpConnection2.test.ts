@@ -3,6 +3,7 @@ import {action, list, openAction, slowAction, whole} from '../../../service/grou
 import {actions} from '../../../service/actions.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {closeSessions, openSession} from '../../../service/ground/sessions.ts';
+import {emitter} from '../platform/emitter.ts';
 import {Config} from '../shell/Config.ts';
 import {loginPageLeft, loginReason} from '../shell/loggedIn.ts';
 import {currentLogin, provideLogin} from '../shell/login.ts';
@@ -14,6 +15,7 @@ import {ask, Refused} from './ask.ts';
 import {provideCookieJar} from './cookieJar.ts';
 import {DomainUtil} from './DomainUtil.ts';
 import {provideBindingPage} from './forcedBinding.ts';
+import {keepAnswers} from './cache/keepAnswers.ts';
 import {HttpConnection2} from './HttpConnection2.ts';
 import {providePublicState} from './indicators.ts';
 
@@ -53,6 +55,7 @@ vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
 const page = {login: vi.fn(loginPageLeft), forget: vi.fn(), open: vi.fn(), bind: vi.fn()};
 
 beforeAll(async () => {
+  keepAnswers();
   Object.assign(actions, {shop});
   service = await startService({port: 0, seed: false});
   service.db.migrate('stock', ['CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9)']);
@@ -363,12 +366,12 @@ test('the last reply to a request is at hand before the fresh one, for the same 
     await new HttpConnection2().postFetch('POST', 'shop', 'mine', {}, undefined, (...reply) => heard.push(reply));
     return heard;
   };
-  logIn(7);
-  const fresh = [{isSucc: 1, userId: 7}];
+  logIn(11);
+  const fresh = [{isSucc: 1, userId: 11}];
   expect(await ask()).toEqual([fresh]);
   expect(await ask()).toEqual([[...fresh, HttpConnection2.YES_CACHE], fresh]);
-  logIn(8);
-  expect(await ask()).toEqual([[{isSucc: 1, userId: 8}]]);
+  logIn(12);
+  expect(await ask()).toEqual([[{isSucc: 1, userId: 12}]]);
 });
 
 test.each([
@@ -380,4 +383,28 @@ test.each([
   expect(refusal).toBeInstanceOf(Refused);
   expect(refusal).toMatchObject({message: '库存不足', code: 7, data: {left: 0}, told: isTold});
   expect(told).toEqual(heard);
+});
+
+test('what was read is read again without a network, until its user leaves; what was done never counts as done again', async () => {
+  logIn(21);
+  answer = {list: [1, 2]};
+  await call(new HttpConnection2(), 'answer');
+  await call(new HttpConnection2(), 'order');
+  const heard = vi.fn();
+  const listener = emitter.addListener('answeredByPhone', heard);
+  const cut = () => void (lost = Array(9).fill('reply'));
+  cut();
+  expect(await call(new HttpConnection2(), 'answer')).toMatchObject({list: [1, 2]});
+  cut();
+  await expect(call(new HttpConnection2(), 'order')).rejects.toBeDefined();
+  logIn(22);
+  cut();
+  await expect(call(new HttpConnection2(), 'answer')).rejects.toBeDefined();
+  emitter.emit('loginListener', false);
+  logIn(21);
+  cut();
+  await expect(call(new HttpConnection2(), 'answer')).rejects.toBeDefined();
+  expect(heard.mock.calls).toEqual([[{at: expect.any(Number), isPressed: true}]]);
+  listener.remove();
+  lost = [];
 });

@@ -11,7 +11,8 @@ import {EncryptUtil} from './EncryptUtil.ts';
 import {openBindingPage} from './forcedBinding.ts';
 import {HttpConfigStore} from './HttpConfigStore.ts';
 import {PublicState, waitUnderOverlay} from './indicators.ts';
-import {getLocalData, getLocalDataKey, putLocalData} from './replyCache.ts';
+import {type Asked, lastAnswers} from './lastAnswers.ts';
+import {emitter} from '../platform/emitter.ts';
 import {asksForLogin, equals, identityCookie, NETWORK_FAILURE, readReply, requestHeaders, send} from './request.ts';
 import {toQueryString} from './toQueryString.ts';
 import {type Answer as Sent, deliver, isCancelled} from './transport.ts';
@@ -58,6 +59,8 @@ export class HttpConnection2 {
   isCache = true;
   /** Fails with a text; off: with the reply itself. */
   rejectText = true;
+  /** What the app can work out by itself when nobody answers: the reply that the service would give. */
+  withoutNetwork: (() => Promise<object | undefined>) | undefined;
   isChatRoom = false;
   isEncode = false;
 
@@ -156,13 +159,22 @@ export class HttpConnection2 {
   }
 
   private async cachedFetch(request: Request) {
-    const keyOf = (user?: LoginData) => getLocalDataKey(user, this.config.domainKey, request.params);
-    const stored = this.onSucc && (await getLocalData(keyOf(await this.getIdentity())));
-    if (stored) this.onSucc?.(stored, HttpConnection2.YES_CACHE);
-    const reply = await this.doFetch(request);
-    // A guest may have logged in on the way, or the user have left.
-    putLocalData(keyOf(this.asker), reply);
-    return reply;
+    const stored = this.onSucc && (await lastAnswers.find(this.asked(request, await this.getIdentity())));
+    if (stored) this.onSucc?.(readReply(stored.text)!, HttpConnection2.YES_CACHE);
+    return this.doFetch(request);
+  }
+
+  private asked({params}: Request, user = this.asker): Asked {
+    return {userId: user && user.uid > 1 ? user.uid : 0, domainKey: this.config.domainKey, params};
+  }
+
+  /** For who has no network: what the app itself knows, or what the same question was answered the last time. */
+  private async recall(request: Request) {
+    const own = await this.withoutNetwork?.();
+    if (own) return {ok: true, status: 200, text: JSON.stringify(own), isKept: true};
+    const known = await lastAnswers.find(this.asked(request, await this.getIdentity()));
+    if (known) emitter.emit('answeredByPhone', {at: known.at, isPressed: this.isShowState});
+    return known && {ok: true, status: 200, text: known.text, isKept: true};
   }
 
   /** Sends the request and tells everybody how it ended. */
@@ -174,6 +186,8 @@ export class HttpConnection2 {
     } catch (silence) {
       return this.fail(this.networkFailure(), NETWORK_FAILURE, !isCancelled(silence));
     }
+    // A guest may have logged in on the way: it is kept for who was answered.
+    if (isLasting(answer)) lastAnswers.keep(this.asked(request), answer.text);
     const outcome = this.outcomeOf(answer, request.method);
     if (outcome.end === 'refused') return this.fail(outcome.failure);
     if (outcome.end === 'elsewhere') {
@@ -191,6 +205,7 @@ export class HttpConnection2 {
       attempts: retryNum,
       loginReason: this.loginReason,
       press: (this.isShowState || this.isPress) && !request.url ? request.params : undefined,
+      recall: request.url ? undefined : () => this.recall(request),
       wait: this.isShowState ? leave => waitUnderOverlay(this.sOnState, leave) : undefined,
       isAnswer: answer => {
         const reply = this.read(answer, request.method);
@@ -333,6 +348,9 @@ export class HttpConnection2 {
     return this.rejectText ? NETWORK_FAILURE : {errorCode: -1, errorText: NETWORK_FAILURE};
   }
 }
+
+/** The service ends its reply with an empty line where it has changed nothing. */
+const isLasting = ({text, isKept}: Sent) => !isKept && text.endsWith('}\n');
 
 const fields = (module: string, action: string, params: unknown): Fields => ({...(params as Fields), module, action});
 

@@ -50,6 +50,12 @@ const SILENT = '服务还没有回答，可能是网络较慢';
 const leavers = new Set<() => void>();
 const leaveAll = () => leavers.forEach(leave => leave());
 
+const OFFLINE = '没有网络，连上后继续';
+
+/** What was pressed waits for a network. */
+export const sayOffline = (isUnderOverlay: boolean) =>
+  isUnderOverlay ? PublicState.offerToLeave(OFFLINE, leaveAll) : Toast.show(OFFLINE);
+
 /** With `leave`, users who have waited for long are told for what, and may give it up. */
 export function waitUnderOverlay(show: () => void, leave?: () => void, reason = SILENT) {
   const done = underOverlay(show);

@@ -1,11 +1,18 @@
 import {Config} from '../shell/Config.ts';
 import {loggedIn} from '../shell/loggedIn.ts';
 import {currentLogin} from '../shell/login.ts';
-import {connectionNow} from '../platform/connection';
+import {connectionNow, onConnected} from '../platform/connection';
 import {checkDomains, getDomain, isReachable} from './domainGroups.ts';
+import {sayOffline} from './indicators.ts';
 import {asksForLogin, equals, NETWORK_FAILURE, newRequestId, readReply} from './request.ts';
 
-export type Answer = {ok: boolean; status: number; text: string};
+export type Answer = {
+  ok: boolean;
+  status: number;
+  text: string;
+  /** The phone has given it, in place of the service. */
+  isKept?: boolean;
+};
 
 /** One request, as a client hands it over. */
 export type Sending = {
@@ -19,6 +26,8 @@ export type Sending = {
   press?: object;
   /** Shows that the user waits, and answers how to take that away. `leave` is for users who wait no longer. */
   wait?(leave: () => void): () => void;
+  /** What the phone knows of an earlier answer, for who has no network. */
+  recall?(): Promise<Answer | undefined>;
   /** Another way for the user to give it up. */
   signal?: AbortSignal;
   /** What a guest reads on the login page, where the service sends them there. */
@@ -91,12 +100,21 @@ async function bring(sending: Sending): Promise<Answer> {
 }
 
 async function untilAnswered(sending: Sending, requestId: string, left: AbortSignal) {
-  const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum} = sending;
+  const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum, recall, wait, signal} = sending;
   for (let run = 1; ; run++) {
     const start = Date.now();
     const answer = await attempt(requestId, left).catch(() => undefined);
-    if (answer && isAnswer(answer)) return answer;
-    if (run >= attempts || left.aborted) return undefined;
+    if (left.aborted || (answer && isAnswer(answer))) return answer;
+    const isCut = !(await connectionNow()).isConnected;
+    const known = isCut || run >= attempts ? await recall?.() : undefined;
+    if (known) return known;
+    if (isCut && (wait || signal)) {
+      sayOffline(Boolean(wait));
+      await untilConnected(left);
+      run--;
+      continue;
+    }
+    if (run >= attempts) return undefined;
     const isQuick = Date.now() - start < QUICKLY;
     const host = getDomain(domainKey);
     await checkDomains(domainKey);
@@ -111,6 +129,18 @@ async function untilStarted(domainKey: string, left: AbortSignal) {
   const end = Date.now() + startTime;
   do await pause(retryPause, left);
   while (!left.aborted && Date.now() < end && (await connectionNow()).isConnected && !(await isReachable(domainKey)));
+}
+
+/** Who waits for what they have pressed, and can leave it, needn't press again. */
+function untilConnected(left: AbortSignal) {
+  return new Promise<void>(resolve => {
+    const connected = onConnected(end);
+    function end() {
+      connected.remove();
+      resolve();
+    }
+    left.addEventListener('abort', end);
+  });
 }
 
 const pause = (time: number, left: AbortSignal) =>

@@ -1,6 +1,7 @@
-import {createHash} from 'node:crypto';
 import type {CastingFault, CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {refuse} from '../../ground/action.ts';
+
+export {digest} from '../../../almanac/digest.ts';
 
 /** Neither man nor woman was chosen. */
 export const SECRET = 3;
@@ -20,5 +21,3 @@ const REFUSALS: Record<CastingFault, string> = {
 };
 
 export const refuseCast = ({fault}: CastingRefusal) => refuse(REFUSALS[fault], {data: {fault}});
-
-export const digest = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64url');

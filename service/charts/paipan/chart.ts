@@ -1,4 +1,5 @@
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
+import {yongShenZhi} from '../../../almanac/liuyao/yongShenZhi.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {emblemOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
@@ -185,10 +186,3 @@ const NOBODY = {user: {id: 0, name: MASKED, headPhotoSource: '', gender: null, e
 
 const isFollowed = (db: Database, userId: number, chartId: number) =>
   db.get('SELECT 1 FROM chartAttention WHERE userId = ? AND chartId = ?', userId, chartId) !== undefined;
-
-/** The branch of what is asked about: of the use god, be it hidden, or else of the world line. */
-function yongShenZhi({zhugua: {yaos}, yongYao}: LyGuaxiang): string {
-  const bearers = yaos.flatMap(yao => [yao, yao.fushen]);
-  const yongShen = yongYao && bearers.find(({liuqing}) => liuqing === yongYao.liuqing);
-  return yongShen?.zhi ?? yaos.find(({shiying}) => shiying === 1)?.zhi ?? '';
-}

@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
 import {isType1} from '../../../almanac/liuyao/typeData.ts';
-import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, flag, openAction, reading, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, SECRET, sexOf} from './castFields.ts';
 import {chartPage, offerNow, offerStateOf, ownChart, PaipanType} from './chart.ts';
 import type {Chart} from './CastChart.ts';
@@ -53,9 +53,11 @@ function keepQuestion(chart: Chart, next: Partial<Chart>) {
 }
 
 export const publicPaiPan = {
-  toPan: openAction(
-    {pid: whole(), shareKey: text(), limit: whole(0), isOnlyGetPaiPan: flag()},
-    ({pid, shareKey}, {db, userId}) => chartPage(db, readableChart(db, pid, userId, shareKey), userId, shareKey),
+  toPan: reading(
+    openAction(
+      {pid: whole(), shareKey: text(), limit: whole(0), isOnlyGetPaiPan: flag()},
+      ({pid, shareKey}, {db, userId}) => chartPage(db, readableChart(db, pid, userId, shareKey), userId, shareKey),
+    ),
   ),
 
   getShareKey: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => ({

@@ -1,4 +1,4 @@
-import {action, type UserContext} from '../../ground/action.ts';
+import {action, reading, type UserContext} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {emblemOf, userOf} from '../../ground/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow} from '../../ground/messages/index.ts';
@@ -43,12 +43,16 @@ function told({db, userId}: UserContext, kinds: readonly number[], asked: {start
 }
 
 export const topicNews = {
-  getTopicReply: action(pageStart(), (asked, context) => ({
-    topicReplyList: told(context, [CircleKind.TOPIC, CircleKind.POST], asked),
-  })),
+  getTopicReply: reading(
+    action(pageStart(), (asked, context) => ({
+      topicReplyList: told(context, [CircleKind.TOPIC, CircleKind.POST], asked),
+    })),
+  ),
 
   /** Likes, thanks, and what the operator has decided. */
-  getTopicNews: action(pageStart(), (asked, context) => ({
-    topicReplyList: told(context, [CircleKind.UP, CircleKind.REWARD, CircleKind.AUDIT], asked),
-  })),
+  getTopicNews: reading(
+    action(pageStart(), (asked, context) => ({
+      topicReplyList: told(context, [CircleKind.UP, CircleKind.REWARD, CircleKind.AUDIT], asked),
+    })),
+  ),
 };

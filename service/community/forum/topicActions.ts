@@ -1,4 +1,4 @@
-import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, flag, openAction, reading, refuse, text, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {find} from '../../ground/search.ts';
@@ -72,19 +72,21 @@ export const forumTopics = {
   ),
 
   /** `again` asks for what has changed while somebody reads: that is no other view. */
-  getTopicWithNext: openAction({topicId: whole(), again: flag()}, ({topicId, again}, context) => {
-    const {db} = context;
-    const row = topicRow(db, topicId, context.userId);
-    if (!again) db.update('forumTopic', topicId, {totalViews: ++row.totalViews});
-    const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
-    const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
-    return {
-      topic: topicOf(readerOf(context), row, false),
-      upUser: voters(db, {id: topicId, topicId}, {limit: FACES}),
-      nextTopic: next && {topicId: next.topicId, firstPost: {subject: next.firstPost.subject}},
-      hotTopics: hot.topicList,
-    };
-  }),
+  getTopicWithNext: reading(
+    openAction({topicId: whole(), again: flag()}, ({topicId, again}, context) => {
+      const {db} = context;
+      const row = topicRow(db, topicId, context.userId);
+      if (!again) db.update('forumTopic', topicId, {totalViews: ++row.totalViews});
+      const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
+      const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
+      return {
+        topic: topicOf(readerOf(context), row, false),
+        upUser: voters(db, {id: topicId, topicId}, {limit: FACES}),
+        nextTopic: next && {topicId: next.topicId, firstPost: {subject: next.firstPost.subject}},
+        hotTopics: hot.topicList,
+      };
+    }),
+  ),
 
   /** Opens all floors. A reader who has seen them can't add one until the time for it is over. */
   unlockTopic: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {

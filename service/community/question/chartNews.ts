@@ -1,4 +1,4 @@
-import {action, whole} from '../../ground/action.ts';
+import {action, reading, whole} from '../../ground/action.ts';
 import {chartPage} from '../../charts/paipan/index.ts';
 import {type About} from '../../ground/messages/index.ts';
 import {placesOf} from '../messages/index.ts';
@@ -44,19 +44,23 @@ function panOf(scene: Scene, places: readonly About[]) {
 /** Parts of `news` that lead from a message to its place below a chart. */
 export const chartNews = {
   /** For a conversation with `sum` unread messages. One without leads to where it ended. */
-  selectNewsPaiPanMessage: action(
-    {paipanId: whole(), sum: whole(0), startPmId: whole(), fromUserId: whole(0)},
-    ({paipanId, sum, startPmId: pmId, fromUserId}, {db, userId}) => {
-      const places = placesOf(db, userId, {pmId, paipanId, fromUserId, sum});
-      return {data: {pan: panOf(sceneOf(db, paipanId, userId), places), unReads: marksOf(places.slice(0, sum))}};
-    },
+  selectNewsPaiPanMessage: reading(
+    action(
+      {paipanId: whole(), sum: whole(0), startPmId: whole(), fromUserId: whole(0)},
+      ({paipanId, sum, startPmId: pmId, fromUserId}, {db, userId}) => {
+        const places = placesOf(db, userId, {pmId, paipanId, fromUserId, sum});
+        return {data: {pan: panOf(sceneOf(db, paipanId, userId), places), unReads: marksOf(places.slice(0, sum))}};
+      },
+    ),
   ),
 
-  selectRewardMessage: action(
-    {pmId: whole(), paipanId: whole(), lySubExprId: whole(0), paipanReplyId: whole(0), rewardId: whole(0)},
-    ({pmId, paipanId}, {db, userId}) => {
-      const places = placesOf(db, userId, {pmId, paipanId});
-      return {data: {pan: panOf(sceneOf(db, paipanId, userId), places), unReads: marksOf(places)}};
-    },
+  selectRewardMessage: reading(
+    action(
+      {pmId: whole(), paipanId: whole(), lySubExprId: whole(0), paipanReplyId: whole(0), rewardId: whole(0)},
+      ({pmId, paipanId}, {db, userId}) => {
+        const places = placesOf(db, userId, {pmId, paipanId});
+        return {data: {pan: panOf(sceneOf(db, paipanId, userId), places), unReads: marksOf(places)}};
+      },
+    ),
   ),
 };

@@ -1,4 +1,4 @@
-import {flag, openAction, text, whole} from '../../ground/action.ts';
+import {flag, openAction, reading, text, whole} from '../../ground/action.ts';
 import {chartPage} from '../../charts/paipan/index.ts';
 import {masterReplysOf} from './answers.ts';
 import {answerPage} from './pages.ts';
@@ -51,39 +51,42 @@ export const questionPage = {
    * The chart with the first page of its answers, the readings of the service and what is pinned. Further pages come from
    * `publicReply/loadMorePr`, with the `maxDate` of this one.
    */
-  getReplyData: replyData,
+  getReplyData: reading(replyData),
 
   /** The same for the page of questions to appointed masters. */
-  getPanAptReplyData: replyData,
+  getPanAptReplyData: reading(replyData),
 
-  getBigDataList: openAction({paiPanId: whole(), shareKey: text()}, ({paiPanId, shareKey}, {db, userId}) => {
-    const scene = sceneOf(db, paiPanId, userId, shareKey);
-    const lock = lockOf(scene);
-    return {isNeedUnlock: Boolean(lock?.labels.length), bigDataList: readingsOf(scene, 3), readingLock: lock};
-  }),
+  getBigDataList: reading(
+    openAction({paiPanId: whole(), shareKey: text()}, ({paiPanId, shareKey}, {db, userId}) => {
+      const scene = sceneOf(db, paiPanId, userId, shareKey);
+      const lock = lockOf(scene);
+      return {isNeedUnlock: Boolean(lock?.labels.length), bigDataList: readingsOf(scene, 3), readingLock: lock};
+    }),
+  ),
 
   /** The subjects of a chart's readings, with how many there are of each. */
-  getLabels: openAction(
-    {pid: whole(), shareKey: text(), sex: whole(0), exprIds: text()},
-    ({pid, shareKey}, {db, userId}) => {
+  getLabels: reading(
+    openAction({pid: whole(), shareKey: text(), sex: whole(0), exprIds: text()}, ({pid, shareKey}, {db, userId}) => {
       const labels = readingsOf(sceneOf(db, pid, userId, shareKey)).flatMap(reading => reading.labels);
       const names = Map.groupBy(labels, ({labelName}) => labelName);
       return {labels: [...names.values()].map(all => ({...all[0], num: all.length}))};
-    },
+    }),
   ),
 
   getLabData,
 
   /** One answer as it stands now: a message leads to it, or something has just been said there. */
-  getPaiPanReplyData: openAction(
-    {paiPanId: whole(), paiPanReplyId: whole(), shareKey: text()},
-    ({paiPanId, paiPanReplyId, shareKey}, {db, userId}) => {
-      const scene = sceneOf(db, paiPanId, userId, shareKey);
-      const row = readableAnswer(scene, paiPanReplyId);
-      if (row.userId !== userId && !scene.isAsker) db.update('answer', row.id, {browseNumber: row.browseNumber + 1});
-      const {paipan} = chartPage(db, scene.chart, userId, shareKey);
-      return {paipan, user: paipan.user, paiPanReplyData: masterReplysOf(scene, [row])};
-    },
+  getPaiPanReplyData: reading(
+    openAction(
+      {paiPanId: whole(), paiPanReplyId: whole(), shareKey: text()},
+      ({paiPanId, paiPanReplyId, shareKey}, {db, userId}) => {
+        const scene = sceneOf(db, paiPanId, userId, shareKey);
+        const row = readableAnswer(scene, paiPanReplyId);
+        if (row.userId !== userId && !scene.isAsker) db.update('answer', row.id, {browseNumber: row.browseNumber + 1});
+        const {paipan} = chartPage(db, scene.chart, userId, shareKey);
+        return {paipan, user: paipan.user, paiPanReplyData: masterReplysOf(scene, [row])};
+      },
+    ),
   ),
 
   /** The same for a reading of the service. */

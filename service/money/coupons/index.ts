@@ -1,4 +1,4 @@
-import {action, decimal, openAction, text, whole} from '../../ground/action.ts';
+import {action, decimal, openAction, reading, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {tell} from '../../ground/messages/index.ts';
 import type {Feature} from '../../ground/feature.ts';
@@ -36,14 +36,16 @@ export const userCoupon = {
   ),
 
   /** One list of the user's coupons. Once listed, a coupon is no news any more. */
-  listUserCoupon: action({couponType: whole(1), tabStatus: whole(0)}, ({couponType, tabStatus}, {db, userId}) => {
-    const userCoupons = couponsOf(db, userId, couponType).filter(each => tabOf(each) === tabStatus);
-    const unread = unreadOf(db, userId);
-    // Only what is new: each write waits for its turn.
-    for (const {id} of userCoupons)
-      if (unread.has(id)) db.run('UPDATE userCoupon SET seenAt = ? WHERE id = ?', Date.now(), id);
-    return {userCoupons};
-  }),
+  listUserCoupon: reading(
+    action({couponType: whole(1), tabStatus: whole(0)}, ({couponType, tabStatus}, {db, userId}) => {
+      const userCoupons = couponsOf(db, userId, couponType).filter(each => tabOf(each) === tabStatus);
+      const unread = unreadOf(db, userId);
+      // Only what is new: each write waits for its turn.
+      for (const {id} of userCoupons)
+        if (unread.has(id)) db.run('UPDATE userCoupon SET seenAt = ? WHERE id = ?', Date.now(), id);
+      return {userCoupons};
+    }),
+  ),
 
   /** Those that could lower the reward of a question of this category. */
   listUserCouponByPaiPanType1Id: action({type1id: whole(0)}, ({type1id}, {db, userId}) => ({

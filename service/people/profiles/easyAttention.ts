@@ -1,4 +1,4 @@
-import {action, text, whole} from '../../ground/action.ts';
+import {action, reading, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Push} from '../../ground/push/push.ts';
@@ -58,18 +58,20 @@ export const easyAttention = {
   ),
 
   /** A user who has seen the first page knows of all new ones. */
-  getFansList: action({userId: whole(0), type: whole(0), ...pageStart(15)}, ({type, ...asked}, {db, push, userId}) => {
-    if (asked.start === 0) db.run('UPDATE standing SET fansSeenAt = ? WHERE userId = ?', Date.now(), userId);
-    const page = pageOf(asked);
-    return {
-      fansUsers: db
-        .all<Row>(
-          `${SELECT_PEOPLE} attention.userId JOIN standing ON standing.userId = user.id WHERE followedId = ?
+  getFansList: reading(
+    action({userId: whole(0), type: whole(0), ...pageStart(15)}, ({type, ...asked}, {db, push, userId}) => {
+      if (asked.start === 0) db.run('UPDATE standing SET fansSeenAt = ? WHERE userId = ?', Date.now(), userId);
+      const page = pageOf(asked);
+      return {
+        fansUsers: db
+          .all<Row>(
+            `${SELECT_PEOPLE} attention.userId JOIN standing ON standing.userId = user.id WHERE followedId = ?
            ORDER BY at DESC, user.id ${page.sql}`,
-          userId,
-          ...page.values,
-        )
-        .map(personOf({db, push}, type)),
-    };
-  }),
+            userId,
+            ...page.values,
+          )
+          .map(personOf({db, push}, type)),
+      };
+    }),
+  ),
 };

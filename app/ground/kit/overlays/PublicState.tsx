@@ -36,6 +36,8 @@ export const PublicState = {
 
   /** If the user waits for long, says so and lets them go. */
   offerToLeave(text: string, leave: () => void) {
+    // Nobody is kept any more.
+    PublicState.clearTimeout();
     overlay?.update(<PublicStatePage text={text} leave={leave} />);
   },
 

@@ -15,6 +15,14 @@ export const ERROR_LOG = define({
   },
 });
 
+/** What the service has told last, to be read again without a network. */
+export const LAST_ANSWERS = define({
+  name: 'last_answers',
+  maxSize: 3000,
+  uniqueIndex: ['userId', 'question'],
+  collection: {userId: 'INTEGER', question: 'TEXT', answer: 'TEXT', at: 'INTEGER'},
+});
+
 /** Charts whose stored replies are revealed over time. */
 export const PAIPAN_CACHE = define({
   name: 'PAIPAN_CACHE',

@@ -7,15 +7,19 @@ import type {Sqlite} from './driver.ts';
  * to.
  */
 const HANDOVER = 300;
+/** On a busy computer the page before a reload takes longer to end. */
+const ATTEMPTS = 4;
 
 const driver = slot({
   async open(file: string): Promise<Sqlite> {
     if (!openInMemory) return openFile(file);
-    try {
-      return await openFile(file);
-    } catch {
-      await new Promise(resolve => setTimeout(resolve, HANDOVER));
-      return openFile(file).catch(openInMemory);
+    for (let attempt = 1; ; attempt++) {
+      try {
+        return await openFile(file);
+      } catch {
+        if (attempt === ATTEMPTS) return openInMemory();
+        await new Promise(resolve => setTimeout(resolve, HANDOVER));
+      }
     }
   },
   async remove(file: string) {

@@ -1,0 +1,3 @@
+import type {Params} from '../../ground/network/contract.ts';
+
+export type LyCast = Params<'lyPaipan', 'qigua'>;
