@@ -2,7 +2,7 @@ import {Database} from '../../ground/database.ts';
 import {createUser} from '../../ground/account/index.ts';
 import {prepareTables} from '../../server.ts';
 import {chartsWith, GroupType} from '../mine/lists.ts';
-import {findCases} from './findCases.ts';
+import {findCases, goodCases} from './findCases.ts';
 import {readCharts} from './readCharts.ts';
 
 const CHARTS = 200_000;
@@ -26,6 +26,12 @@ export async function bench() {
   const own = {list: GroupType.MY_PAI_PAN, userId: me, type: 0};
   return [
     {name: 'similar cases among 200,000', ours: time(() => findCases(db, search)), beside: 'goal: below 100 ms'},
+    {
+      name: 'cases like a question among 200,000',
+      ours: time(() => findCases(db, {...search, kind: 302})),
+      beside: 'goal: below 100 ms',
+    },
+    {name: 'the latest good ones', ours: time(() => goodCases(db, search)), beside: 'goal: below 5 ms'},
     {
       name: 'own charts by a word, among 200,000',
       ours: time(() => chartsWith(db, own, '复合', {start: 0})),
@@ -55,7 +61,7 @@ function saveCase(db: Database, index: number, userId: number) {
     paipantype: 0,
   });
   const answerId = db.insert('answer', {chartId, userId, content: '', at: 0});
-  db.insert('remark', {chartId, answerId, userId, evaluation: 1, content: '', at: 0});
+  db.insert('remark', {chartId, answerId, userId, evaluation: 1, content: '准', at: 0});
 }
 
 function time(work: () => unknown[]) {

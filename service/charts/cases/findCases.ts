@@ -35,9 +35,11 @@ export function findCases(db: Database, {features, selectedType2, kind, paipanId
   const alike = (kind && {[MEN]: WOMEN, [WOMEN]: MEN}[type1]) || type1;
   const conditions = termsOf(features).map(conditionOf);
   const hits = conditions.map(({sql}) => `(${sql})`).join(' + ') || '0';
+  // Nobody needs to know how many there are of a category, and counting them would take longest.
+  const total = kind ? '0' : 'count(*) OVER ()';
   const page = pageOf(asked);
   return db.allOnce<Found>(
-    `SELECT chartId, hits, count(*) OVER () AS total FROM
+    `SELECT chartId, hits, ${total} AS total FROM
      (SELECT chartId, type2, at, ${hits} AS hits FROM caseChart
       WHERE type1 IN (?, ?) AND (? = ${ANY} OR type2 = ?) AND opensAt <= ? AND chartId <> ?)
      WHERE hits >= ? ORDER BY type2 % 100 = ? DESC, hits DESC, at DESC ${page.sql}`,
