@@ -6,7 +6,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {evenLines} from '../../ground/kit/webStyle.ts';
+import {evenLines, wholeParts} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {joined, shortCategory} from './categoryText.ts';
 import {PaiPanTypeId} from './enumerations.ts';
@@ -65,7 +65,7 @@ export function ChartRow({
           <AdaptorText
             byPeople={!!desc || !!chart.born?.names.length}
             numberOfLines={2}
-            style={[styles.question, strong && styles.strong, quiet && styles.quiet]}
+            style={[styles.question, strong && styles.strong, quiet && styles.quiet, wholeParts(desc)]}
           >
             {desc || untitled(chart)}
           </AdaptorText>

@@ -40,7 +40,7 @@ export const Feedback = observer(function Feedback({page}: Props) {
   }, [page, paipanId]);
   if (!told.data) return null;
 
-  const {unifyFb, isHidden} = told.data;
+  const {unifyFb, isHidden, isJudged} = told.data;
   if (isHidden)
     return (
       <Rows>
@@ -49,7 +49,7 @@ export const Feedback = observer(function Feedback({page}: Props) {
     );
   // Until the reward ends it is one thing among others that the asker can do.
   if (!unifyFb.length)
-    return isOwner && offerState === OVER ? (
+    return isOwner && offerState === OVER && !isJudged ? (
       <Rows>
         <Row title="事情后来怎样了？" note="告诉大师结果，也帮到问同样事情的人" onPress={() => write(page)} />
       </Rows>
@@ -86,7 +86,8 @@ export const Feedback = observer(function Feedback({page}: Props) {
 export function feedbackOf(page: ResultPageHandler): Word | undefined {
   const {isOwner, paipan} = page;
   const {data} = toldOf(page);
-  if (!isOwner || !data || data.unifyFb.length || paipan.offerState === OVER) return undefined;
+  if (!isOwner || !data || data.unifyFb.length) return undefined;
+  if (paipan.offerState === OVER && !data.isJudged) return undefined;
   return {text: '反馈结果', onPress: () => write(page)};
 }
 

@@ -6,6 +6,7 @@ import {type CardAnswer, isBzPaiPan, PaiPanService} from '../../charts/paipan/in
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
+import {wholeWords} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -244,7 +245,7 @@ const styles = StyleSheet.create({
   choice: {paddingHorizontal: space.padding},
   titles: {flex: 1},
   told: {padding: 0},
-  answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
+  answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink, ...wholeWords},
   note: {fontSize: type.side, lineHeight: 19, color: colours.soft},
   rate: {alignSelf: 'flex-start'},
   reading: {paddingHorizontal: space.padding, paddingTop: 12, paddingBottom: 4},
@@ -253,7 +254,7 @@ const styles = StyleSheet.create({
   text: {marginTop: 4, fontSize: type.body, lineHeight: 27, color: colours.ink},
   fact: {flexDirection: 'row', gap: 10, marginTop: 6},
   factName: {fontSize: type.text, lineHeight: 24, color: colours.soft},
-  factText: {flex: 1, fontSize: type.text, lineHeight: 24, color: colours.ink},
+  factText: {flex: 1, fontSize: type.text, lineHeight: 24, color: colours.ink, ...wholeWords},
   elsewhere: {gap: 6, marginTop: 12},
   other: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   coming: {flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 52, paddingHorizontal: space.padding},

@@ -6,7 +6,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useAnnounced} from '../../ground/kit/useAnnounced.ts';
-import {evenLines} from '../../ground/kit/webStyle.ts';
+import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 type HeadProps = {
@@ -102,6 +102,14 @@ const styles = StyleSheet.create({
   title: {fontSize: type.side, lineHeight: 20, fontWeight: '600'},
   more: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -4},
   moreText: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink, ...evenLines},
+  answer: {
+    marginTop: 4,
+    fontSize: type.title,
+    lineHeight: 28,
+    fontWeight: '600',
+    color: colours.ink,
+    ...evenLines,
+    ...wholeWords,
+  },
   quietAnswer: {marginTop: 2, fontSize: type.body, lineHeight: 24},
 });

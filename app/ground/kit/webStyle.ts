@@ -21,5 +21,12 @@ export const wholeWords = webStyle({wordBreak: 'keep-all', overflowWrap: 'anywhe
 /** For places to write in that grow with their text, as they do on phones. */
 export const growing = webStyle({fieldSizing: 'content'});
 
+/** So many signs fit on a line beside a hexagram, on a small phone and in large type. */
+const SHORT = 12;
+
+/** The same for what people ask. A part that is longer than a line would leave its last sign alone on the next one. */
+export const wholeParts = (text = '') =>
+  text.split(/(?<=[，。！？；：、,?!\s])/).every(({length}) => length <= SHORT) && wholeWords;
+
 /** For inputs whose surroundings show the focus. */
 export const noOutline = webStyle({outlineStyle: 'none'});

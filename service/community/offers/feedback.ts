@@ -19,6 +19,12 @@ function timeOf(written: string) {
   return year ? Date.UTC(+year, +month - 1, +day, +hour - 8, +minute) : undefined;
 }
 
+/** Each answer has got the asker's word. */
+function isJudged(db: Database, chart: Chart) {
+  const {replyNum, feedbackreplynum} = standingOf(db, chart);
+  return replyNum > 0 && replyNum <= feedbackreplynum;
+}
+
 /** Askers are only asked how things turned out while an answer lacks their word. */
 function isDue(db: Database, chart: Chart) {
   const {replyNum, feedbackreplynum} = standingOf(db, chart);
@@ -48,6 +54,8 @@ export const feedback = {
       asksNow: isAsker && !told.length && isDue(db, chart),
       unifyFb: isHidden ? [] : told,
       isHidden: isHidden && told.length > 0,
+      /** Nobody is asked twice: they can tell more, but no card asks for it. */
+      isJudged: isAsker && isJudged(db, chart),
     };
   }),
 

@@ -7,7 +7,7 @@ import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Reachable} from '../../../ground/kit/overlays/Reachable.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
-import {evenLines, wholeWords} from '../../../ground/kit/webStyle.ts';
+import {evenLines, wholeParts, wholeWords} from '../../../ground/kit/webStyle.ts';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {MiniGua} from '../guaxiang/MiniGua.tsx';
@@ -66,7 +66,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
           <AdaptorText
             byPeople={!!paipan.desc}
             numberOfLines={showGuaxiang ? undefined : lines}
-            style={styles.question}
+            style={[styles.question, wholeParts(paipan.desc)]}
           >
             {paipan.desc || paipan.type1Name}
           </AdaptorText>

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {categoryText, isLyPaiPan, isOfBirth, isXsPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {inFront, Press} from '../../../ground/kit/Press.tsx';
-import {evenLines} from '../../../ground/kit/webStyle.ts';
+import {evenLines, wholeParts} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {showCalendarModal} from '../../calendar/index.ts';
@@ -55,7 +55,11 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
       <View style={styles.head}>
         <View style={styles.texts}>
           {question && !!paipan.desc && (
-            <AdaptorText byPeople role="heading" style={isMiniInfo ? styles.miniQuestion : styles.question}>
+            <AdaptorText
+              byPeople
+              role="heading"
+              style={[isMiniInfo ? styles.miniQuestion : styles.question, wholeParts(paipan.desc)]}
+            >
               {paipan.desc}
             </AdaptorText>
           )}
