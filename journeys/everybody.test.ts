@@ -105,7 +105,7 @@ test('who sends a word by keyboard goes on at the button that had opened the for
 const PAGES = (
   'soundControl calendarPage birthPage qmQiuCePage walletPage bill vipPage balanceExplain recharge signPage rankPage ' +
   'personalDataPage accountAndSafe invitationPage taskIndex myReportPage homeSet listPage searchPage page_shanchePage ' +
-  'guidedCastPage publicResultPage similarPaipanPage releasePage releaseModeChoicePage floorDetailPage bigDataPage LabelChoose ' +
+  'guidedCastPage publicResultPage chooseFeatures similarPaipanPage releasePage releaseModeChoicePage floorDetailPage bigDataPage LabelChoose ' +
   'topicPage bbsHomePage systemNewsList UserDataPage courseDetails ShopHomePage ProductDetailPage'
 ).split(' ') as (keyof typeof pageData)[];
 const TABS = ['排盘', '消息', '易圈', '悬赏', '我的'];

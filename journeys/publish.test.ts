@@ -56,7 +56,7 @@ test('an asker whose reward has ended tells how it turned out, and whether it ha
   const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '母亲的膝盖%'")!;
   const asker = await app.phoneOf('许清川');
   await asker.goto(`${app.address}/?type=1&id=${id}`);
-  await asker.tap('事情后来怎样了？');
+  await asker.tap('反馈结果');
   await asker.getByRole('textbox', {name: '反馈'}).fill('保守治疗三周，能上下楼了');
   await asker.tap('提交');
   await asker.getByText('请选择有没有结果').waitFor();
