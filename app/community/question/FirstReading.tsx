@@ -66,7 +66,7 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
         foot={
           <>
             {asked.row}
-            <FootLine>{lifeline}</FootLine>
+            {card?.inNeed && <FootLine>{lifeline}</FootLine>}
           </>
         }
       />
