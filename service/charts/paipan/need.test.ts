@@ -59,9 +59,10 @@ test('nobody in need is sold anything', async () => {
   const pid = await cast('这次面试能录用吗', {type1: 15, type2: 1501, need: 'violence'});
   const order = {busType: 'ReleasePaipanBus', payType: 'AppYBPay', paipanId: pid, level: 1, orderPrice: 0.01};
   const buy = async () => (await as(ASKER, 'payManager/createOrder', order)).orderId;
-  expect(await buy()).toBeUndefined();
+  const isForSale = async () => (await as(ASKER, 'publicPaiPan/getOwnRow', {paiPanId: pid})).row.isForSale;
+  expect([await buy(), await isForSale()]).toEqual([undefined, false]);
   expect(await as(ASKER, 'releasePaiPan/getReleaseData', {paipanId: pid})).toMatchObject({isSucc: -1});
   await as(ASKER, 'publicPaiPan/answerCard', {paiPanId: pid, need: 'none'});
-  expect(await buy()).toBeGreaterThan(0);
+  expect([await buy(), await isForSale()]).toEqual([expect.any(Number), true]);
   expect(db.get('SELECT need FROM chartNeed WHERE chartId = ?', pid)).toEqual({need: 'none'});
 });
