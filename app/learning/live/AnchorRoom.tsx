@@ -11,7 +11,7 @@ import Video from 'lucide-react-native/icons/video';
 import VideoOff from 'lucide-react-native/icons/video-off';
 import {observer} from 'mobx-react-lite';
 import {type ComponentType, useEffect, useState} from 'react';
-import {ActivityIndicator, Image, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {ActivityIndicator, Image, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
@@ -32,12 +32,13 @@ import {SayBar} from './SayBar.tsx';
 import {StagePill} from './Stage.tsx';
 import {LiveStreamQualityLevel} from './states.ts';
 import {UserPanel} from './UserPanel.tsx';
+import {useStageSize} from './useStageSize.ts';
 
 /** What lies over the anchor's own picture while others see it. */
 export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: LiveVm; onEnd(): unknown}) {
   useKeepAwake();
   const {top, bottom} = useSafeAreaInsets();
-  const {height} = useWindowDimensions();
+  const {height, isAcross} = useStageSize(live.isAcross);
   const [chosen, choose] = useState<LiveChatMessage>();
   const [isBare, setBare] = useState(false);
   const {room, pages, users} = LiveMessageManager;
@@ -81,14 +82,18 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
           {fault}
         </AdaptorText>
       )}
-      {room && room.page > 0 && pages[room.page - 1] && (
-        <Courseware page={room.page} pages={pages} onPage={page => live.showPage(page)} />
-      )}
-      <View pointerEvents="none" style={styles.rest} />
-      <Chat isLiver height={Math.max(96, height / 3)} chosen={chosen} onChoose={choose} />
-      {chosen && <UserPanel key={chosen.id} message={chosen} onClose={() => choose(undefined)} />}
-      <View style={styles.say}>
-        <SayBar />
+      {/* On a phone held across, the chat stands beside the courseware. */}
+      <View pointerEvents="box-none" style={[styles.middle, isAcross && styles.across]}>
+        {room && room.page > 0 && pages[room.page - 1] && (
+          <Courseware isAcross={isAcross} page={room.page} pages={pages} onPage={page => live.showPage(page)} />
+        )}
+        <View pointerEvents="box-none" style={styles.talk}>
+          <Chat isLiver height={Math.max(96, height / 3)} chosen={chosen} onChoose={choose} />
+          {chosen && <UserPanel key={chosen.id} message={chosen} onClose={() => choose(undefined)} />}
+          <View style={styles.say}>
+            <SayBar />
+          </View>
+        </View>
       </View>
       <View style={styles.controls}>
         <Control
@@ -156,15 +161,15 @@ function Control({icon, label, isEnd = false, disabled = false, onPress}: Contro
   );
 }
 
-type CoursewareProps = {page: number; pages: readonly string[]; onPage(page: number): unknown};
+type CoursewareProps = {isAcross: boolean; page: number; pages: readonly string[]; onPage(page: number): unknown};
 
-const Courseware = ({page, pages, onPage}: CoursewareProps) => (
-  <View style={styles.paper}>
+const Courseware = ({isAcross, page, pages, onPage}: CoursewareProps) => (
+  <View style={[styles.paper, isAcross && styles.half]}>
     <Image
       aria-label={readable(`课件第 ${page} 页`, true)}
       source={{uri: DomainUtil.getImgUrl(pages[page - 1])}}
       resizeMode="contain"
-      style={styles.sheet}
+      style={[styles.sheet, isAcross ? styles.half : styles.fixed]}
     />
     <View style={styles.turn}>
       <Control icon={ChevronLeft} label="上一页" disabled={page < 2} onPress={() => onPage(page - 1)} />
@@ -188,6 +193,9 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     backgroundColor: colours.veil,
   },
+  middle: {flex: 1, minHeight: 0, gap: 10},
+  across: {flexDirection: 'row'},
+  talk: {flex: 1, minHeight: 0, justifyContent: 'flex-end', gap: 10},
   say: {flexDirection: 'row'},
   controls: {flexDirection: 'row', borderRadius: space.radius, paddingVertical: 4, backgroundColor: colours.veil},
   control: {flex: 1, alignItems: 'center', gap: 2, minHeight: 56},
@@ -195,7 +203,9 @@ const styles = StyleSheet.create({
   sign: {width: 32, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: 8},
   label: {fontSize: type.caption, lineHeight: 16, color: colours.onVeil},
   paper: {borderRadius: space.radius, backgroundColor: colours.veil, overflow: 'hidden'},
-  sheet: {width: '100%', height: 240, backgroundColor: colours.card},
+  sheet: {width: '100%', backgroundColor: colours.card},
+  fixed: {height: 240},
+  half: {flex: 1, minHeight: 0},
   turn: {flexDirection: 'row', alignItems: 'center'},
   place: {fontSize: type.side, color: colours.onVeil, fontVariant: ['tabular-nums']},
 });
