@@ -50,6 +50,8 @@ export type Subject = {
   isSoughtFor?: boolean;
   /** It asks how things are, or about a time of its own such as this week: nothing comes due. */
   isState?: boolean;
+  /** It comes in a year, not in a month or on a day. */
+  isLifelong?: boolean;
   /** Others have fixed its day, as that of an exam: nothing comes due. */
   isDated?: boolean;
   /** Luck alone decides it: no date sends anybody to try theirs. */
@@ -63,7 +65,7 @@ export type Subject = {
   asks?: 'when' | 'where';
   /** Said first where somebody asks whether it is near or far. */
   nearOrFar?: readonly [near: string, far: string];
-  /** The asker knows where it was left. */
+  /** It was left in a taxi, or stolen: nobody looks for it at home. */
   isPlaceKnown?: boolean;
   /** The person whom the question is taken to be about, so that the asker can put it right. */
   meant?: string;

@@ -2,15 +2,16 @@ import {gistOf} from './plainWords.ts';
 import {FORTUNE_OF_DAYS, FORTUNE_OF_YEARS, LOST, MEN, STUDY, WOMEN} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 
-const [WHERE, WHEN, PURSE, CHOICES] = [[1302], [802, 1502], 401, 2802];
+const [WHERE, WHEN, TAKINGS, CHOICES] = [[1302], [802, 1502], [401, 402], 2802];
 /** Where to go is a choice between schools or offers, not a direction. */
 const NOWHERE = new Set([FORTUNE_OF_YEARS, FORTUNE_OF_DAYS]);
 /** Elsewhere "哪里" may ask for much: "哪里做错了". */
 const WHERE_TO = /(?<!限)[在往去到从朝]哪(?:里|儿|边|$)(?![放搁好])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
 
 /** Their own words tell whether somebody thinks in days or in months, and of which week, month or year. */
-const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|后天|周末/;
-const MONTHS = /[上下后]半年|[几哪]个?月(?!底|初|末)/;
+const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|(?<!以)后天|周末/;
+const MONTHS =
+  /[上下后]半年|[几哪]个?月(?!底|初|末)|(?:拖|欠|压)[^，。]{0,6}(?:月|年)|跑路|劳动(?:局|仲裁|监察)|能不能怀|怀得?上|备孕/;
 const ONE_DAY =
   /[上下中]午|傍晚|(?<![明今去后前每])年会(?!不)|评优|国庆|中秋|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|(?:\d|[二三]?十[一二三四五六七八九]?|(?<![一二三四五六七八九])[一二三四五六七八九])(?:[号日])(?![楼线店桌位院门栋房])/;
 
@@ -26,14 +27,13 @@ const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
 ];
 
 const ASKS_WHEN =
-  /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头])几[天日年](?:能|才|会)|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再]|还有|才)多(?:久|长时间)|多(?:久|长时间|少天)(?:能|会|才|可以|有)/;
+  /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头好])几[天日年](?:能|才|会)|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再]|还有|才)多(?:久|长时间)|多(?:久|长时间|少天)(?:能|会|才|可以|有)/;
 
 const NEAR_OR_FAR: readonly [types: number[], words: RegExp, says: Subject['nearOrFar']][] = [
   [[LOST], /(?:家|屋)里?[^，。]{0,3}还是|还是[^，。]{0,4}(?:家|屋)/, ['多半在家里', '多半在外面']],
   [[MEN, WOMEN], /(?:本地|外地|同城|异地)[^，。]{0,3}还是/, ['多在本地', '多在外地']],
 ];
-const LEFT_AT =
-  /(?:[掉落丢忘拉漏]|遗失)在[^，。]{0,8}(?:车|飞机|地铁|高铁|公交|店|餐厅|馆|机场|站|学校|公司|单位|医院|影院|超市|银行)/;
+const LEFT_AT = /(?:[掉落丢忘拉漏]|遗失)在(?!哪|什么|家|屋|房|床|沙发|抽屉|柜)|偷(?!偷|懒|摸)|[抢骑开顺拿拎]走/;
 
 type Asks = Pick<
   Subject,
@@ -55,11 +55,11 @@ export function asksFor(type2: number, desc: string): Asks {
   const asked = {
     ...(near && {nearOrFar: near[2]}),
     ...(isSought && LEFT_AT.test(desc) && {isPlaceKnown: true}),
-    ...((isOfDays || named === 'year' || MONTHS.test(gist)) && {isQuick: isOfDays}),
+    ...((isOfDays || named === 'year' || MONTHS.test(desc)) && {isQuick: isOfDays && !MONTHS.test(desc)}),
     ...span,
     ...(/^今[天晚]/.test(desc) && {isToday: true}),
     // Somebody who asks about a certain day, or how a week will be for money, wants to hear of no other time.
-    ...((ONE_DAY.test(gist) || (type2 === PURSE && span)) && !isWhen && {isState: true}),
+    ...((ONE_DAY.test(gist) || (TAKINGS.includes(type2) && span)) && !isWhen && {isState: true}),
   };
   const isChosen =
     (NOWHERE.has(type1) && !/往哪|方[向位]|何方/.test(gist)) ||

@@ -141,6 +141,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     trust,
   ],
   [[MONEY], /赶得[上及]|来得及/, undertaking],
+  [[MONEY], /^(?!.*(?:补|低保|报销|地皮)).*(?:批得|批下来|[会能]批|批不批|审批|放款)/, borrowing],
   [
     [MONEY],
     /^(?!.*(?:贷|银行|信用卡)).*(?:借不借|(?:该不该|要不要|能不能|能|敢|可以|肯不肯|愿不愿)借给?(?:[他她]|人|朋友)|[替给帮][^，。]{1,6}(?:担保|作保))/,
@@ -172,6 +173,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     debts,
   ],
   [[HOUSE], /租(?:得|不)?出去/, letting],
+  [[HOUSE], /(?:卖|买|租|搬|换)得(?:对|值)|(?:该不该|要不要|值不值得)(?:把[^，。]{0,6})?(?:卖|换|搬)/, choice],
   [[HOUSE], /[房租]客|赁主|租给|租户/, tenants],
   [[HOUSE], /[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)|说服|[劝说]得?动|会赔|肯赔/, consent],
   [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌](?!租)/, houseValue],
@@ -272,7 +274,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[STUDY], /^(?!.*考研|.*[公国省]考).*(?:及格|过线|不挂科)[^，。]{0,3}$/, ofStudy[3]],
   [
     [STUDY, JOBS],
-    /(?:offer|通知书?|结果|成绩|分数?)[^，。]{0,3}(?:什么时候|啥时候?|几时|何时|哪天|多久)[^，。]{0,4}(?:[来到出发]|下来)/i,
+    /(?:offer|通知书?|结果|成绩|分数?)[^，。]{0,3}(?:什么时候|啥时候?|几时|何时|哪天|多久)[^，。]{0,4}(?:[来到出发]|下来)[^，。]{0,2}$/i,
     awaitedPaper,
   ],
   [
@@ -339,8 +341,8 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   if ((subject === choice || ofNames.includes(subject)) && hasTwoWays(desc)) return firstOfTwo;
   if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
   // Whether to go or to stay is one question.
-  if ((subject.isDealing || type1 === HOUSE || type1 === STUDY) && subject !== ofCareer[3] && hasTwoWays(gist))
-    return {...firstOfTwo, line: subject.line, name: subject.name};
+  if ((subject.isDealing || [HOUSE, STUDY, SHARES].includes(type1)) && subject !== ofCareer[3] && hasTwoWays(gist))
+    return {...firstOfTwo, line: subject.line, name: subject.name, ...(type1 === SHARES && {note: subject.note})};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
   if ((subject === others || subject === atWork) && /站[哪那谁]|站队/.test(asking)) return firstOfTwo;

@@ -123,7 +123,9 @@ export function subjectOf(asked: Asked): Subject {
   const {danger, need = 'emergency', isSure, matters} = meaningOf(asked);
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
   if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
-  const desc = withoutOpening(plainWords(asked.desc ?? ''));
+  const half = OTHER_HALVES[asked.sex ?? 0];
+  const plain = withoutOpening(plainWords(asked.desc ?? ''));
+  const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
   const found = beyondSigns(asked.type1, desc) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
   if (found.care) return found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
@@ -139,6 +141,10 @@ export function subjectOf(asked: Asked): Subject {
   const isOfHealth = isUnknown && desc.length < LONG_STORY ? isIll(desc) : asksOfHealth(asking);
   return isOfHealth ? {...subject, note: illness.note} : subject;
 }
+
+/** The form tells whether that is a husband or a wife. */
+const OTHER_HALF = /老伴(?!儿?的命)|爱人|另一半/g;
+const OTHER_HALVES = [undefined, '老婆', '老公'];
 
 const SEX_OF_CHILD =
   /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|孙子|孙女|男孩|女孩)(?:[吗呢不么？?]|$)/;
@@ -216,7 +222,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
     if (type2 === SAFE) return about(faring, person);
     if (type2 === OUT_OF_TOUCH) return about(reached, person);
     // Seamen and soldiers are away for months.
-    return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵/.test(desc)}, person);
+    return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵|修路|工地|非洲|国外/.test(desc)}, person);
   }
   if (isAway) return about(chosenSubject(type1, type2, desc), person);
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc)) return unborn;
@@ -256,6 +262,8 @@ function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Sub
     isInSurgery || isTreated(desc)
       ? {...chosen, answers: treated, note: isInSurgery ? chosen.note : illness.note}
       : chosen;
+  if (!person && /老伴|爱人|另一半/.test(desc))
+    return [{...health, line: '应', meant: '您问的是伴侣，看应爻'}, undefined];
   if (type2 === FAMILY && !person)
     return [{...health, line: '父母', meant: '没有写明是哪位家人，先看父母爻'}, undefined];
   return [health, person ?? (type2 === CHILDREN ? '子孙' : undefined)];

@@ -6,7 +6,7 @@ const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|�
 
 /** "还是" that weighs nothing: to refuse, to stay what one is, or to ask whether somebody means it. */
 const NO_CHOICE =
-  /还是不|过名?还是|我的还是|年了?还是|是真[^，。]*还是|还是(?:真|火坑|陷阱|坑|套路|拖|客套|敷衍)|还是[^，。]*，[^。]*(?:[吗么]|(.)不\1|有没有|什么|怎么|多[大少])/;
+  /还是不|过名?还是|我的还是|年了?还是|是真[^，。]*还是|还是[又在]?(?:真|火坑|陷阱|坑|套路|拖|客套|敷衍|画饼|没戏|吹牛)|还是[^，。]*，[^。]*(?:[吗么]|(.)不\1|有没有|什么|怎么|多[大少])/;
 const AFTER_A_PAUSE = /[^吗么呢]，还是[^，。吗么会没很想喜爱老那][^，。吗]+$/;
 /** Which of those that were named before. */
 const WHICH =

@@ -34,6 +34,11 @@ export function readPlace({subject, useGod}: Matter): Passage[] {
     return [{label: '方位', code: bearing.branch, text, level: 11}];
   }
   if (!subject.isSoughtFor || subject.isPlaceKnown) return [];
+  if (subject.line === '子孙') {
+    const around = isNear ? '在内卦，先在家附近找' : '在外卦，已经走出一段路';
+    const text = `${name}${around}；方向先看${direction}，${NEAR.outside[bearing.element]}多看看，一路喊它的名字。`;
+    return [{label: '方位', code: bearing.branch, text, level: 11}];
+  }
   const where = isNear ? '在内卦，先找常待的地方' : '在外卦，落在外面的可能大';
   const cover = isHidden ? `伏在${line.name}下，多半被别的东西盖住；` : '';
   const taken = movers.some(({line: mover, effect}) => mover.liuqing === '兄弟' && effect === 'harms');

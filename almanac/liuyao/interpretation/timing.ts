@@ -107,10 +107,13 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
   // Who hopes for it before a feast that is months away doesn't count the days.
   const isQuick = Boolean(subject.isQuick) && !(span && nextOf(span, today) - dayNumber(today) > MANY_DAYS);
   const {branches, why, isHeld} = timingOf(useGod, board, isQuick);
+  if (subject.isLifelong) return {dates: yearsOf(branches, today.year), why, isLate: false};
   const now = isQuick ? board.day : board.month;
   const isOver = !isQuick && daysLeft(theTime) < SOME_DAYS;
   const isSlow = !care && grade >= (isQuick ? 2 : 1);
-  const slowly = Math.max(isSlow ? SLOW[isQuick ? 'days' : 'months'] : 0, Number(isOver));
+  // Nobody casts a chart for what comes within the hour.
+  const isNow = isQuick ? !care && !subject.isToday : isOver;
+  const slowly = Math.max(isSlow ? SLOW[isQuick ? 'days' : 'months'] : 0, Number(isNow));
   const firstDay = (steps: number) =>
     isQuick ? dayNumber(today) + steps : dayNumber(termDay(today.year, minorTermBefore(today) + 2 * steps));
   const halfway = isQuick ? 0 : HALF_MONTH;
@@ -135,6 +138,15 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
     isLate: Boolean(within) && first > 0 && firstDay(first) >= nextOf(within!, today) - halfway,
   };
 }
+
+/** Of the years to come, in which each branch has its own. */
+const yearsOf = (branches: number[], thisYear: number) =>
+  [...new Set(branches)]
+    .map(branch => thisYear + 1 + stepsTo(branch, (thisYear + 1 - FIRST_YEAR) % ROUND))
+    .toSorted()
+    .map(year => `${year}年`);
+/** 子 had it. */
+const FIRST_YEAR = 4;
 
 const FIRST_MONTHS = 2;
 const MANY_DAYS = 45;

@@ -43,6 +43,7 @@ export const ofYears: Subject[] = [
   year,
   {
     ...year,
+    isLifelong: true,
     answers: ['根基厚，一生多得助力', '一生平稳，越积越厚', '一生起伏较多，靠手艺立身', '一生多费力气，越稳越好'],
   },
 ];

@@ -1,5 +1,6 @@
 import type {Subject} from '../Subject.ts';
 import {askingIn, gistOf} from '../plainWords.ts';
+import {firstOfTwo} from './anything.ts';
 import {deedIn} from './others.ts';
 
 type Answers = Subject['answers'];
@@ -67,6 +68,10 @@ const TROUBLE =
   /离婚|离不离|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|挽回|反目|[闹吵]翻|冷战|不交一语|不说话|断得了|有救/;
 const MARRIAGE = 3;
 
+/** Two who are both courting. */
+const WHICH_ONE =
+  /[跟选和]谁[^，。]*(?:更|比较|合适|幸福|好|$)|[选挑]哪[个位]|哪[个位][^，。]{0,3}(?:更|比较|才)[^，。]{0,4}(?:适合|合适|好|靠谱|爱)/;
+
 const HEART = 1;
 /** Of whoever has been married for years, too, some ask only this. */
 const ASKS_FOR_HEART =
@@ -74,7 +79,7 @@ const ASKS_FOR_HEART =
 
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
-  [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]/, meeting],
+  [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]|(?:有|哪)(?:[一没]?[个场位])?[^，。]{0,2}能?成的/, meeting],
   [
     /靠谱|靠不靠|靠得住|靠不住|人品|可靠|老不老实/,
     {
@@ -101,7 +106,7 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /离得[了掉成]|离[不得]了婚|离婚协议[^。]*签|签[^，。]{0,4}离婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
+    /离得[了掉成]|离[不得]了婚|离婚协议[^。]*签|冷静期[^。]*(?:反悔|离)|签[^，。]{0,4}离婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
     {
       answers: ['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成'],
       isAttitude: true,
@@ -166,6 +171,7 @@ export const inLove = (subject: Subject, desc: string): Subject => ({
 function askedInLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
   const gist = gistOf(desc);
+  if (WHICH_ONE.test(gist)) return {...firstOfTwo, line: first.line};
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
   if (ASKS_FOR_HEART.test(gist)) return (ofMen.includes(subject) ? ofMen : ofWomen)[HEART];

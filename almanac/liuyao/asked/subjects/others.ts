@@ -16,7 +16,12 @@ const deed = (answers: Subject['answers']): Subject => ({...others, answers});
 export const consent = deed(['会点头', '愿意听，把话说透就有望', '一时不会点头', '眼下谈不拢']);
 
 /** Whether their word counts. */
-export const trust = deed(['靠得住，说话算数', '大体靠得住，可能打些折扣', '多半要打折扣', '靠不住，别指望']);
+export const trust = deed([
+  '靠得住，说话算数',
+  '大体靠得住，可能打些折扣',
+  '不太靠得住，多半要打折扣',
+  '靠不住，别指望',
+]);
 
 const WILL = '会(?:不会)?[^，。]{0,4}';
 
