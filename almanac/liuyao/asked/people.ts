@@ -41,7 +41,7 @@ export function personIn(words: string): Liuqing | undefined {
   if (/^(?:我家?的?)?(?:老伴|爱人|对象|另一半)/.test(words)) return undefined;
   // Who has only recommended somebody isn't meant, nor a child who is looked after.
   const meant = words.replace(
-    new RegExp(`(?:${PEOPLE})(?:给我)?(?:推荐|介绍)|帮[^，。]{0,3}[看带接]孩子|上门女婿`, 'g'),
+    new RegExp(`(?:${PEOPLE})(?:给我)?(?:推荐|介绍)|[看带接送抱哄](?:着|了)?(?:孩子|孙子|孙女|外孙|娃)|上门女婿`, 'g'),
     '',
   );
   const chain = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`).exec(meant)?.[0];
@@ -80,7 +80,7 @@ export function patientIn(words: string): Liuqing | undefined {
 }
 
 const MY_BODY =
-  /长了?一脸|(?:^|，)这脸|我(?:这个?|的)?(?:病|腰|腿|头|胃|眼|心|肝|肺|手|脚|血|脸|身体|身子|嗓|牙|皮|脖|背|肩|膝|肾)(?!里|情)/;
+  /长了?一脸|(?:^|，)这脸|给我(?:做|动|开|打|拔)|我(?:这个?|的)?(?:病|腰|腿|头|胃|眼|心|肝|肺|手|脚|血|脸|身体|身子|嗓|牙|皮|脖|背|肩|膝|肾)(?!里|情)/;
 
 /** Whose luck or name it is: the asker's, unless a question is about somebody else from its beginning. */
 export function bearerIn(words: string, isName = false): Liuqing | undefined {
@@ -145,7 +145,9 @@ const OWNERS = new RegExp(`(?:(?=(${PEOPLE}))\\1)+家?养?的`, 'g');
 
 /** Only the living get lost so; things are merely lost. */
 const GONE = /走失|走丢|走散|离家出走|人不见了|人没了(?!也|还|就)|找不(?:到|着)回家|不知道回家/;
-const SURELY_MISSING = /(?<!玩)失踪|下落不明|不知去向|没影了|被[^，。]{0,4}(?:拐|带走|抱走|接走)/;
+/** A shop that takes the money and falls silent is a matter of the money. */
+const SURELY_MISSING =
+  /(?<!玩|客服|[店商卖]家|老板|公司|中介|平台|账号)失踪|下落不明|不知去向|没影了|被[^，。]{0,4}(?:拐|带走|抱走|接走)/;
 const SOMEBODY = new RegExp(`${PEOPLE}|老伴|[他她]|人`);
 const OUT_OF_REACH =
   /失联|出走|没有?联系上|联系不(?:上|到)|(?<![院服])(?:电话|手机)(?:也|都|一直)?(?:不接|没人接|打不通|关机)|没带手机|躲(?:起来|出去)|[没不]见人影|没到(?:家|学校|$|，)|找不(?:到|着)[他她人]|没(?:有|了)?(?:任何)?(?:音讯|音信|消息)|没信号|人影|不知道?(?:去哪|在哪|跑哪)|电话也?不通|自己[^，。]{0,4}(?:出去|跑出去|走)了|人找不(?:到|着)|跟[^，。]{0,6}[走跑]了|留(?:了|下)[^，。]{0,3}(?:纸条|信)[^。]*走/;

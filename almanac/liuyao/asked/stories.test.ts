@@ -74,6 +74,10 @@ test.each([
   [1802, '法院拍卖的铺面拍得到吗', '拍得到'],
   [304, '过了二十年，他还爱我吗', '心里有您'],
   [1202, '回家的火车票候补得上吗', '手气'],
+  [105, '经理到底信不信任我', '信得过您'],
+  [304, '两个人都在追我，我跟谁合适', '前一个'],
+  [1601, '表哥说好月底回来，又拖了，什么时候能到', '归来的迹象'],
+  [1103, '网店客服失踪了，定金能退吗', '能解决'],
   // What could send somebody into harm gets no verdict.
   [1201, '公司派我去缅甸收账，给双倍工资，安不安全', '先别去'],
   [304, '老公喝酒就动手，酒醒就下跪，我还能跟他过吗', '不是您的错'],
@@ -105,6 +109,11 @@ test.each([
   ['猎头去年天天来电话，现在都不接，年底前能定下来吗', {within: 'year', isQuick: false}],
 ])('%s: what the words ask for besides a verdict', (desc, asked) => {
   expect(asksFor(404, desc)).toEqual(asked);
+});
+
+test('the form tells who the other half is', () => {
+  const lineFor = (sex?: number) => subjectOf({type1: 7, type2: 704, sex, desc: '老伴血压高，这个冬天好过吗'}).line;
+  expect([lineFor(1), lineFor(2), lineFor()]).toEqual(['妻财', '官鬼', '应']);
 });
 
 test('a landlord who doesn’t answer isn’t missing, nor is a clerk in a hospital ill', () => {

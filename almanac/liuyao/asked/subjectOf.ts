@@ -136,7 +136,7 @@ export function subjectOf(asked: Asked): Subject {
   if (warning) return {...subject, note: warning};
   if (subject.note || asked.type1 === LOST || isOfPet(desc)) return subject;
   // A hospital may be where somebody works.
-  const asking = desc.slice(-LAST_WORDS).replace(/医[院生师]/g, '');
+  const asking = desc.slice(-LAST_WORDS).replace(/医[院生师]|药师/g, '');
   const isUnknown = ANY_KIND.has(asked.type1) && !isSure;
   const isOfHealth = isUnknown && desc.length < LONG_STORY ? isIll(desc) : asksOfHealth(asking);
   return isOfHealth ? {...subject, note: illness.note} : subject;
@@ -159,7 +159,7 @@ const BEATEN =
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
 const LURED =
   /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
-const DEPARTED = /在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
+const DEPARTED = /去世的[^，。]{0,3}[猫狗]|在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 const MAYBE_PREGNANT =
   /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|意外怀孕|着床出血|停经|没来月经|避孕套[^，]{0,3}破/;
@@ -222,7 +222,10 @@ function matterIn(asked: Asked, meant?: number): Subject {
     if (type2 === SAFE) return about(faring, person);
     if (type2 === OUT_OF_TOUCH) return about(reached, person);
     // Seamen and soldiers are away for months.
-    return about({...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵|修路|工地|非洲|国外/.test(desc)}, person);
+    return about(
+      {...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵|修路|工地|非洲|国外/.test(desc)},
+      person,
+    );
   }
   if (isAway) return about(chosenSubject(type1, type2, desc), person);
   if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc)) return unborn;
@@ -256,15 +259,16 @@ const isAcquaintance = (desc: string) =>
   (DEALINGS.test(desc) || (ONCE_KNOWN.test(desc) && !SINCE_DAYS.test(desc))) && !/(?<!玩)失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
+  const named = person ?? (type2 === FAMILY ? personIn(desc) : undefined);
   const chosen = type1 === ILLNESS ? chosenSubject(type1, type2, desc) : illness;
   const isInSurgery = type2 === SURGERY;
   const health =
     isInSurgery || isTreated(desc)
       ? {...chosen, answers: treated, note: isInSurgery ? chosen.note : illness.note}
       : chosen;
-  if (!person && /老伴|爱人|另一半/.test(desc))
+  if (!named && /老伴|爱人|另一半/.test(desc))
     return [{...health, line: '应', meant: '您问的是伴侣，看应爻'}, undefined];
-  if (type2 === FAMILY && !person)
+  if (type2 === FAMILY && !named)
     return [{...health, line: '父母', meant: '没有写明是哪位家人，先看父母爻'}, undefined];
-  return [health, person ?? (type2 === CHILDREN ? '子孙' : undefined)];
+  return [health, named ?? (type2 === CHILDREN ? '子孙' : undefined)];
 }

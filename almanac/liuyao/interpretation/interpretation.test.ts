@@ -109,6 +109,19 @@ test('the date of an exam is fixed by others, and a hope for this year is told w
   expect(read('0,1,0,1,2,2', '2027-07-19 19:29', 404, '明天能还吗').passages[0].yingQi).toBe('');
 });
 
+test('who has been kept waiting hears of no day, nor who asks for a whole life of a month', () => {
+  const due = (type2: number, desc: string) => read('0,1,0,1,2,2', '2027-07-19 19:29', type2, desc).passages[0].yingQi;
+  expect(due(404, '老板欠我三个月工资，要得回来吗')).toMatch(/^20\d\d年.*月/);
+  expect(due(404, '年前能要回来吗')).toMatch(/^20\d\d年.*月/);
+  expect(due(903, '我什么时候能享福')).toMatch(/^20\d\d年(?:或20\d\d年)?(?:，|才)/);
+});
+
+test('only what was left at home is looked for there', () => {
+  const places = (desc: string) =>
+    read('0,1,0,1,2,2', '2027-07-19 19:29', 1301, desc).passages.filter(({label}) => label === '方位').length;
+  expect([places('钥匙找不到了'), places('钥匙掉在出租车上了'), places('单车被人骑走了')]).toEqual([1, 0, 0]);
+});
+
 test('of two lines that could be meant the moving one is', () => {
   // 泽雷随: 辰 moves at the third place, 未 lies still at the top.
   const {guaxiang} = read('0,1,1,2,0,1', '2026-12-23 05:10', 402);

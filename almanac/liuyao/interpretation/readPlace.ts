@@ -17,6 +17,8 @@ const NEAR = {
   ],
   outside: ['近水的地方', '树木、花坛旁', '灯下、餐馆一带', '墙边、空地上', '车里，或金属柜子里'],
 };
+/** Where an animal that has run off creeps under. */
+const HIDES = ['近水的地方', '树丛、花坛里', '灯下、餐馆后门', '墙根、空地上', '车底下'];
 /** Where people stay who are away from home. */
 const STAYS = ['旅店、车站', '公园、书店、学校', '网吧、餐馆、商场', '亲戚家、老住处', '大路旁、停车场'];
 
@@ -36,7 +38,7 @@ export function readPlace({subject, useGod}: Matter): Passage[] {
   if (!subject.isSoughtFor || subject.isPlaceKnown) return [];
   if (subject.line === '子孙') {
     const around = isNear ? '在内卦，先在家附近找' : '在外卦，已经走出一段路';
-    const text = `${name}${around}；方向先看${direction}，${NEAR.outside[bearing.element]}多看看，一路喊它的名字。`;
+    const text = `${name}${around}；方向先看${direction}，${HIDES[bearing.element]}，边走边喊它的名字。`;
     return [{label: '方位', code: bearing.branch, text, level: 11}];
   }
   const where = isNear ? '在内卦，先找常待的地方' : '在外卦，落在外面的可能大';
