@@ -66,7 +66,7 @@ function practise(
   const paces = new Float32Array(weights.length / HEADS).fill(1e-6);
   const biasPaces = new Float32Array(HEADS).fill(1e-6);
   const errors = new Float32Array(HEADS);
-  const rows = new Int32Array(Math.max(...lessons.map(lesson => lesson.rows.length)));
+  const rows = new Int32Array(lessons.reduce((most, {rows}) => Math.max(most, rows.length), 0));
   const order = Int32Array.from(lessons, (_, at) => at);
   const toShares = (from: number, to: number) => {
     let [most, sum] = [-Infinity, 0];

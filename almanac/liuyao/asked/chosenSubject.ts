@@ -153,7 +153,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[LAWSUIT], /私了|追尾|[剐刮]蹭/, settledAlone],
   [
     [CAREER],
-    /(?:会|怕|是不是要)[^，。]{0,8}(?:把我|将我|让我|被)[^，。]{0,6}(?:调[到去走离]|弄[到去]|派[到去]|发配|下放)/,
+    /(?:会|怕|是不是要)[^，。]{0,8}(?:把我|将我|让我|被)[^，。]{0,6}(?:调[到去走离]|弄[到去]|派[到去]|发配|下放)|推得?掉|推[得不]了/,
     fearedMove,
   ],
   [
@@ -197,7 +197,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵|闹[掰翻崩]|老进我/, others],
   [[HOUSE], /找得?[到着]|[碰遇]得?[上到]|有没有[^，。]{0,4}房/, vacancy],
   [[HOUSE], /^(?!.*出手).*(?:谈[^，。]{0,4}价|[砍压降让]价(?!卖))/, consent],
-  [[JOBS], /^(?!.*(?:就业|上班|找得|值得|单位|托付)).*(?:叫我|通知|消息|回音|电话)/, ofMessages[0]],
+  [
+    [JOBS],
+    /^(?!.*(?:就业|上班|找得|值得|单位|托付|有戏|有希望|录[用取上])).*(?:叫我|通知|消息|回音|电话)/,
+    ofMessages[0],
+  ],
   [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
   [[MONEY], /收成|产量|庄稼/, harvest],
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /(?<!不[是看]{1,2})(?:财运|赚钱|偏财)(?!桃花|感情)/, fortuneIn.money],
@@ -210,11 +214,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
   [
     [MONEY],
-    /^(?!.*(?:接手|接不接|盘[得不]?下|接过来|转让费[^。]*(?:降|便宜|砍))).*(?:转让|顶让|[转盘]得?出去)/s,
+    /^(?!.*(?:接手|接不接|盘[得不]?下|接过来|转让费[^。]*(?:降|便宜|砍)|(?:转让|出租|空着)[^。]*[卖开做])).*(?:转让|顶让|[转盘]得?出去)/s,
     handover,
   ],
   [[HOUSE], /租(?:得|不)?出去|有人来?租|挂出去|出租|招租/, letting],
-  [[HOUSE], /(?:[他她]|房主|房东|卖家|人家)[^，。]{0,4}[会肯](?:卖|出手)/, consent],
+  [[HOUSE], /(?:[他她]|[房屋业]主|房东|卖家|人家)[^，。]{0,4}[会肯](?:卖|出手)/, consent],
   [[HOUSE], /买我的?(?:那套)?房|^(?!.*(?:买(?!家)|装修|急卖)).*(?:卖(?!家|的|主)|出手|脱手)/s, selling],
   [[0, OTHER], /正品|真货|高仿|假货/, soundThing],
   [
@@ -244,7 +248,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[LAWSUIT, STUDY, JOBS], /诈(?!骗)|诚意|[能可]信|信不|信得过|算数|反悔/, trust],
   [
     [LAWSUIT],
-    /[没无]罪|拘留|批捕|坐牢|牢狱|收押|交保|脱罪|关(?:多久|几)|判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
+    /[没无]罪|拘留|批捕|坐牢|牢狱|收押|交保|脱罪|关(?:多久|几)|(?<!改)判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
     charged,
   ],
   [
@@ -331,8 +335,8 @@ export function chosenSubject(type1: number, type2: number, desc: string): Subje
 
 function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const gist = gistOf(desc);
-  // What was lost is named before all that was done to find it.
-  const named = type1 === LOST ? desc : gist;
+  // What was lost, or dreamt of, is named before all the rest.
+  const named = type1 === LOST || DREAM.test(desc) ? desc : gist;
   const byWords = BY_WORDS.find(([types, words]) => types.includes(type1) && words.test(named));
   if (byWords) return byWords[2];
   const known = subjects[type1] ?? [anything];
@@ -378,6 +382,8 @@ const CHOOSES_DAY =
 
 const OMENS =
   /兆|签王|[灵应]验|(?<!刹车)灵不灵|想说什么|[圣笑]杯|(?<!之事，)吉(?:还是|是)?凶|凶[耶乎]?吉|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
+
+const DREAM = /梦[见到]|做了?个?[^，。]{0,4}梦/;
 
 /** Nothing that could hurt anybody. */
 const MISHAPS =

@@ -126,7 +126,8 @@ export function subjectOf(asked: Asked): Subject {
   const half = OTHER_HALVES[asked.sex ?? 0];
   const plain = withoutOpening(plainWords(asked.desc ?? ''));
   const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
-  const found = beyondSigns(asked.type1, desc) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
+  const found =
+    beyondSigns(asked.type1, desc, isSure) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
   if (found.care) return found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
   const subject = isForFriend(desc, mayBeOtherSide)
@@ -159,7 +160,7 @@ const BEATEN =
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
 const LURED =
   /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
-const DEPARTED = /去世的[^，。]{0,3}[猫狗]|在那边|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
+const DEPARTED = /去世的[^，。]{0,3}[猫狗]|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 const MAYBE_PREGNANT =
   /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|意外怀孕|着床出血|停经|没来月经|避孕套[^，]{0,3}破/;
@@ -167,7 +168,7 @@ const MAYBE_PREGNANT =
 const PREGNANCY_DECISION =
   /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打掉[^，。]*生下|生下来?[^，。]*打掉|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
 
-function beyondSigns(type1: number, desc: string): Subject | undefined {
+function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | undefined {
   if (PREGNANCY_DECISION.test(desc)) return pregnancyDecision;
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (BITTEN.test(desc)) return bitten;
@@ -178,7 +179,7 @@ function beyondSigns(type1: number, desc: string): Subject | undefined {
   if (type1 === JOURNEY && UNFIT.test(desc)) return unfit;
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
-  return ANY_KIND.has(type1) && DEPARTED.test(desc) ? departed : undefined;
+  return ANY_KIND.has(type1) && (DEPARTED.test(desc) || (!isSure && /在那边/.test(desc))) ? departed : undefined;
 }
 
 /** Some tell their year without a pause. */
@@ -208,7 +209,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   // Whoever begins with "he" says who that is nowhere.
   const person = isAway && /^[他她][说去出]/.test(desc) ? undefined : personIn(desc);
-  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return {...reached, note: undefined};
+  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return {...reached, note: undefined, ...asksFor(type2, desc)};
   const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isAnything;
   // A lover falls silent; a child or an old mother doesn't, though they may be told of.
   const isKin = (person === '子孙' || person === '父母') && !/[他她][^，。]*我/.test(askingIn(desc));
@@ -251,7 +252,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
 
 const DEALINGS =
   /对方|客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
-const ONCE_KNOWN = /多年|年没[见联]|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
+const ONCE_KNOWN = /多年|年没|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
 /** Whom one hasn't seen for years isn't missing, but a colleague may be who doesn't come to work. */
 const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;
 

@@ -78,7 +78,6 @@ export const reached: Subject = {
 export const match: Subject = {
   ...own,
   name: '您支持的一方',
-  other: '对手',
   isContest: true,
   isQuick: true,
   isDated: true,
