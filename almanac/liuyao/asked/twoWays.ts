@@ -2,7 +2,7 @@
 const OUTCOMES =
   /(?:赚|涨|好|吉|真|赢|红)[^，。]{0,3}还是(?:赔|亏|跌|坏|凶|假|输|绿)|(?:赔|亏|跌|坏|凶|假|输|绿)[^，。]{0,3}还是(?:赚|涨|好|吉|真|赢|红)|[被原]告/;
 /** Not "他还是喜欢我". */
-const TWO_WAYS = /[^，。他她我你们心都也但]还是(?!会|没|很|想|喜欢|爱|在[乎意]|放|忘|老|那|一样|不行|不能)[^，。]/;
+const TWO_WAYS = /[^，。他她我你们心都也但会]还是(?!会|没|很|想|喜欢|爱|在[乎意]|放|忘|老|那|一样|不行|不能)[^，。]/;
 
 /** "还是" that weighs nothing: to refuse, to stay what one is, or to ask whether somebody means it. */
 const NO_CHOICE =
