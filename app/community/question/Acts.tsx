@@ -11,10 +11,12 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {judge} from '../judgements/index.ts';
 import {isBzPaiPan} from '../../charts/paipan/index.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {Config} from './Config.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 import {showFloorMenu} from './floorMenu.tsx';
 import {GuideReward, isGuided} from './GuideReward.tsx';
+import {mainAct} from './mainAct.ts';
 import {RatingSheet} from './RatingSheet.tsx';
 import {type Act, actsOf, type Floor} from './talk.ts';
 import {thank} from './thank.ts';
@@ -23,6 +25,8 @@ import type {Thread} from './Thread.ts';
 type Props = {
   thread: Thread;
   floor: Floor;
+  /** Where the main button may ask for the same as one of them. */
+  page?: ResultPageHandler;
   /** Only the beginning of the answer stands above. */
   isShort?: boolean;
   /** Before the buttons, at the other end. */
@@ -30,7 +34,7 @@ type Props = {
 };
 
 /** The viewer's buttons for an answer; the last one is wanted of them most. */
-export const Acts = observer(function Acts({thread, floor, isShort = false, children}: Props) {
+export const Acts = observer(function Acts({thread, floor, page, isShort = false, children}: Props) {
   const {isUnLocked, viewer} = thread;
   const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
   const press = (act: Act) => {
@@ -47,7 +51,10 @@ export const Acts = observer(function Acts({thread, floor, isShort = false, chil
   const isRead = !thread.isNew('pprIds', floor.id);
   /** A question that was asked a moment ago has no outcome yet. */
   const mayHaveOutcome = !thread.viewer.isOffering && thread.chart.saveTime < Date.now() - DAY;
-  const shown = acts.filter(act => (act === 'reward' ? !guided : !judgesAtOnce));
+  const isAskedBelow = page !== undefined && floor === thread.nextToJudge && mainAct(page) === 'judge';
+  const shown = acts.filter(act =>
+    act === 'reward' ? !guided : !judgesAtOnce && !(act === 'feedback' && isAskedBelow),
+  );
   return (
     <>
       {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}

@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {isBzPaiPan, isLyPaiPan, timestampFormat} from '../../charts/paipan/index.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {isLong} from '../../ground/kit/FoldedText.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
@@ -42,12 +43,13 @@ function standingOf(answer: MasterReply, paiPanTypeId: number) {
 type Props = {
   thread: Thread;
   answer: MasterReply;
+  page?: ResultPageHandler;
   /** On a page of its own nothing is folded. */
   isAlone?: boolean;
 };
 
 /** A master's answer to the question, with all that was said about it. */
-export const Answer = observer(function Answer({thread, answer, isAlone = false}: Props) {
+export const Answer = observer(function Answer({thread, answer, page, isAlone = false}: Props) {
   const {user, replyContent, judgements, replyTime} = answer;
   const isOwn = isPerson(user.id, thread.reader.userId);
   const [isOpen, open] = useState(isAlone);
@@ -98,7 +100,7 @@ export const Answer = observer(function Answer({thread, answer, isAlone = false}
           />
         </>
       )}
-      <Acts thread={thread} floor={answer} isShort={!isWhole}>
+      <Acts thread={thread} floor={answer} page={page} isShort={!isWhole}>
         {!isWhole && rest && (
           <Press style={styles.more} onPress={() => open(true)}>
             <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>

@@ -85,11 +85,16 @@ export class Offer {
   get note() {
     if (!this.isRunning || !this.page.isOwner) return undefined;
     const {offerAmount, offerStopTime} = this.page.paipan;
-    const count = this.seats?.paiPanGrabUsers.filter(({replyState}) => replyState).length;
+    const {paiPanGrab, paiPanGrabUsers: taken = []} = this.seats ?? {};
+    const count = taken.filter(({replyState}) => replyState).length;
+    const awaited = taken.length - count;
+    const isTaken = taken.length === paiPanGrab?.totalNum;
     return [
-      count && t('bus.question.main.answeredBy', {count}),
-      (!count || this.isAnswered) && coinText(tenthsOf(offerAmount)),
-      !this.isAnswered && t('bus.question.main.left', {time: calmTimeLeftText(offerStopTime - Date.now())}),
+      count > 0 && t('bus.question.main.answeredBy', {count}),
+      isTaken && awaited > 0 && t('bus.question.main.awaitedFrom', {count: awaited}),
+      (!taken.length || this.isAnswered) && coinText(tenthsOf(offerAmount)),
+      // Once all seats are taken nobody waits for somebody to come.
+      !isTaken && t('bus.question.main.left', {time: calmTimeLeftText(offerStopTime - Date.now())}),
     ]
       .filter(Boolean)
       .join(' · ');

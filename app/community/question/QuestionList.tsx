@@ -120,7 +120,7 @@ export const QuestionList = observer(function QuestionList({
   const row = useCallback(
     (answer: MasterReply, index: number) => (
       <>
-        <Answer thread={thread} answer={answer} />
+        <Answer thread={thread} answer={answer} page={page} />
         {/* Among many answers nobody would get to it below the last one. */}
         {index === FEW - 1 && <After thread={thread} page={page} />}
       </>

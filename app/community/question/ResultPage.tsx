@@ -123,7 +123,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       action={card}
       isHead={!isOpen}
       note={offerOf(page).note}
-      reward={isOpen && !page.isOwner}
+      reward={isOpen && !page.isOwner && !offerOf(page).isFull}
     >
       {!isOpen ? (
         <>

@@ -252,6 +252,7 @@ const question = {
     askAnew: '再问一卦',
     askAgain: '再次发布，继续追问',
     answeredBy: '%{count} 位大师已回答',
+    awaitedFrom: '%{count} 位大师正在解读',
     left: '剩 %{time}',
     takeSeat: '抢席作答',
     takeSeatNote: '2 小时内回答',
