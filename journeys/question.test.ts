@@ -53,7 +53,7 @@ test('an answer reaches the asker while they look at their question, and their j
 
   for (const phone of [asker, reader]) await phone.getByText(text).waitFor({state: 'attached'});
   // The readings below it can be judged as well.
-  await asker.getByText('评价', {exact: true}).first().click();
+  await asker.tap('评价这条回答');
   await asker.tap('准');
   await asker.getByPlaceholder('哪里说中了').fill('当天下午就接到电话');
   await asker.tap('提交');
