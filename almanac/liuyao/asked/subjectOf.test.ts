@@ -154,6 +154,24 @@ test.each([
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc}).isForFriend).toBe(isForFriend);
 });
 
+test.each([
+  ['will my mum come through the operation', 702, '父母', '元气'],
+  ['母の白内障の手術、無事に終わりますか', 702, '父母', '元气'],
+  ['息子は大丈夫でしょうか', 1201, '子孙', '行程'],
+  ['明日の運転、大丈夫かな', 1201, '世', '行程'],
+  ['will our house sell by spring', 1802, '妻财', '卖得掉'],
+  ['does the bank give me the loan', 404, '妻财', '借得到'],
+  ['should i stay in dublin or go home', 104, '官鬼', '工作'],
+  ['scratch cards today?', 401, '妻财', '财气'],
+  ['my period is a week late', 501, '世', '验孕'],
+  ['a dog bit me', 701, '世', '狂犬'],
+  ['we have kids, will he stay with me', 304, '官鬼', '婚姻'],
+])('the rules read other languages, too: %s', (desc, type2, line, says) => {
+  const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});
+  expect(subject.line).toBe(line);
+  expect(subject.answers[0]).toContain(says);
+});
+
 test('a row of people holds nobody up', () => {
   // "孩子爸" is one person, and could be two: with each further one there would be twice as many ways to read it.
   const start = performance.now();

@@ -25,6 +25,7 @@ import {
   WOMEN,
 } from '../categories.ts';
 import {chosenSubject} from './chosenSubject.ts';
+import {fromAbroad} from './fromAbroad.ts';
 import {helpFor} from './helpFor.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {
@@ -124,7 +125,7 @@ export function subjectOf(asked: Asked): Subject {
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
   if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
   const half = OTHER_HALVES[asked.sex ?? 0];
-  const plain = withoutOpening(plainWords(asked.desc ?? ''));
+  const plain = withoutOpening(plainWords(fromAbroad(asked.desc ?? '')));
   const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
   const found =
     beyondSigns(asked.type1, desc, isSure) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);

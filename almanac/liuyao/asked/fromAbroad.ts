@@ -1,0 +1,97 @@
+/**
+ * What decides whose line is taken and what is asked within a category, in English and Japanese, and in the words that the rules
+ * read. What a question is about is learned in every language: no word for a category belongs here.
+ */
+const WORDS: readonly [RegExp, string][] = [
+  [/\b(?:grand(?:mother|father|ma|pa|parents?)|gran|nan|nana)\b|祖[父母]|(?:お[じば]い?|[じば]い?)ちゃん/gi, '奶奶'],
+  [
+    /\b(?:mother|mum(?:my)?|mom(?:my)?|mama|parents?|in-laws|aunt)\b|(?<!祖|お?義)母(?!の日)|[母かあ]{1,2}さん|母ちゃん|ママ(?!友)|両親|おばさん/gi,
+    '妈妈',
+  ],
+  [/\b(?:father|dad(?:dy)?|uncle)\b|(?<!祖|お?義)父(?!の日)|とうさん|父ちゃん|パパ|おじさん/gi, '爸爸'],
+  [
+    /(?<!\b(?:his|her|ex|their)[- ])\b(?:husband|hubby|boyfriend|fianc[eé](?!e))\b|旦那|(?<![丈工漁農水])夫(?!婦)|彼氏|主人/gi,
+    '老公',
+  ],
+  [/(?<!\b(?:his|her|ex|their)[- ])\b(?:wife|girlfriend|fianc[eé]e)\b|嫁(?!に|ぐ|い)|(?<!夫)妻|(?<!元)彼女/gi, '老婆'],
+  [
+    /\b(?:sons?|child|children|kids?|boys|grand(?:son|child|kids?)|nephew)\b|息子|(?<!様|男の|女の)子供|子ども|うちの子|赤ちゃん|孫|甥/gi,
+    '儿子',
+  ],
+  [/\b(?:daughters?|granddaughter|niece)\b|娘|姪/gi, '女儿'],
+  [/\b(?:sister|cousin)\b|姉|妹/gi, '姐姐'],
+  [/\bbrother\b|兄|弟/gi, '弟弟'],
+  [/\b(?:friend|roommate|flatmate)\b|友達|友人|同僚/gi, '朋友'],
+  [/\b(?:i|i'm|i'll|i've|we|we're|we'll|our)\b|私|僕|俺|自分/gi, '我'],
+  [
+    /\bwhen(?:'s|'ll| do| does| did| will| can| could| is| are| am| should| would|(?= ?[?.!]*$))|\bhow (?:soon|long (?:until|till|before))\b|(?<!あ)いつ(?!も|か|まで)/gi,
+    '什么时候',
+  ],
+  [
+    /\bwhere(?:'s| is| are) (?:my|our)\b|\bwhere (?:do|will|can|should|did|am) (?:i|we)\b(?=[^.?!]*\b(?:meet|find|look|search|leave|put|lose|drop))|\bwhich direction\b|(?<![けんと])どこ(?!か|も|ろ|そ)|どの方角|どっちの方/gi,
+    '在哪里',
+  ],
+  [
+    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|name|naming|rebrand)\b)[^.?!]* or (?!not?\b|what\b)|\bstay or\b|\bor (?:leave it|stay|stick)\b| or [^.?!]*\bbetter\b|それとも|(?<!上下)どっち(?!の方|方向|に飛|か|も)|どちら(?!か|も)/gi,
+    '甲还是乙',
+  ],
+  [/\b(?:sell|selling|(?:get|be) sold|buyers?)\b|売(?:れ|り(?!主)|る|却)|買い手/gi, '卖得出去'],
+  [
+    /\b(?:let|rent) (?:it |the (?:flat|house|room) )?out\b|\b(?:find|get|new) (?:a )?tenants?\b|借り手|入居者|貸(?:せ|し出)/gi,
+    '租得出去',
+  ],
+  [/\b(?:loan|mortgage)\b|融資|ローン/gi, '贷款'],
+  [/\bpay(?:ing)? off\b|\bmy debts?\b|\bcredit cards?\b|\boverdraft\b|借金を?返|完済|返済|リボ/gi, '信用卡'],
+  [/\b(?:passport|driving licen[cs]e|id card|documents?|certificate)\b|パスポート|免許証|身分証|保険証|書類/gi, '护照'],
+  [
+    /\b(?:lottery|lotto|scratch ?cards?|powerball|casino|slots|bet(?:s|ting)?|jackpot)\b|宝くじ|スクラッチ|パチンコ|競馬|競輪|ロト/gi,
+    '彩票',
+  ],
+  // A verdict on any of these could hurt.
+  [
+    /\bperiod(?:'s| is|s are)? (?:\w+ ){0,3}late\b|\b(?:missed|no|late) (?:my )?period\b|\bam i pregnant\b|\bpregnancy test\b|生理が?(?:来な|こな|遅れ)|妊娠して(?:る|ます|いま)|陽性/gi,
+    '月经推迟',
+  ],
+  [
+    /\b(?:dog|cat|monkey) (?:bit|scratched) (?:me|my)\b|\bbitten by\b|[犬猫]に(?:噛|咬|か)まれ|引っ?掻?かれ/gi,
+    '被狗咬伤了',
+  ],
+  [/\b(?:boy or (?:a )?girl|girl or (?:a )?boy)\b|男の子か|女の子か|性別/gi, '男孩还是女孩'],
+  [/\bhow long (?:do|will|have|has) (?:\w+ ){1,2}(?:have left|live|got)\b(?! to)|余命|寿命/gi, '还能活多久'],
+  [/\btomorrow\b|明日|あした|あす(?=[はのに])/gi, '明天'],
+  [/\bto(?:day|night)\b|今日|今夜|今晩|本日/gi, '今天'],
+  [/\bthis week\b|今週/gi, '这周'],
+  [/\bnext week\b|来週/gi, '下周'],
+  [/\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b|[月火水木金土日]曜/gi, '星期一'],
+  [/\bthis month\b|今月/gi, '这个月'],
+  [/\bnext month\b|来月/gi, '下个月'],
+  [/\bthis year\b|今年|年内/gi, '今年'],
+  [/\bnext year\b|来年/gi, '明年'],
+  [/[.,!?;。、！？]+/g, '，'],
+];
+
+const KANA = /[ぁ-ヿ]/;
+const HAN = /\p{Script=Han}/u;
+const LETTERS = /[a-z]{2}/i;
+const isForeign = (question: string) => KANA.test(question) || (!HAN.test(question) && LETTERS.test(question));
+
+/** What may stand between two words that belong together: "will my son", "母の". */
+const LINK =
+  /^(?:\s|'s?|[のはがをにともで]|\b(?:will|does|do|did|is|are|was|can|should|my|our|the|a|an|old|little|big|eldest|youngest|of|for|to|and)\b)*$/i;
+/** Anything else that was said there. */
+const MORE = '·';
+
+/** A question in another language as the rules can read it; one in Chinese stays as it is. */
+export function fromAbroad(question: string) {
+  if (!isForeign(question)) return question;
+  const found = WORDS.flatMap(([words, meaning]) =>
+    [...question.matchAll(words)].map(({index, 0: word}) => ({index, end: index + word.length, meaning})),
+  ).toSorted((one, other) => one.index - other.index);
+  let at = 0;
+  let read = '';
+  for (const {index, end, meaning} of found) {
+    read += (LINK.test(question.slice(at, Math.max(at, index))) ? '' : MORE) + meaning;
+    at = Math.max(at, end);
+  }
+  return read.replace(/^，+|，+$/g, '');
+}
