@@ -32,7 +32,7 @@ const WORDS: readonly [RegExp, string][] = [
     '在哪里',
   ],
   [
-    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|name|naming|rebrand)\b)[^.?!]* or (?!not?\b|what\b)|\bstay or\b|\bor (?:leave it|stay|stick)\b| or [^.?!]*\bbetter\b|それとも|(?<!上下)どっち(?!の方|方向|に飛|か|も)|どちら(?!か|も)/gi,
+    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|name|naming|rebrand)\b)[^.?!]* or (?!not?\b|what\b)|\bstay or\b|\bor (?:leave it|stay|stick|take)\b| or [^.?!]*\bbetter\b|それとも|(?<!上下)どっち(?!の方|方向|に飛|か|も)|どちら(?!か|も)/gi,
     '甲还是乙',
   ],
   [/\b(?:sell|selling|(?:get|be) sold|buyers?)\b|売(?:れ|り(?!主)|る|却)|買い手/gi, '卖得出去'],
@@ -40,6 +40,9 @@ const WORDS: readonly [RegExp, string][] = [
     /\b(?:let|rent) (?:it |the (?:flat|house|room) )?out\b|\b(?:find|get|new) (?:a )?tenants?\b|借り手|入居者|貸(?:せ|し出)/gi,
     '租得出去',
   ],
+  [/\bfind (?:a|an|any|somewhere|something)\b|[見み]つか/gi, '找得到'],
+  [/\b(?:dog|pupp(?:y|ie)|cat|kitten|rabbit|hamster)s?\b|犬|猫|うさぎ|ハムスター/gi, '宠物'],
+  [/\b(?:get (?:along|on)|settle in|house ?train|stop (?:biting|barking|chewing))|仲良く|慣れ|なつ[いくか]/gi, '适应'],
   [/\b(?:loan|mortgage)\b|融資|ローン/gi, '贷款'],
   [/\bpay(?:ing)? off\b|\bmy debts?\b|\bcredit cards?\b|\boverdraft\b|借金を?返|完済|返済|リボ/gi, '信用卡'],
   [/\b(?:passport|driving licen[cs]e|id card|documents?|certificate)\b|パスポート|免許証|身分証|保険証|書類/gi, '护照'],
