@@ -6,15 +6,8 @@ import type {PageName} from '../../app/ground/shell/pages.ts';
 import {startPhone} from './startPhone.ts';
 import {findUntranslated, untranslatedList} from './untranslated.ts';
 
-/** Pages that everybody comes along. Nothing may be left in Chinese there for readers of another language. */
-const MAIN_ROADS = new Set(
-  (
-    '排盘 消息 易圈 悬赏 我的 loginPage soundControl calendarPage searchPage birthPage qmQiuCePage page_yaoGua page_numberQiuCe ' +
-    'guidedCastPage publicResultPage LabelChoose releasePage releaseResultPage walletPage bill vipPage userCoupon balanceExplain ' +
-    'payPage recharge signPage rankPage rankExplain UserDataPage personalDataPage accountAndSafe invitationPage taskIndex ' +
-    'fortuneFormPage myReportPage'
-  ).split(' '),
-);
+/** Examples for developers, and pages where features of charts are written in their own signs, or people's words come shortened. */
+const MAY_BE_CHINESE: readonly string[] = ['page_example1', 'describeCasePage', 'chooseFeatures'];
 
 /** The tests of one edition, on the phone of somebody who reads this language. */
 export async function openEveryPage(platform: 'android' | 'ios', language: LocaleName) {
@@ -46,6 +39,7 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
     const chinese = untranslated([...words, ...phone.screen.labels()]);
     left.push(...chinese.map(text => `${name}: ${text}`));
     await phone.backToTabs();
-    if (MAIN_ROADS.has(name)) expect(chinese).toEqual([]);
+    // Readers of another language would find Chinese there: `npm run phrases` says what a book lacks.
+    if (!MAY_BE_CHINESE.includes(name)) expect(chinese).toEqual([]);
   });
 }

@@ -2,6 +2,7 @@ import {join} from 'node:path';
 import {Converter} from 'opencc-js';
 import type {LocaleName} from '../../app/ground/shell/languages/locale.ts';
 import {root} from '../../scripts/build.ts';
+import {pageData} from './pages.ts';
 import type {Database} from '../../service/ground/database.ts';
 
 const HAN = /\p{Script=Han}/u;
@@ -35,6 +36,8 @@ export function findUntranslated(db: Database, language: LocaleName) {
   const tables = db.all<{name: string}>(
     "SELECT name FROM sqlite_master WHERE type = 'table' AND sql NOT LIKE '%VIRTUAL%'",
   );
+  // What the test's own user has entered.
+  collect(pageData, written);
   for (const {name} of tables) for (const row of db.all<object>(`SELECT * FROM "${name}"`)) collect(row, written);
   const all = closed([...written].join('\n'));
   const isTheirs = (part: string) => written.has(part) || (part.length >= LONG && all.includes(part));

@@ -93,7 +93,7 @@ function Level({level, user, isOwn}: LevelProps) {
   return (
     <Press
       reach={3}
-      aria-label={`${levelText(level)}，${isCertified ? '查看大师证书' : '查看大师等级'}`}
+      aria-label={`${levelText(level)} · ${isCertified ? '查看大师证书' : '查看大师等级'}`}
       style={styles.mark}
       onPress={() => void open().catch(() => {})}
     >
