@@ -69,7 +69,8 @@ export function goPage(record: News) {
   const {pmId, busId: paipanId, fromUserId, unReadSum: sum, awakeningType, awakeningType2} = record;
   if (!isSystemPm(awakeningType)) {
     const asked = {paipanId, startPmId: pmId, fromUserId, sum};
-    return goPaiPan(ask('news', 'selectNewsPaiPanMessage', asked, {busy: true})).catch(unheard);
+    const options = {busy: true, besides: ['sum', 'startPmId']};
+    return goPaiPan(ask('news', 'selectNewsPaiPanMessage', asked, options)).catch(unheard);
   }
   void NewsDao.readNews([pmId]);
   return gotoCheck(summaryPages[stateOf(awakeningType2)], undefined, record);

@@ -21,8 +21,8 @@ import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 const Stack = createNativeStackNavigator();
 const Tabs = createBottomTabNavigator();
 const HOME = 'Home';
-/** Works without a network. */
-const CASTING = '排盘';
+/** These show nothing that the service has told; the tabs answer for themselves. */
+const OWN_CONTENT = [HOME, 'loginPage', '排盘'];
 const container = createNavigationContainerRef();
 
 const itsCode = ({children}: {children: ReactNode}) => (
@@ -41,7 +41,7 @@ type PageProps = {
 
 const aPage = ({children, route, navigation, options}: PageProps) => (
   <PageFocus navigation={navigation} title={options.title}>
-    {route.name === HOME ? (
+    {OWN_CONTENT.includes(route.name) ? (
       itsCode({children})
     ) : (
       <WithAsOf
@@ -61,7 +61,7 @@ function ATab({children, route, navigation}: Omit<PageProps, 'options' | 'naviga
   return (
     <Reachable reachable={useIsFocused()} style={styles.tab}>
       <SkipToTabs />
-      {route.name === CASTING ? (
+      {OWN_CONTENT.includes(route.name) ? (
         itsCode({children})
       ) : (
         <WithAsOf key={refreshed} isSeen={() => navigation.isFocused()} onRefresh={() => setRefreshed(refreshed + 1)}>

@@ -37,7 +37,12 @@ export function WithAsOf({isSeen, onRefresh, isLowest = false, children}: Props)
   });
   useEffect(() => {
     const answers = emitter.addListener('answeredByPhone', answer => hear(answer));
-    return () => answers.remove();
+    // Nothing on it is of whoever has left.
+    const login = emitter.addListener('loginListener', isLogged => !isLogged && setAt(undefined));
+    return () => {
+      answers.remove();
+      login.remove();
+    };
   }, []);
   const refresh = () => {
     setAt(undefined);

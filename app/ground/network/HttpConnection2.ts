@@ -10,7 +10,7 @@ import {DomainUtil} from './DomainUtil.ts';
 import {EncryptUtil} from './EncryptUtil.ts';
 import {openBindingPage} from './forcedBinding.ts';
 import {HttpConfigStore} from './HttpConfigStore.ts';
-import {PublicState, waitUnderOverlay} from './indicators.ts';
+import {PublicState, sayOffline, waitUnderOverlay} from './indicators.ts';
 import {type Asked, lastAnswers} from './lastAnswers.ts';
 import {emitter} from '../platform/emitter.ts';
 import {asksForLogin, equals, identityCookie, NETWORK_FAILURE, readReply, requestHeaders, send} from './request.ts';
@@ -61,6 +61,8 @@ export class HttpConnection2 {
   rejectText = true;
   /** What the app can work out by itself when nobody answers: the reply that the service would give. */
   withoutNetwork: (() => Promise<object | undefined>) | undefined;
+  /** Parameters that don't count when the phone looks for an earlier answer. */
+  besides: readonly string[] = [];
   isChatRoom = false;
   isEncode = false;
 
@@ -165,7 +167,8 @@ export class HttpConnection2 {
   }
 
   private asked({params}: Request, user = this.asker): Asked {
-    return {userId: user && user.uid > 1 ? user.uid : 0, domainKey: this.config.domainKey, params};
+    const same = Object.fromEntries(Object.entries(params).filter(([name]) => !this.besides.includes(name)));
+    return {userId: user && user.uid > 1 ? user.uid : 0, domainKey: this.config.domainKey, params: same};
   }
 
   /** For who has no network: what the app itself knows, or what the same question was answered the last time. */
@@ -206,6 +209,7 @@ export class HttpConnection2 {
       loginReason: this.loginReason,
       press: (this.isShowState || this.isPress) && !request.url ? request.params : undefined,
       recall: request.url ? undefined : () => this.recall(request),
+      sayOffline: this.isShowState ? sayOffline.underOverlay : undefined,
       wait: this.isShowState ? leave => waitUnderOverlay(this.sOnState, leave) : undefined,
       isAnswer: answer => {
         const reply = this.read(answer, request.method);

@@ -12,6 +12,8 @@ export type AskOptions = {
   reason?: string;
   /** The server system, if it isn't the main one but for example the shop's. */
   domainKey?: string;
+  /** Parameters that make no other question of it, for who has to read the last answer once more without a network. */
+  besides?: readonly string[];
   /** Hears first what the same question was answered the last time, if this phone still knows; without a network that is all. */
   onStored?(reply: any): void;
 };
@@ -63,7 +65,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   action: A,
   ...[params, options = {}]: Asking<M, A>
 ): Promise<Reply<M, A>> {
-  const {busy = false, pressed = false, tells = busy, reason, domainKey, onStored} = options;
+  const {busy = false, pressed = false, tells = busy, reason, domainKey, besides = [], onStored} = options;
   const client = new HttpConnection2();
   client.isShowState = busy;
   client.isPress = pressed;
@@ -71,6 +73,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   client.autoGotoPage = tells;
   client.setRequireLogin(tells);
   client.loginReason = reason;
+  client.besides = besides;
   if (domainKey) client.setDomainKey(domainKey);
   if (!tells) client.sOnError = () => {};
   const post = client.syncPostAction as (module: M, action: A, params: unknown) => Promise<Reply<M, A>>;

@@ -52,9 +52,11 @@ const leaveAll = () => leavers.forEach(leave => leave());
 
 const OFFLINE = '没有网络，连上后继续';
 
-/** What was pressed waits for a network. */
-export const sayOffline = (isUnderOverlay: boolean) =>
-  isUnderOverlay ? PublicState.offerToLeave(OFFLINE, leaveAll) : Toast.show(OFFLINE);
+/** What was pressed waits for a network: under the overlay, or where its page shows how far it is. */
+export const sayOffline = {
+  underOverlay: () => PublicState.offerToLeave(OFFLINE, leaveAll),
+  quietly: () => Toast.show(OFFLINE),
+};
 
 /** With `leave`, users who have waited for long are told for what, and may give it up. */
 export function waitUnderOverlay(show: () => void, leave?: () => void, reason = SILENT) {

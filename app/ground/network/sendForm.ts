@@ -1,6 +1,7 @@
 import {Config} from '../shell/Config.ts';
 import {currentLogin} from '../shell/login.ts';
 import {DomainUtil} from './DomainUtil.ts';
+import {sayOffline} from './indicators.ts';
 import {identityCookie, readReply} from './request.ts';
 import {type Answer, deliver, isCancelled} from './transport.ts';
 
@@ -17,7 +18,14 @@ export async function sendForm(path: string, form: FormData | string, {headers, 
     return send(url, form, left, {onProgress, headers: {...headers, ...identity}});
   };
   const isAnswer = ({text}: Answer) => readReply(text) !== undefined;
-  const answer = await deliver({domainKey, attempt, isAnswer, signal});
+  // Who can stop it sees how far it is.
+  const answer = await deliver({
+    domainKey,
+    attempt,
+    isAnswer,
+    signal,
+    sayOffline: signal && sayOffline.quietly,
+  });
   return readReply(answer.text) as any;
 }
 

@@ -3,7 +3,6 @@ import {loggedIn} from '../shell/loggedIn.ts';
 import {currentLogin} from '../shell/login.ts';
 import {connectionNow, onConnected} from '../platform/connection';
 import {checkDomains, getDomain, isReachable} from './domainGroups.ts';
-import {sayOffline} from './indicators.ts';
 import {asksForLogin, equals, NETWORK_FAILURE, newRequestId, readReply} from './request.ts';
 
 export type Answer = {
@@ -26,6 +25,8 @@ export type Sending = {
   press?: object;
   /** Shows that the user waits, and answers how to take that away. `leave` is for users who wait no longer. */
   wait?(leave: () => void): () => void;
+  /** Tells users who can leave it that it goes on as soon as there is a network. Without this it fails. */
+  sayOffline?(): void;
   /** What the phone knows of an earlier answer, for who has no network. */
   recall?(): Promise<Answer | undefined>;
   /** Another way for the user to give it up. */
@@ -100,7 +101,7 @@ async function bring(sending: Sending): Promise<Answer> {
 }
 
 async function untilAnswered(sending: Sending, requestId: string, left: AbortSignal) {
-  const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum, recall, wait, signal} = sending;
+  const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum, recall, sayOffline} = sending;
   for (let run = 1; ; run++) {
     const start = Date.now();
     const answer = await attempt(requestId, left).catch(() => undefined);
@@ -108,8 +109,8 @@ async function untilAnswered(sending: Sending, requestId: string, left: AbortSig
     const isCut = !(await connectionNow()).isConnected;
     const known = isCut || run >= attempts ? await recall?.() : undefined;
     if (known) return known;
-    if (isCut && (wait || signal)) {
-      sayOffline(Boolean(wait));
+    if (isCut && sayOffline) {
+      sayOffline();
       await untilConnected(left);
       run--;
       continue;
