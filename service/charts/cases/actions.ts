@@ -11,12 +11,16 @@ import type {Search} from './Search.ts';
 const OFTEN = {most: 120, span: MINUTE};
 
 export const paipanFeaturesAction = {
-  getCountPaiPan: openAction({}, (_, {db}) => ({
-    countPaiPan: db.get<{totalPaiPanNum: number; totalReplyNum: number}>(
-      'SELECT count(*) AS totalPaiPanNum, coalesce(sum(answers), 0) AS totalReplyNum FROM caseChart WHERE opensAt <= ?',
-      Date.now(),
-    )!,
-  })),
+  getCountPaiPan: openAction(
+    {},
+    (_, {db}) => ({
+      countPaiPan: db.get<{totalPaiPanNum: number; totalReplyNum: number}>(
+        'SELECT count(*) AS totalPaiPanNum, coalesce(sum(answers), 0) AS totalReplyNum FROM caseChart WHERE opensAt <= ?',
+        Date.now(),
+      )!,
+    }),
+    OFTEN,
+  ),
 
   /** Shows an asker what an answer is worth. */
   getProvenAnswer: action(

@@ -144,15 +144,19 @@ test('a shared link opens the chart and tells nothing about its owner', async ()
   expect(await as(GUEST, 'publicPaiPan/toPan', {pid: nameless, shareKey: key})).toMatchObject({paipan: {name: ''}});
 });
 
-test('everybody reads what was published, and who asked it until they delete it', async () => {
+test('everybody reads what was published, until its owner takes it back from all who had no part in it', async () => {
   const {pid, user} = await as(owner, 'lyPaipan/savePaipan', coins);
   db.update('chart', pid, {paipantype: 0});
   expect(await as(GUEST, 'publicPaiPan/toPan', {pid})).toMatchObject({
     isHideGZInfo: false,
     paipan: {userId: user.id, user: {id: user.id, name: '沈'}, isOwner: false},
   });
+  const answered = createUser(db, {nickName: '答过的人'});
+  db.insert('answer', {chartId: pid, userId: answered, content: '会', at: 1});
   db.update('chart', pid, {paipanState: 2});
-  expect(await as(GUEST, 'publicPaiPan/toPan', {pid})).toMatchObject({
+  for (const other of [GUEST, stranger])
+    expect(await as(other, 'publicPaiPan/toPan', {pid})).toMatchObject({isSucc: -1});
+  expect(await as(answered, 'publicPaiPan/toPan', {pid})).toMatchObject({
     isHideGZInfo: true,
     paipan: {userId: 0, user: {id: 0}},
   });

@@ -1,7 +1,7 @@
 import {randomBytes} from 'node:crypto';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {MOST_OPEN_LEVEL} from './chart.ts';
+import {isDeleted, MOST_OPEN_LEVEL} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 
 /**
@@ -15,10 +15,11 @@ export const READABLE = `(chart.paipantype = 0 OR (chart.paipanState <> 2
 /** The chart, if this user may read it. A shared link brings its key. */
 export function readableChart(db: Database, id: number, userId: number | undefined, shareKey = ''): Chart {
   const chart = db.get<Chart>(`SELECT * FROM chart WHERE id = ? AND ${READABLE}`, id, userId);
-  if (chart && mayReadDear(db, chart, userId)) return chart;
+  const isGone = chart && isDeleted(chart) && !isConcerned(db, chart, userId);
+  if (chart && !isGone && mayReadDear(db, chart, userId)) return chart;
   const shared = db.get<Chart>('SELECT * FROM chart WHERE id = ? AND shareKey = ? AND paipanState <> 2', id, shareKey);
   if (!shared) {
-    const why = chart ? '高额悬赏的占问，通过入门考核后才能看' : '没有找到这个排盘';
+    const why = chart && !isGone ? '高额悬赏的占问，通过入门考核后才能看' : '没有找到这个排盘';
     // A guest may be its owner.
     refuse(why, userId === undefined ? {code: 403} : undefined);
   }
@@ -26,6 +27,18 @@ export function readableChart(db: Database, id: number, userId: number | undefin
   if (userId !== undefined) letRead(db, id, userId);
   return shared;
 }
+
+/** Who has asked or answered a question, or keeps it, still reads it when its owner has taken it back. It is gone for all others. */
+const isConcerned = (db: Database, {id, userId}: Chart, viewer: number | undefined) =>
+  userId === viewer ||
+  db.get(
+    `SELECT 1 FROM tookPart WHERE userId = ? AND chartId = ?
+     UNION ALL SELECT 1 FROM chartAttention WHERE userId = ? AND chartId = ?`,
+    viewer,
+    id,
+    viewer,
+    id,
+  ) !== undefined;
 
 /** A dear question can be read by masters who can answer it, and by people to whom its owner has shown it. */
 export const mayReadDear = (db: Database, {id, userId, priceLevel}: Chart, viewer: number | undefined) =>

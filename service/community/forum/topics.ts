@@ -99,10 +99,10 @@ export function mayReadBelow(reader: Viewer, {id}: TopicRow) {
 /** Whether the reader sees what others have written below it. */
 export const showsFloors = (reader: Viewer, row: TopicRow) => isUnlocked(reader, row) && mayReadBelow(reader, row);
 
-/** The charts that a topic brings along. A chart that its owner has deleted can only be opened if it was published. */
+/** The charts that a topic brings along, without those that their owners have deleted. */
 const attachedTo = (db: Database, charts: string, {isAnonymous}: PostRow) =>
   charts.split(',').flatMap(id => {
-    const sql = 'SELECT * FROM chart WHERE id = ? AND (paipantype = 0 OR paipanState <> 2)';
+    const sql = 'SELECT * FROM chart WHERE id = ? AND paipanState <> 2';
     const chart = db.get<Chart>(sql, Number(id));
     // It may have been published since, under the name of its owner.
     if (!chart || (isAnonymous && !isNameless(chart))) return [];
