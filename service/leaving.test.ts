@@ -19,7 +19,7 @@ import {testService} from './testing/service.ts';
 
 /** No person's, or no more than a digest or a sealed text of one. */
 const NOBODYS =
-  'account advert advertCount attempt award campaign campaignReward counted coupon course courseware film goods installation invitation ' +
+  'account advert advertCount attempt award broughtPicture campaign campaignReward counted coupon course courseware film goods installation invitation ' +
   'job keyMark lesson migration notice product productTag puzzle reached recommendedApp reply ruleTally seeded weChatFollower';
 
 /** Columns that stay, with the words that may still stand there. */

@@ -8,7 +8,7 @@ import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ask} from '../../ground/network/ask.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {lyTypeData} from '../paipan/index.ts';
 import {CaseRow} from './CaseRow.tsx';
@@ -36,7 +36,13 @@ export const CaseBase = observer(function CaseBase() {
         card
         list={list}
         row={row}
-        empty={<EmptyState text="这个类别还没有案例" action="看全部案例" onPress={() => choose(0)} />}
+        empty={
+          chosen ? (
+            <EmptyState text="这个类别还没有案例" action="看全部案例" onPress={() => choose(0)} />
+          ) : (
+            <EmptyState text="还没有案例。有了结果的占问会收在这里" action="起一卦" onPress={() => leadTo('lyQiGua')} />
+          )
+        }
         ListHeaderComponent={
           <>
             <Chips oneLine onGround names={categories.map(({name}) => name)} chosen={chosen} onChoose={choose} />

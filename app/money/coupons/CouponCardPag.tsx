@@ -75,7 +75,14 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
       }}
     />
   ));
-  return <PagedRows list={list} row={row} empty={empty} wayOn={['看看任务', 'taskIndex']} />;
+  return (
+    <PagedRows
+      list={list}
+      row={row}
+      empty={empty}
+      wayOn={couponType === SHOP ? ['去逛逛', 'ShopHomePage'] : ['看看会员', 'vipPage']}
+    />
+  );
 }
 
 /** The next payment that it fits takes it. */

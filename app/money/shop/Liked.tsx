@@ -1,3 +1,4 @@
+import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
@@ -8,7 +9,7 @@ import {moreThan} from './productsOf.ts';
 import {Shelf} from './Shelf.tsx';
 
 /** Things that others like, for users who have nothing to look at yet. */
-export function Liked({text}: {text: string}) {
+export const Liked = observer(function Liked({text}: {text: string}) {
   const [liked] = useState(moreThan);
   return (
     <Shelf
@@ -16,14 +17,16 @@ export function Liked({text}: {text: string}) {
       head={
         <>
           <EmptyState text={text} />
-          <View style={styles.head}>
-            <SectionHead title="更多吉品推荐" onMore={() => void gotoCheck('ProductListPage')} />
-          </View>
+          {liked.rows.length > 0 && (
+            <View style={styles.head}>
+              <SectionHead title="更多吉品推荐" onMore={() => void gotoCheck('ProductListPage')} />
+            </View>
+          )}
         </>
       }
-      empty=" "
+      empty={<></>}
     />
   );
-}
+});
 
 const styles = StyleSheet.create({head: {marginHorizontal: space.padding, marginBottom: -2}});

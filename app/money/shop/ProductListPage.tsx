@@ -44,7 +44,7 @@ function List({which, inLines}: {which: Which; inLines: boolean}) {
       </View>
       {hasLines && (
         <View style={inLines ? styles.list : styles.hidden}>
-          <PagedRows list={list} row={line} empty="这里还没有商品" />
+          <PagedRows list={list} row={line} empty="这里还没有商品" wayOn={['看看别的', 'ShopHomePage']} />
         </View>
       )}
     </>

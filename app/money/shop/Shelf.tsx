@@ -26,6 +26,7 @@ export const Shelf = ({list, head, empty = '这里还没有商品', failure, onP
     columnWrapperStyle={styles.pair}
     ListHeaderComponent={head}
     empty={empty}
+    wayOn={['看看别的', 'ShopHomePage']}
     failure={failure}
   />
 );

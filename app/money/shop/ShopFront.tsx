@@ -9,8 +9,9 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Slides} from '../../ground/kit/Slides.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {shopAddress} from './askShop.ts';
 import {front, type Home} from './front.ts';
@@ -27,7 +28,12 @@ export const ShopFront = observer(function ShopFront() {
   const {home, products} = front;
   return (
     <Page title="商城" scrolls={false}>
-      <Shelf list={products} head={home && <Head {...home} />} failure="商城没有打开，请检查网络" />
+      <Shelf
+        list={products}
+        head={home?.newRecommendProducts.length ? <Head {...home} /> : undefined}
+        empty={<EmptyState text="商城还没有上架商品" action="起一卦" onPress={() => leadTo('lyQiGua')} />}
+        failure="商城没有打开，请检查网络"
+      />
     </Page>
   );
 });
@@ -47,7 +53,7 @@ function Head({banners, hotSearch, productTypes, newRecommendProducts, productAn
         <Sign icon={Search} size={18} color={colours.faint} />
         <AdaptorText style={styles.hint}>{proposed[0] ?? '搜索商品'}</AdaptorText>
       </Press>
-      <View style={styles.banners}>
+      <View style={[styles.banners, !banners.length && styles.none]}>
         <Slides every={5}>
           {banners.map(({title, note, img, content}) => (
             <Press key={title} activeOpacity={0.9} style={styles.banner} onPress={() => void openShop(content)}>
@@ -85,18 +91,19 @@ function Head({banners, hotSearch, productTypes, newRecommendProducts, productAn
 type GroupProps = {title: string; products: readonly Product[]; list: Which};
 
 /** A few products, with the way to all of their list. */
-const Group = ({title, products, list}: GroupProps) => (
-  <>
-    <View style={styles.head}>
-      <SectionHead title={title} onMore={() => void gotoCheck('ProductListPage', undefined, {...list, title})} />
-    </View>
-    <View style={styles.pairs}>
-      {products.map(product => (
-        <ProductTile key={product.productId} product={product} note={product.tags[0]?.tagName} />
-      ))}
-    </View>
-  </>
-);
+const Group = ({title, products, list}: GroupProps) =>
+  products.length > 0 && (
+    <>
+      <View style={styles.head}>
+        <SectionHead title={title} onMore={() => void gotoCheck('ProductListPage', undefined, {...list, title})} />
+      </View>
+      <View style={styles.pairs}>
+        {products.map(product => (
+          <ProductTile key={product.productId} product={product} note={product.tags[0]?.tagName} />
+        ))}
+      </View>
+    </>
+  );
 
 const HEIGHT = 132;
 /** The room of the dots below the words. */
@@ -120,6 +127,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     overflow: 'hidden',
   },
+  none: {display: 'none'},
   banner: {height: HEIGHT, justifyContent: 'flex-start'},
   // The thing stands beside them.
   words: {width: '64%', height: HEIGHT - DOTS, justifyContent: 'center', gap: 4, paddingLeft: 20},

@@ -4,7 +4,7 @@ import {coinsOf} from '../../ground/ledger/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import {testService} from '../../testing/service.ts';
 
-const {service, db, as} = await testService();
+const {service, db, as, desk} = await testService();
 const [author, reader, other] = ['沈', '甲', '乙'].map(nickName => createUser(db, {nickName}));
 
 const WORDS = '得地雷复，静卦六合。'.repeat(12);
@@ -85,4 +85,19 @@ test('each reader earns the author something once, authors earn nothing from the
   db.run('UPDATE campaign SET endTime = 1');
   await as(createUser(db, {nickName: '丙'}), 'easyPostAction/updateUpDown', {busId: topicId});
   expect((await rows(author))[0].totalIncome).toBe(5.2);
+});
+
+test('a campaign from the desk pays what its page says, and what it owes when it is ended', async () => {
+  db.run('UPDATE campaign SET endTime = 1');
+  expect(() => desk('campaigns add 春天｜文章｜2020-01-01｜2020-01-02｜写一卦｜1 1 1 1')).toThrow('日期写成');
+  desk('campaigns add 春天｜文章｜2020-01-01｜2999-01-01｜写 <一卦>｜0 2.5 0 0');
+  const [{activity}] = (await as(author, 'topicActivity/getActivity', {type: 'TOPIC', state: 3})).data;
+  expect(activity.content).toBe('<p>写 &lt;一卦&gt;</p><p>每个赞得 2.5 易币。收益每天到账一次，自己的不计。</p>');
+  const topicId = await write();
+  await as(reader, 'easyPostAction/updateUpDown', {busId: topicId});
+  const before = coinsOf(db, author);
+  desk(`campaigns-${activity.id} end`);
+  await as(other, 'easyPostAction/updateUpDown', {busId: topicId});
+  await service.jobs.run(Date.now() + 1000);
+  expect(coinsOf(db, author) - before).toBe(25);
 });

@@ -1,6 +1,7 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {DAY, MINUTE} from '../../ground/limits.ts';
 import {bannerOf} from './banner.ts';
+import {campaignDesk} from './desk.ts';
 import {payCampaigns} from './earning.ts';
 import {seedCampaigns} from './seed.ts';
 import {campaignTables} from './tables.ts';
@@ -13,6 +14,7 @@ export const campaigns: Feature = {
   tables: campaignTables,
   routes: site => site.pictures('campaign', bannerOf),
   seed: seedCampaigns,
+  desk: campaignDesk,
   leave: forgetRows('campaignTopic', 'campaignPaid'),
   routines: {
     openCampaigns: {every: MINUTE, run: ({db}) => openCampaigns(db)},

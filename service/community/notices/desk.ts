@@ -1,6 +1,5 @@
 import {refuse} from '../../ground/action.ts';
-import type {Kinds} from '../../ground/desk/index.ts';
-import {readPicture} from '../../entrance/adverts/index.ts';
+import {type Kinds, readPicture} from '../../ground/desk/index.ts';
 
 /** Reads the operator's note behind the answer: title, text, where a press leads and a picture, with ｜ or | between them. */
 function read(note: string) {

@@ -1,11 +1,5 @@
-import {createHash} from 'node:crypto';
-import {readFileSync, statSync} from 'node:fs';
 import {refuse} from '../../ground/action.ts';
-import type {Kinds} from '../../ground/desk/index.ts';
-import {isPicture, kindOf} from '../../ground/files/index.ts';
-
-/** Phones load all of them ahead. */
-const MOST_BYTES = 1024 * 1024;
+import {type Kinds, readPicture} from '../../ground/desk/index.ts';
 
 const places: Record<string, number> = {
   启动页: 0,
@@ -19,16 +13,6 @@ const places: Record<string, number> = {
 
 /** Who sees it: those who answer others, or those who ask. */
 const userTypes: Record<string, number> = {所有人: 0, 大师: 1, 普通用户: 2};
-
-/** A picture that the operator names by its path on this machine. */
-export function readPicture(path: string) {
-  const size = statSync(path, {throwIfNoEntry: false})?.size ?? refuse(`没有找到图片 ${path}`);
-  if (size > MOST_BYTES) refuse('图片不能超过 1 MB');
-  const picture = readFileSync(path);
-  const ext = kindOf(picture)?.ext ?? '';
-  if (!isPicture(ext)) refuse('这不是图片');
-  return {picture, ext, md5: createHash('md5').update(picture).digest('hex')};
-}
 
 /** Missing until somebody has seen it. */
 type Counts = Record<'shown' | 'clicked' | 'cast' | 'offered', number | null>;

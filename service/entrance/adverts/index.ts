@@ -3,7 +3,6 @@ import {advertPicture} from './actions.ts';
 import {advertDesk} from './desk.ts';
 import {advertTables} from './tables.ts';
 
-export {readPicture} from './desk.ts';
 export {advertise, advertStatistic} from './actions.ts';
 
 export const adverts: Feature = {

@@ -1,4 +1,5 @@
 import {type Feature, forgetRows} from '../feature.ts';
+import {broughtPicture} from './pictures.ts';
 
 export {heed} from './alarms.ts';
 export {deskOf} from './desk.ts';
@@ -6,6 +7,7 @@ export type {Kinds} from './Kind.ts';
 export {deskNews, tellOperator} from './news.ts';
 export {openDesk} from './openDesk.ts';
 export {addressToAudit, mayAudit} from './passes.ts';
+export {bringPicture, readPicture} from './pictures.ts';
 export {whoIs} from './whoIs.ts';
 export type {Removal} from './Removal.ts';
 export {forgetWithheld, isWithheld, putBack, REMOVED, withhold} from './withheld.ts';
@@ -43,6 +45,8 @@ export const desk: Feature = {
       PRIMARY KEY (kind, thing)
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX alarmsOfUser ON alarm (userId)`,
+    'CREATE TABLE broughtPicture (md5 TEXT PRIMARY KEY, ext TEXT NOT NULL, picture BLOB NOT NULL) STRICT',
   ],
+  routes: (site, {db}) => site.broughtPictures('brought', md5 => broughtPicture(db, md5)),
   leave: forgetRows('decision', 'withheld', 'alarm'),
 };

@@ -5,6 +5,7 @@ import {Refusal} from '../action.ts';
 import type {JobContext} from '../jobs.ts';
 import {deskOf} from './desk.ts';
 import type {Kinds} from './Kind.ts';
+import {withOwnPictures} from './pictures.ts';
 
 /**
  * `npm run desk` asks here, on the same computer, and shows that it may by a key in the data folder: people who can read that folder
@@ -17,12 +18,22 @@ export function openDesk(server: FastifyInstance, context: JobContext, kinds: Ki
   chmodSync(keyFile, 0o600);
   const desk = deskOf(kinds, context);
 
+  async function answer([first = '', second = '', ...rest]: string[], isCertain: boolean) {
+    if (!isCertain) return desk.answer([first, second, ...rest]);
+    const {note, forget} = await withOwnPictures(rest.join(' '), context.files);
+    try {
+      return desk.answer([first, second, note], true);
+    } finally {
+      forget();
+    }
+  }
+
   server.post<{Body: {words?: string[]; isCertain?: boolean}}>('/desk', async (request, reply) => {
     if (request.headers.authorization !== `Bearer ${key}`)
       return reply.code(403).send({isSucc: -1, succText: '没有权限'});
     const {words = [], isCertain = false} = request.body ?? {};
     try {
-      return desk.answer(words, isCertain);
+      return await answer(words, isCertain);
     } catch (error) {
       if (error instanceof Refusal) return error.reply;
       throw error;

@@ -1,6 +1,6 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {picturesOf, type Thing} from './drawings.ts';
+import {closeUp, picturesOf, type Thing} from './drawings.ts';
 import {productTags} from './shelves.ts';
 
 export type ProductRow = {
@@ -8,6 +8,7 @@ export type ProductRow = {
   typeId: number;
   name: string;
   picture: number;
+  photos: string;
   video: string;
   desc: string;
   story: string;
@@ -26,10 +27,17 @@ type GoodsRow = {
   sold: number;
 };
 
-export const pictureOf = ({picture}: Pick<ProductRow, 'picture'>) => `/product/${picture}.webp`;
+type Pictured = Pick<ProductRow, 'picture' | 'photos'>;
+export const pictureOf = ({picture, photos}: Pictured) =>
+  (JSON.parse(photos) as string[])[0] ?? `/product/${picture}.webp`;
+/** What one sees of it on its own page. */
+export function picturesOn(product: Pictured) {
+  const photos: string[] = JSON.parse(product.photos);
+  return photos.length ? photos : [pictureOf(product), `/product/${closeUp(product.picture)}.webp`];
+}
 /** The picture of the thing that somebody has chosen. */
-export const goodsPictureOf = ({picture}: Pick<GoodsRow, 'picture'>, product: Pick<ProductRow, 'picture'>) =>
-  pictureOf({picture: picture ?? product.picture});
+export const goodsPictureOf = ({picture}: Pick<GoodsRow, 'picture'>, product: Pictured) =>
+  pictureOf({...product, picture: picture ?? product.picture});
 export const goodsOf = (db: Database, productId: number) =>
   db.all<GoodsRow>('SELECT * FROM goods WHERE productId = ? ORDER BY id', productId);
 
@@ -58,9 +66,9 @@ export function summaryOf(db: Database, product: ProductRow) {
   };
 }
 
-/** A product as others refer to it, if it is still sold. */
-export function productNamed(db: Database, id: number) {
-  const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', id);
+/** A product as others refer to it, if it is still sold. Who tells of earlier sales names any. */
+export function productNamed(db: Database, id: number, which: 'onSale' | 'product' = 'onSale') {
+  const row = db.get<ProductRow>(`SELECT * FROM ${which} WHERE id = ?`, id);
   return row && {productId: row.id, productName: row.name, productLogo: pictureOf(row)};
 }
 
@@ -73,14 +81,14 @@ export function goodsNamed(db: Database, goodsId: number) {
 
 /** What a link to a product says of it. */
 export function productPreview(db: Database, id: number) {
-  const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', id) ?? refuse('商品已下架');
+  const row = db.get<ProductRow>('SELECT * FROM onSale WHERE id = ?', id) ?? refuse('商品已下架');
   return {title: row.name, text: row.desc, image: pictureOf(row)};
 }
 
 /** Something of this kind that can be had, for features that recommend one. */
 export const productShowing = (db: Database, thing: Thing) =>
   db
-    .all<ProductRow>('SELECT * FROM product WHERE picture BETWEEN ? AND ? ORDER BY id', ...picturesOf(thing))
+    .all<ProductRow>('SELECT * FROM onSale WHERE picture BETWEEN ? AND ? ORDER BY id', ...picturesOf(thing))
     .map(row => summaryOf(db, row))
     .find(({isSoldOut}) => !isSoldOut);
 
@@ -94,7 +102,7 @@ export type Line = {
 /** Some goods as the cart and the order show them, at today's price. */
 export function lineOf(db: Database, {goodsId, count}: Line) {
   const goods = db.get<GoodsRow>('SELECT * FROM goods WHERE id = ?', goodsId) ?? refuse('商品已下架');
-  const product = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', goods.productId)!;
+  const product = db.get<ProductRow>('SELECT * FROM onSale WHERE id = ?', goods.productId) ?? refuse('商品已下架');
   return {
     goodsId,
     count,

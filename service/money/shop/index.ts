@@ -1,6 +1,7 @@
 import {clearing} from '../../ground/clearing.ts';
 import {DAY} from '../../ground/limits.ts';
 import type {Feature} from '../../ground/feature.ts';
+import {goodsDesk} from './desk.ts';
 import {productPicture} from './drawings.ts';
 import {forgetUser, parcelArrives, parcelTie, shopDesk} from './parcels.ts';
 import {recommendationDesk} from './recommendations.ts';
@@ -29,7 +30,7 @@ export const shop: Feature = {
   },
   seed: seedShop,
   jobs: {parcelArrives},
-  desk: {...shopDesk, ...recommendationDesk},
+  desk: {...goodsDesk, ...shopDesk, ...recommendationDesk},
   ties: context => [parcelTie(context)],
   leave: forgetUser,
   routines: {clearVisits: clearing('masterVisit', 'day', 31 * DAY)},

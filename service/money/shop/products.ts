@@ -3,12 +3,12 @@ import {ELEMENTS, elementOf, GENERATED_BY, relationOf, SAME} from '../../../alma
 import {openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
-import {goodsOf, goodsPictureOf, pictureOf, type ProductRow, summaryOf} from './catalogue.ts';
+import {goodsOf, goodsPictureOf, picturesOn, type ProductRow, summaryOf} from './catalogue.ts';
 import {brieflyOn} from './comments.ts';
-import {closeUp, materialOf} from './drawings.ts';
+import {materialOf} from './drawings.ts';
 import {reply} from './reply.ts';
 import {recentSales} from './sales.ts';
-import {banners, hotSearch, ListType, productTags, productTypes} from './shelves.ts';
+import {banners, hotSearch, ListType, productTags, productTypes, type Target} from './shelves.ts';
 
 const SOLD = '(SELECT sum(sold) FROM goods WHERE productId = product.id)';
 const orders: Record<number, string> = {[ListType.NEW]: 'id DESC', [ListType.HOT]: `${SOLD} DESC, id`};
@@ -22,18 +22,22 @@ export const homePage = {
   /** What stands above all products on the shop's first page. */
   list: openAction({}, (_, {db}) => {
     const leadOf = (name: string) => {
-      const product = db.get<{id: number}>('SELECT id FROM product WHERE name = ?', name);
+      const product = db.get<{id: number}>('SELECT id FROM onSale WHERE name = ?', name);
       return product && {type: 'PRODUCT_ID' as const, value: product.id};
+    };
+    const isFilled = ({type, value}: Target) => {
+      const inShelf = type === 'TAG' ? 'id IN (SELECT productId FROM productTag WHERE tagId = ?)' : 'typeId = ?';
+      return db.get(`SELECT 1 FROM onSale WHERE ${inShelf}`, value) !== undefined;
     };
     return reply({
       banners: banners.flatMap(({leads, ...banner}) => {
-        const content = typeof leads === 'string' ? leadOf(leads) : leads;
+        const content = typeof leads === 'string' ? leadOf(leads) : isFilled(leads) ? leads : undefined;
         return content ? [{...banner, content}] : [];
       }),
-      hotSearch,
+      hotSearch: hotSearch.filter(({keyword}) => db.get('SELECT 1 FROM onSale WHERE instr(name, ?)', keyword)),
       productTypes,
       newRecommendProducts: db
-        .all<ProductRow>('SELECT * FROM product ORDER BY id DESC LIMIT ?', NEW_ON_HOME)
+        .all<ProductRow>('SELECT * FROM onSale ORDER BY id DESC LIMIT ?', NEW_ON_HOME)
         .map(row => summaryOf(db, row)),
       /** What sells best of each type. */
       productAndTypes: productTypes.map(({typeId, typeName}) => ({
@@ -41,7 +45,7 @@ export const homePage = {
         typeName,
         products: db
           .all<ProductRow>(
-            `SELECT * FROM product WHERE typeId = ? ORDER BY ${orders[ListType.HOT]} LIMIT ?`,
+            `SELECT * FROM onSale AS product WHERE typeId = ? ORDER BY ${orders[ListType.HOT]} LIMIT ?`,
             typeId,
             OF_TYPE_ON_HOME,
           )
@@ -60,7 +64,7 @@ export const productAction = {
     ({listType, productTypeId, tagId, ...asked}, {db}) => {
       const page = pageOf(asked);
       const rows = db.all<ProductRow>(
-        `SELECT * FROM product
+        `SELECT * FROM onSale AS product
          WHERE (? = 0 OR typeId = ?) AND (? = 0 OR id IN (SELECT productId FROM productTag WHERE tagId = ?))
          ORDER BY ${orders[listType] ?? 'id'} ${page.sql}`,
         productTypeId,
@@ -78,7 +82,7 @@ export const productAction = {
     const page = pageOf(asked);
     const words = keyword.trim().split(/\s+/);
     const rows = db.all<ProductRow>(
-      `SELECT * FROM product WHERE NOT EXISTS (
+      `SELECT * FROM onSale WHERE NOT EXISTS (
          SELECT 1 FROM json_each(?) WHERE NOT instr(name || char(10) || desc || char(10) || facts, value)
        ) ORDER BY instr(name, ?) = 0, id ${page.sql}`,
       JSON.stringify(words),
@@ -92,7 +96,7 @@ export const productAction = {
   list: openAction({productId: whole(0), ...pageNumber()}, ({productId, ...asked}, {db}) => {
     const page = pageOf(asked);
     const rows = db.all<ProductRow>(
-      `SELECT * FROM product WHERE id <> ?
+      `SELECT * FROM onSale AS product WHERE id <> ?
        ORDER BY typeId = (SELECT typeId FROM product WHERE id = ?) DESC, ${SOLD} DESC, id ${page.sql}`,
       productId,
       productId,
@@ -107,7 +111,7 @@ export const productAction = {
     const suits = ({picture}: ProductRow) =>
       [SAME, GENERATED_BY].indexOf(relationOf(element, ELEMENTS.indexOf(materialOf(picture) as '木')));
     const rows = db.all<ProductRow & {sold: number}>(
-      `SELECT product.*, sum(sold) AS sold FROM product JOIN goods ON productId = product.id
+      `SELECT product.*, sum(sold) AS sold FROM onSale AS product JOIN goods ON productId = product.id
        GROUP BY product.id HAVING sum(stock) > 0 ORDER BY sold DESC`,
     );
     const fitting = rows.filter(row => suits(row) >= 0).toSorted((a, b) => suits(a) - suits(b));
@@ -126,12 +130,12 @@ export const productAction = {
   }),
 
   detail: openAction({productId: whole()}, ({productId}, {db, files}) => {
-    const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', productId) ?? refuse('商品已下架');
+    const row = db.get<ProductRow>('SELECT * FROM onSale WHERE id = ?', productId) ?? refuse('商品已下架');
     const goods = goodsOf(db, productId);
     return reply({
       product: {
         ...summaryOf(db, row),
-        pictures: [pictureOf(row), pictureOf({picture: closeUp(row.picture)})],
+        pictures: picturesOn(row),
         video: row.video,
         productFreight: row.freight,
         productDesc: `[p]${row.desc}[/p]${row.story}`,

@@ -50,7 +50,7 @@ const toGoods = (db: Database, {userId, productId: goodsId, clicks, ...row}: Row
   /** Only the master reads how often others have looked closer. */
   clicks: userId === viewer ? clicks : 0,
   goodsId,
-  product: productNamed(db, goodsId)!,
+  product: productNamed(db, goodsId, 'product')!,
 });
 
 /** A recommendation is read as advice. */
@@ -71,7 +71,8 @@ export const masterRecommendGoods = {
     const seen = isOwn
       ? rows
       : rows.filter(
-          ({examineStatus, status}) => mayRecommend && examineStatus === STATE.EXAMINED && status !== STATUS.OUT,
+          ({productId, examineStatus, status}) =>
+            mayRecommend && examineStatus === STATE.EXAMINED && status !== STATUS.OUT && productNamed(db, productId),
         );
     return {
       /** Without a good standing nothing is shown to others; its master sees why. */
@@ -185,7 +186,7 @@ export const masterRecommendGoods = {
           ...row,
           id,
           buyUser: {nickName: maskedName(db, buyer)},
-          product: productNamed(db, productId)!,
+          product: productNamed(db, productId, 'product')!,
           // Empty once it has been taken back.
           masterRecommendGoods: {goodsInfo: goodsInfo ?? ''},
           saveTime,
@@ -219,7 +220,7 @@ export function creditSale(db: Database, saleId: number, recommendId: number, it
     userId: row.userId,
     amount: share,
     kind: BillKind.AWARD,
-    about: {desc: `推荐${productNamed(db, item.productId)?.productName ?? '商品'}`},
+    about: {desc: `推荐${item.productName}`},
   });
 }
 
@@ -229,7 +230,7 @@ export const recommendationDesk: Kinds = {
     waiting: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
     answers: {pass: '通过', reject: '不通过，后面写原因'},
     describe({userId, productId, goodsInfo, recommendReason, useWay}: Row, {db}) {
-      const product = productNamed(db, productId)?.productName;
+      const product = productNamed(db, productId, 'product')?.productName;
       return [`${whoIs(db, userId)}推荐${product}：${goodsInfo}`, recommendReason, useWay].filter(Boolean);
     },
     settle({id, userId, goodsInfo}: Row, answer, note, context) {

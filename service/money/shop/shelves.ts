@@ -3,17 +3,18 @@ import {inBanner, pictureIdOf} from './drawings.ts';
 /** The list kinds by which the app asks for products. */
 export const ListType = {ALL: 0, NEW: 1, HOT: 2, PRODUCT_TYPE: 3, TAG: 4} as const;
 
-const shelf = (typeId: number, typeName: string, typeImg: string) => ({typeId, typeName, typeImg});
-const pictureOf = (...which: Parameters<typeof pictureIdOf>) => `/product/${pictureIdOf(...which)}.webp`;
 const wideOf = (...which: Parameters<typeof pictureIdOf>) => `/product/${inBanner(pictureIdOf(...which))}.webp`;
 
-export const productTypes = [
-  shelf(1, '起卦用具', pictureOf('coins', 0)),
-  shelf(2, '书籍', pictureOf('classic', 2)),
-  shelf(3, '文房', pictureOf('inkstone', 1)),
-  shelf(4, '香与茶', pictureOf('incense', 3)),
-  shelf(5, '案头陈设', pictureOf('gourd', 2)),
+const shelves = [
+  {typeId: 1, typeName: '起卦用具', picture: pictureIdOf('coins', 0)},
+  {typeId: 2, typeName: '书籍', picture: pictureIdOf('classic', 2)},
+  {typeId: 3, typeName: '文房', picture: pictureIdOf('inkstone', 1)},
+  {typeId: 4, typeName: '香与茶', picture: pictureIdOf('incense', 3)},
+  {typeId: 5, typeName: '案头陈设', picture: pictureIdOf('gourd', 2)},
 ];
+export const productTypes = shelves.map(({picture, ...shelf}) => ({...shelf, typeImg: `/product/${picture}.webp`}));
+/** For a product of this type that has no picture of its own. */
+export const drawingOf = (typeId: number) => shelves.find(shelf => shelf.typeId === typeId)!.picture;
 
 export const productTags = [
   {tagId: 1, tagName: '新手适用'},
@@ -26,7 +27,7 @@ export const productTags = [
 
 export const hotSearch = ['铜钱', '通书', '线香', '毛笔'].map(keyword => ({keyword}));
 
-type Target = {type: 'PRODUCT_TYPE_ID' | 'TAG'; value: number};
+export type Target = {type: 'PRODUCT_TYPE_ID' | 'TAG'; value: number};
 
 /** What the shop shows first. A press leads to the product of that name, or to a shelf. */
 export const banners: readonly {title: string; note: string; img: string; leads: string | Target}[] = [

@@ -182,4 +182,10 @@ export const shopTables = [
 
   // Since when it waits for the operator.
   'ALTER TABLE recommendation ADD COLUMN sentInAt INTEGER',
+
+  `-- Addresses of the operator's own pictures, as JSON. Without any, \`picture\` is drawn.
+  ALTER TABLE product ADD COLUMN photos TEXT NOT NULL DEFAULT '[]';
+  -- Nobody can buy it any more. What was sold of it stays in orders and comments.
+  ALTER TABLE product ADD COLUMN isEnded INTEGER NOT NULL DEFAULT 0;
+  CREATE VIEW onSale AS SELECT * FROM product WHERE NOT isEnded`,
 ];

@@ -1,0 +1,93 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {bringPicture, type Kinds} from '../../ground/desk/index.ts';
+import {choiceOf, goodsOf, type ProductRow} from './catalogue.ts';
+import {drawingOf, productTypes} from './shelves.ts';
+
+type Listed = ProductRow & {isEnded: number};
+
+const NEW = '名称｜类别｜介绍｜规格｜价格｜库存｜图片路径（可以不写，也可以写几张）';
+const CHOICE = '规格｜价格｜库存';
+
+const partsOf = (note: string) => note.split(/[｜|]/).map(part => part.trim());
+
+/** Whole yuan, and pieces. */
+function figureOf(text: string | undefined, what: string) {
+  if (!/^\d{1,6}$/.test(text ?? '')) refuse(`${what}写成整数`);
+  return Number(text);
+}
+
+function addChoice(db: Database, productId: number, [desc = '', price, stock]: string[]) {
+  const yuan = figureOf(price, '价格（元）');
+  db.insert('goods', {productId, desc, price: yuan, nowPrice: yuan, stock: figureOf(stock, '库存')});
+}
+
+const photosFrom = (db: Database, paths: string[]) =>
+  JSON.stringify(paths.filter(Boolean).map(path => bringPicture(db, path)));
+
+function addProduct(db: Database, note: string) {
+  const [name = '', type = '', desc = '', choice = '', price = '', stock = '', ...paths] = partsOf(note);
+  const {typeId} =
+    productTypes.find(({typeName}) => typeName === type) ??
+    refuse(`写法：${NEW}。类别：${productTypes.map(({typeName}) => typeName).join('、')}`);
+  if (!name || !desc) refuse(`写法：${NEW}`);
+  const photos = photosFrom(db, paths);
+  const productId = db.insert('product', {typeId, name, desc, picture: drawingOf(typeId), photos, freight: 0});
+  addChoice(db, productId, [choice, price, stock]);
+}
+
+const changes: Record<string, (db: Database, id: number, note: string) => void> = {
+  name: (db, id, name) => db.update('product', id, {name: name || refuse('请写上名称')}),
+  text: (db, id, desc) => db.update('product', id, {desc: desc || refuse('请写上介绍')}),
+  pictures: (db, id, note) => db.update('product', id, {photos: photosFrom(db, partsOf(note))}),
+  freight: (db, id, yuan) => db.update('product', id, {freight: figureOf(yuan, '运费（元）')}),
+  choice: (db, id, note) => addChoice(db, id, partsOf(note)),
+  end(db, id) {
+    db.update('product', id, {isEnded: 1});
+    db.run('DELETE FROM cartItem WHERE goodsId IN (SELECT id FROM goods WHERE productId = ?)', id);
+  },
+  back: (db, id) => db.update('product', id, {isEnded: 0}),
+};
+
+export const goodsDesk: Kinds = {
+  products: {
+    title: '商品（后面写名称可以找到已经下架的）',
+    done: 'SELECT * FROM onSale ORDER BY id DESC',
+    find: 'SELECT * FROM product WHERE id = ?1 OR instr(name, ?1) ORDER BY id DESC',
+    makes: {add: NEW},
+    changes: {
+      name: '改名称',
+      text: '改介绍',
+      pictures: '换图片，后面写路径，几张之间用｜；不写就用画好的',
+      freight: '改运费，元',
+      choice: `加一种规格：${CHOICE}`,
+      end: '下架；已经卖出的照常发货、退换和评价',
+      back: '重新上架',
+    },
+    describe({id, name, typeId, freight, isEnded}: Listed, {db}) {
+      const type = productTypes.find(each => each.typeId === typeId)?.typeName;
+      const choices = goodsOf(db, id).map(
+        goods =>
+          `goods-${goods.id} ${choiceOf(goods) || '只有一种'}：${goods.nowPrice} 元，库存 ${goods.stock}，卖出 ${goods.sold}`,
+      );
+      return [`${isEnded ? '（已下架）' : ''}${name}，${type}，运费 ${freight} 元`, ...choices];
+    },
+    settle: ({id}: Listed, answer, note, {db}) => changes[answer](db, id, note),
+    make: (_answer, note, {db}) => addProduct(db, note),
+  },
+
+  goods: {
+    title: '规格、价格和库存',
+    done: `SELECT goods.*, name FROM goods JOIN onSale ON onSale.id = productId ORDER BY stock, goods.id`,
+    changes: {stock: '改库存，写现在有几件', price: '改价格，元；打折时再写原价，如 price 18 24'},
+    describe: (goods: ReturnType<typeof goodsOf>[number] & {name: string}) =>
+      `${[goods.name, choiceOf(goods)].filter(Boolean).join('，')}：${goods.nowPrice} 元，库存 ${goods.stock}`,
+    settle({id}: {id: number}, answer, note, {db}) {
+      if (answer === 'stock') return void db.update('goods', id, {stock: figureOf(note, '库存')});
+      const [now, usual = now] = note.split(/\s+/);
+      const [nowPrice, price] = [now, usual].map(yuan => figureOf(yuan, '价格（元）'));
+      if (price < nowPrice) refuse('原价不能比现价低');
+      db.update('goods', id, {nowPrice, price});
+    },
+  },
+};
