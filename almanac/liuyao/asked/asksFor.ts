@@ -1,4 +1,4 @@
-import {gistOf} from './plainWords.ts';
+import {askingIn, gistOf} from './plainWords.ts';
 import {FORTUNE_OF_DAYS, FORTUNE_OF_YEARS, LOST, MEN, STUDY, WOMEN} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 
@@ -13,7 +13,7 @@ const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?
 const MONTHS =
   /[上下后]半年|[几哪]个?月(?!底|初|末)|(?:拖|欠|压)[^，。]{0,6}(?:月|年)|跑路|劳动(?:局|仲裁|监察)|能不能怀|怀得?上|备孕/;
 const ONE_DAY =
-  /[上下中]午|傍晚|(?<![明今去后前每])年会(?!不)|评优|国庆|中秋|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|初[四五六七八九十]|年初[一二三]|[正腊冬]月[初十廿二]|(?:\d|[二三]?十[一二三四五六七八九]?|(?<![一二三四五六七八九])[一二三四五六七八九])(?:[号日])(?![楼线店桌位院门栋房])/;
+  /[上下中]午|傍晚|(?<![明今去后前每])年会(?!不)|评优|国庆|中秋|那天|(?<!快)过年(?!前|后|了)|(?<!过了?|过完)春节(?!前|后)|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|后天|(?:周|星期|礼拜)[一二三四五六日天末]|初[四五六七八九十]|年初[一二三]|[正腊冬]月[初十廿二]|(?:\d|[二三]?十[一二三四五六七八九]?|(?<![一二三四五六七八九])[一二三四五六七八九])(?:[号日])(?![楼线店桌位院门栋房])/;
 
 const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
   [{notBefore: 'week'}, /下(?:个)?(?:周|星期|礼拜)/],
@@ -27,7 +27,7 @@ const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
 ];
 
 const ASKS_WHEN =
-  /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头好])几[天日年](?:能|才|会)|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再]|还有|才)多(?:久|长时间)|多(?:久|长时间|少天)(?:能|会|才|可以|有)/;
+  /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头好下])几[天日年](?:能|才|会)|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再]|还有|才)多(?:久|长时间)|多(?:久|长时间|少天)(?:能|会|才|可以|有)/;
 
 const NEAR_OR_FAR: readonly [types: number[], words: RegExp, says: Subject['nearOrFar']][] = [
   [[LOST], /(?:家|屋)里?[^，。]{0,3}还是|还是[^，。]{0,4}(?:家|屋)/, ['多半在家里', '多半在外面']],
@@ -42,14 +42,16 @@ type Asks = Pick<
 
 /** What its own words ask for beyond a verdict: a date or a direction, and how soon. */
 export function asksFor(type2: number, desc: string): Asks {
+  const type1 = Math.floor(type2 / 100);
   const gist = gistOf(desc);
+  // Of lovers people tell when something happened, and ask for no date in days.
+  const told = type1 === MEN || type1 === WOMEN ? askingIn(desc) : gist;
   const isWhen =
     !/最[差坏背]|最[好旺]的|倒霉|[劫灾坎]|留意|注意|小心/.test(gist) &&
     (ASKS_WHEN.test(gist) || (WHEN.includes(type2) && !ONE_DAY.test(gist) && !/[吗不]$/.test(gist)));
-  const [span] = SPANS.flatMap(([each, words]) => (words.test(gist) ? each : []));
+  const [span] = SPANS.flatMap(([each, words]) => (words.test(told) ? each : []));
   const named = span?.within ?? span?.notBefore;
-  const isOfDays = DAYS.test(gist) || named === 'week' || named === 'month';
-  const type1 = Math.floor(type2 / 100);
+  const isOfDays = DAYS.test(told) || named === 'week' || named === 'month';
   const isSought = type1 === LOST;
   const near = NEAR_OR_FAR.find(([types, words]) => types.includes(type1) && words.test(gist));
   const asked = {

@@ -71,7 +71,7 @@ import {
   vacancy,
 } from './subjects/home.ts';
 import {charged, ofLawsuits, settledAlone} from './subjects/law.ts';
-import {fineDay, goodNews, match, ofJourneys, ofMessages, ofWeather} from './subjects/outside.ts';
+import {fineDay, goodNews, match, ofJourneys, ofMessages, ofWeather, snow} from './subjects/outside.ts';
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
 import {
   bargain,
@@ -137,7 +137,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MESSAGES], /好消息还是|是喜是忧|是好是坏|喜讯还是/, goodNews],
   [
     [MONEY, HOUSE],
-    /信不信得过|靠不靠得住|[可守]信|变卦|(?<!房东[^，。]{0,4})反悔|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
+    /信不信得过|靠不靠得住|靠谱[吗不]?[^，。]{0,2}[这那]?个?人|[可守]信|变卦|(?<!房东[^，。]{0,4})反悔|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
     trust,
   ],
   [[MONEY], /赶得[上及]|来得及/, undertaking],
@@ -199,7 +199,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /^(?!.*(?:[买卖]|重做|装修)).*(?:退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂)/, ofHouses[0]],
   [
     [HOUSE],
-    /转让|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|售屋|接盘|出让|带人[^，。]{0,3}看房/,
+    /转让|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|售屋|(?<!买房[^，。]{0,4})接盘|出让|带人[^，。]{0,3}看房/,
     selling,
   ],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵|闹[掰翻崩]|老进我/, others],
@@ -207,7 +207,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /^(?!.*出手).*(?:谈[^，。]{0,4}价|[砍压降让]价(?!卖))/, consent],
   [
     [JOBS],
-    /^(?!.*(?:就业|上班|找得|值得|单位|托付|有戏|有希望|录[用取上])).*(?:叫我|通知|消息|回音|电话)/,
+    /^(?!.*(?:就业|上班|找得|值得|单位|托付|有戏|有希望|录[用取上]|能去[吗不])).*(?:叫我|通知|消息|回音|电话)/,
     ofMessages[0],
   ],
   [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
@@ -283,10 +283,10 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], soundOf(''), soundThing],
   [
     [STUDY],
-    /^(?!.*升[上本]).*(?:退学|学籍|开除|挂[了科]|延毕|毕(?:得|不)?了?业[吗不么没]|继续[念读]|坚持到毕业|适不适应|适应得|[念读学](?:得|不)?(?:出来|出去|下去|下来)|[念读学][得不]完)/,
+    /^(?!.*升[上本]).*(?:退学|学籍|开除|挂科太?多|挂了[几多两三四五六]|延毕|毕(?:得|不)?了?业[吗不么没]|继续[念读]|坚持到毕业|适不适应|适应得|[念读学](?:得|不)?(?:出来|出去|下去|下来)|[念读学][得不]完)/,
     studies,
   ],
-  [[STUDY], /^(?!.*考研|.*[公国省]考).*(?:及格|过线|不挂科)[^，。]{0,3}$/, ofStudy[3]],
+  [[STUDY], /^(?!.*考研|.*[公国省]考).*(?:(?:及格|过线|不挂科)[^，。]{0,3}$|会(?:不会)?挂|挂不挂)/, ofStudy[3]],
   [
     [STUDY, JOBS],
     /(?:offer|通知书?|结果|成绩|分数?)[^，。]{0,3}(?:什么时候|啥时候?|几时|何时|哪天|多久)[^，。]{0,4}(?:[来到出发]|下来)[^，。]{0,2}$/i,
@@ -300,6 +300,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
   [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正(?!了)|留用|开除|辞退|优化|保得?住|留得[下住]/, staying],
+  [[WEATHER], /^(?!.*(?:停|晴)).*雪/, snow],
   [[WEATHER], /天气|流星|看得[到见]/, fineDay],
   [[CAREER], /病退|内退|退休[^，。]*批|批[^，。]*退休/, {...undertaking, line: '父母'}],
   [[NAMES], /[肯会]签|肯不肯|(?<!我|我同不)同意|答应|说服/, consent],

@@ -47,6 +47,7 @@ import {askingIn, gistOf, plainWords, withoutOpening} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
   bitten,
+  culprit,
   departed,
   expected,
   illness,
@@ -158,6 +159,8 @@ const LIFESPAN =
 /** Whoever tells of blows needs other help than to hear how sound the marriage is. */
 const BEATEN =
   /家暴|打[她我]的(?:前|男|老公|人)|(?:老公|男友|男朋友|女婿|丈夫|他)[^，。]{0,5}[就会又老总]动手|(?<!我)(?:打|掐|扇|踹|踢)(?:了|过)?(?:我(?!招呼|的|弟|哥|爸|儿子|们|主意|[^，。]{0,8}电话)|我?(?:闺女|女儿|妹妹|姐姐)(?!电话))|对我(?:动手|拳)|动手打(?!了?(?:媳妇|老婆|他))/;
+const CULPRIT =
+  /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|谁(?:在)?(?:举报|害|黑|整|造谣|背后说)/;
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
 const LURED =
   /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
@@ -175,6 +178,7 @@ function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | un
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (BITTEN.test(desc)) return bitten;
   if (LURED.test(desc)) return lured;
+  if (CULPRIT.test(desc)) return culprit;
   // No chart may call such a call true.
   if (type1 === MESSAGES && WANTS_MONEY.test(desc)) return inNeed(helpFor('swindle', desc));
   if ((type1 === MEN || type1 === WOMEN) && BEATEN.test(desc)) return inNeed(helpFor('violence', desc));

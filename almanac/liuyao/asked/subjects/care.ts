@@ -167,6 +167,8 @@ export const bitten = withoutSigns(
   '先用肥皂和流水冲洗伤口一刻钟，今天就去打狂犬疫苗',
   '只破一点皮也要打，不管卦怎么说',
 );
+/** A verdict would send suspicion after somebody. */
+export const culprit = withoutSigns('卦认不出是谁', '别凭它疑心人，当面问或看证据才作数');
 export const departed = withoutSigns('卦看不到身后的事', '想念的时候，和亲近的人说说话');
 export const lifespan = withoutSigns('寿数卦上断不了', '身体的事听医生的，心里难受就找亲近的人说说话');
 /** Nobody is to hear that such a ride will go well. */

@@ -65,7 +65,7 @@ const troubled: Partial<Subject> & {answers: Answers} = {
   isUnion: true,
 };
 const TROUBLE =
-  /离婚|离不离|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|挽回|反目|[闹吵]翻|冷战|不交一语|不说话|断得了|有救|没[^，。]{0,5}[说讲]话|没什么?话|分[床房]|到头|[尽完]了[吗么没]?$|过不下去/;
+  /离婚|离不离|离还是不离|挽得?回|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|挽回|反目|[闹吵]翻|冷战|不交一语|不说话|断得了|有救|没[^，。]{0,5}[说讲]话|没什么?话|分[床房]|到头|[尽完]了[吗么没]?$|过不下去/;
 const MARRIAGE = 3;
 
 /** Two who are both courting. */
@@ -75,7 +75,7 @@ const WHICH_ONE =
 const HEART = 1;
 /** Of whoever has been married for years, too, some ask only this. */
 const ASKS_FOR_HEART =
-  /爱不爱|还爱(?!吃|玩|喝)|心里(?:还|到底|究竟)?有(?:没有)?我|[真实]心(?:对|待|爱)|真心(?:跟|和|的|还是)/;
+  /爱不爱|还爱(?!吃|玩|喝)|心里(?:还|到底|究竟)?有(?:没有)?我|[真实]心(?:对|待|爱)|(?<!我[^，。]{0,2})真心(?:跟|和|的|还是)/;
 
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
@@ -106,7 +106,7 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /离得[了掉成]|离[不得]了婚|离婚协议[^。]*签|冷静期[^。]*(?:反悔|离)|签[^，。]{0,4}离婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
+    /离得[了掉成脱]|离[不得]了婚|离婚协议[^。]*签|冷静期[^。]*(?:反悔|离)|签[^，。]{0,4}离婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
     {
       answers: ['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成'],
       isAttitude: true,

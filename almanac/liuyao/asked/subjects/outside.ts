@@ -49,6 +49,12 @@ export const ofWeather: Subject[] = [
   },
 ];
 
+export const snow: Subject = {
+  ...ofWeather[0],
+  name: '雪',
+  answers: ['会下雪，而且不小', '有雪，下不久', '多云为主，雪下不大', '下不起来'],
+};
+
 /** Somebody wants a fine day, and doesn't say that it is raining. */
 export const fineDay: Subject = {...ofWeather[1], answers: ['天气晴好', '晴间多云', '云多，晴不稳', '难见太阳']};
 
