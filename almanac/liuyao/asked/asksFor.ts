@@ -6,7 +6,7 @@ const [WHERE, WHEN, TAKINGS, CHOICES] = [[1302], [802, 1502], [401, 402], 2802];
 /** Where to go is a choice between schools or offers, not a direction. */
 const NOWHERE = new Set([FORTUNE_OF_YEARS, FORTUNE_OF_DAYS]);
 /** Elsewhere "哪里" may ask for much: "哪里做错了". */
-const WHERE_TO = /(?<!限)[在往去到从朝]哪(?:里|儿|边|$)(?![放搁好])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
+const WHERE_TO = /(?<!限|路)[在往去到从朝]哪(?:里|儿|边|$)(?![放搁好])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
 
 /** Their own words tell whether somebody thinks in days or in months, and of which week, month or year. */
 const DAYS = /快递|包裹|网购|送到|送货|外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|(?<!以)后天|周末/;
@@ -70,7 +70,8 @@ export function asksFor(type2: number, desc: string): Asks {
     /还是/.test(gist);
   if (
     WHERE.includes(type2) ||
-    ((isSought || !isChosen) && (isSought ? /哪里|哪儿|什么地方|哪个方向|往[^，。]+还是/ : WHERE_TO).test(gist))
+    ((isSought || !isChosen) &&
+      (isSought ? /哪里|哪儿|哪[边头]|什么地方|哪个方向|往[^，。]+还是/ : WHERE_TO).test(gist))
   )
     return {...asked, asks: 'where'};
   return isWhen ? {...asked, asks: 'when'} : asked;

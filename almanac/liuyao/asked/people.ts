@@ -3,7 +3,10 @@ import {clausesIn, withoutFigures} from './plainWords.ts';
 
 /** Words for people, as 《增删卜易》 sorts them. Longer words that hold shorter ones come first. */
 const WORDS: readonly [Liuqing, string][] = [
-  ['官鬼', '孩子(?:他)?爸|孩子(?:他)?爹|老公|丈夫|我先生|未婚夫|男朋友|男友|大伯子|小叔子'],
+  [
+    '官鬼',
+    '孩子(?:他)?爸|孩子(?:他)?爹|老公|丈夫|我先生|(?<=^(?:想问)?)先生(?!说|您|好|算|看)|未婚夫|男朋友|男友|大伯子|小叔子',
+  ],
   ['妻财', '孩子(?:他)?妈|孩子(?:他)?娘|老婆|妻子|我太太|(?<!老)太太|未婚妻|我媳妇|女朋友|女友|嫂子|弟媳|弟妹'],
   [
     '子孙',
