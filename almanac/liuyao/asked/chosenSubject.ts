@@ -178,7 +178,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[CAREER, 0, OTHER], /(?:答应|承诺|许诺|许了|留)[^，。]{0,8}(?:位[子置]|职位|主管|经理|组长|店长|名额)/, ofCareer[1]],
   [
     [MONEY],
-    /^(?!.*(?:[他她](?!们)[^，。]{0,5}还|不还|能贷|贷[到得])).*(?:[能会得]还掉|债主|花呗|借呗|按揭|月供|断供|(?<!打了?)白条|欠(?:了?人家|别人|亲戚)|信用卡|卡债|网贷|催收|逾期|分期|还[得不]?清|还得?[上完起]|债务协商|负债|上岸|窟窿|无债|来要账|要账的|欠(?!我|[^，。]{0,6}(?:工钱|工资|货款|薪|款))[^，。]*(?:还|债))/,
+    /^(?!.*(?:[他她](?!们)[^，。]{0,5}还|不还|能贷|贷[到得])).*(?:[能会得]还掉|债主|展期|花呗|借呗|按揭|月供|断供|(?<!打了?)白条|欠(?:了?人家|别人|亲戚)|信用卡|卡债|网贷|催收|逾期|分期|还[得不]?清|还得?[上完起]|债务协商|负债|上岸|窟窿|无债|来要账|要账的|欠(?!我|[^，。]{0,6}(?:工钱|工资|货款|薪|款))[^，。]*(?:还|债))/,
     debts,
   ],
   [[HOUSE], /租(?:得|不)?出去/, letting],
@@ -199,7 +199,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /^(?!.*(?:[买卖]|重做|装修)).*(?:退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂)/, ofHouses[0]],
   [
     [HOUSE],
-    /转让|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|(?<!预)售屋|(?<!买房[^，。]{0,4})接盘|出让|带人[^，。]{0,3}看房/,
+    /转让|开价|会?有人出(?!租)|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|(?<!预)售屋|(?<!买房[^，。]{0,4})接盘|出让|带人[^，。]{0,3}看房/,
     selling,
   ],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵|闹[掰翻崩]|老进我/, others],
@@ -231,7 +231,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], /正品|真货|高仿|假货/, soundThing],
   [
     [MONEY, SHARES, FORTUNE_OF_DAYS, 0, OTHER, JOURNEY],
-    /抽奖|摸奖|对奖|兑奖|抽[得不]?到(?!.*签)|摇[号到]|中签|抢[^，。]{0,5}(?:票|到(?!名额|的)|上)|票[^，。]{0,6}抢|候补/,
+    /抽奖|摸奖|对奖|兑奖|抽[得不]?到(?!.*签)|摇[号到]|中签(?!了)|抢[^，。]{0,5}(?:票|到(?!名额|的)|上)|票[^，。]{0,6}抢|候补/,
     luck,
   ],
   [[SHARES], /回本|解套|翻本/, recovery],
@@ -242,7 +242,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [MONEY],
-    /^(?!.*(?:不还|能还|要回|讨|欠|[给替][^，。]{0,4}担保|跑路)).*(?:贷款|贷[^，。]{0,4}[万千]|过审|流水(?=不|够)|征信|额度|贷[^。]*批|[借贷]得?到|借高利贷|周转|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
+    /^(?!.*(?:不还|能还|要回|讨|欠|[拿借]了[^。]*周转|[给替][^，。]{0,4}担保|跑路)).*(?:贷款|贷[^，。]{0,4}[万千]|过审|流水(?=不|够)|征信|额度|贷[^。]*批|[借贷]得?到|借高利贷|周转|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
     borrowing,
   ],
   [[LOST], new RegExp(`^(?!.*(?:叼|拖走)).*(?:${PETS}|[驴牛羊马猪鸡鸭鹅鸽](?![皮毛奶肉年上路桶仔]))`), ofLostThings[2]],
@@ -313,7 +313,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [
     [OTHER],
     new RegExp(
-      `^(?=.*${PETS})(?!.*(?:蔫|吐|病|拉稀|不吃|瘸|没精神)).*(?:乖|听话|适应|习惯|学会|学得会|打架|拆家|咬|改|绝育|洗澡|剪毛|美容)`,
+      `^(?=.*${PETS})(?!.*(?:蔫|吐|病|拉稀|不吃|瘸|没精神)).*(?:乖|听话|适应|习惯|和平|相处|共处|学会|学得会|打架|拆家|咬|改|绝育|洗澡|剪毛|美容)`,
       's',
     ),
     petTraining,
@@ -330,6 +330,9 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
 const HOPES =
   /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|过得[了去][吗不么没]|会(?:不会)?(?:大?火|红|被?选[上中])|通过[吗不没]|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
 
+/** What others do has its day; what they think of the asker hasn't. */
+const HAPPENS = /^(?:对方|孩子)?(?:[会能]|离得|谈得|气已)/;
+
 /** The subject of a category, or of what else the question's words ask for within it. */
 export function chosenSubject(type1: number, type2: number, desc: string): Subject {
   const subject = subjectWithin(type1, type2, desc);
@@ -337,7 +340,7 @@ export function chosenSubject(type1: number, type2: number, desc: string): Subje
   const isEvent =
     !subject.isState ||
     subject.answers === firstOfTwo.answers ||
-    subject.isAttitude ||
+    (subject.isAttitude && HAPPENS.test(subject.answers[0])) ||
     subject.isChance ||
     subject.isSoughtFor ||
     subject.care;

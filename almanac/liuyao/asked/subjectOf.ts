@@ -160,7 +160,7 @@ const LIFESPAN =
 const BEATEN =
   /家暴|打[她我]的(?:前|男|老公|人)|(?:老公|男友|男朋友|女婿|丈夫|他)[^，。]{0,5}[就会又老总]动手|(?<!我)(?:打|掐|扇|踹|踢)(?:了|过)?(?:我(?!招呼|的|弟|哥|爸|儿子|们|主意|[^，。]{0,8}电话)|我?(?:闺女|女儿|妹妹|姐姐)(?!电话))|对我(?:动手|拳)|动手打(?!了?(?:媳妇|老婆|他))/;
 const CULPRIT =
-  /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|谁(?:在)?(?:举报|害|黑|整|造谣|背后说)/;
+  /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|有人[^。]*是谁|谁(?:在)?(?:举报|害|黑|整|造谣|背后说)/;
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
 const LURED =
   /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
@@ -194,6 +194,9 @@ const LAST_WORDS = 14;
 /** Such a story tells of much more than it asks for. */
 const LONG_STORY = 36;
 
+/** Who waits for the right one has lost nobody. */
+const LUCK_IN_LOVE = 5;
+
 const isOfNobody = (type2: number, desc: string) => type2 === OF_COMPANY || /我[和跟与]|家运|全家/.test(desc);
 
 /** Whoever asks after a former lover rarely says which sex they are: the form has asked for the asker's. */
@@ -222,7 +225,12 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const mayBeSilent = (isLove && !isKin) || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
   // A phone that is off for an hour isn't a person who is missing.
   const mayBeBusy = type2 === OUT_OF_TOUCH && !/(?<![今明])[天晚]|[夜周月]|小时|没回/.test(desc);
-  if (isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent || mayBeBusy) && (type2 !== LOST_PET || person))
+  const isAwaited = isLove && type2 % 100 === LUCK_IN_LOVE && !person;
+  if (
+    !isAwaited &&
+    isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent || mayBeBusy) &&
+    (type2 !== LOST_PET || person)
+  )
     return about(missing, person);
   if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
   if (isAway && isExpected(desc)) {
