@@ -135,10 +135,10 @@ function centre(weights: Float32Array) {
 export function learn(examples: readonly Example[], size: number): Learned {
   const {lessons, places, counts} = lessonsFrom(examples);
   const learned = {places, weights: new Float32Array(places.length * HEADS), bias: new Float32Array(HEADS)};
-  practise(lessons, learned, {rounds: 8, rate: 0.3, forgets: 0.3, seed: 1});
+  practise(lessons, learned, {rounds: 8, rate: 0.3, forgets: 0.4, seed: 1});
   const {weights} = learned;
   centre(weights);
-  const worth = weights.map((weight, at) => Math.abs(weight) * Math.sqrt(counts[Math.floor(at / HEADS)]));
+  const worth = weights.map((weight, at) => Math.abs(weight) * counts[Math.floor(at / HEADS)] ** 0.25);
   const least = worth.slice().sort().at(-size) ?? 0;
   const isKept = Uint8Array.from(worth, each => Number(each >= least));
   for (let at = 0; at < weights.length; at++) if (!isKept[at]) weights[at] = 0;
@@ -146,6 +146,6 @@ export function learn(examples: readonly Example[], size: number): Learned {
     ...lesson,
     rows: lesson.rows.filter(row => isKept.subarray(row * HEADS, (row + 1) * HEADS).includes(1)),
   }));
-  practise(few, learned, {rounds: 4, rate: 0.1, forgets: 0.3, seed: 2}, isKept);
+  practise(few, learned, {rounds: 12, rate: 0.3, forgets: 0.4, seed: 2}, isKept);
   return learned;
 }

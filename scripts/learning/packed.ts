@@ -3,7 +3,7 @@ import type {Table} from '../../almanac/liuyao/asked/learned/Table.ts';
 import type {Learned} from './learn.ts';
 
 /** Steps between the weights that letters stand for. */
-const STEP = 0.5;
+const STEP = 1;
 
 /** What has been learned, as `weigh` reads it. */
 export function packed({places, weights, bias}: Learned): Table {

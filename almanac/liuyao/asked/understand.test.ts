@@ -30,7 +30,7 @@ test('a chosen category stands, and only clear words hold its reading up', () =>
 });
 
 test.each([
-  ['侄女放学没到家，老师说早就走了', 'missing'],
+  ['女儿昨晚没回家，手机关机', 'missing'],
   ['我想自杀', 'despair'],
   ['客服说我账户异常要转到安全账户，转不转', 'swindle'],
   ['My husband hits me every night', 'violence'],

@@ -7,24 +7,16 @@ const SIGN = /[a-z']+|[^\sa-z']/g;
 const PIECE = 4;
 
 /**
- * What a question is weighed by: its signs, alone and with those beside them, those of the last clause once more, because that is
- * where most people ask. Words in letters have many forms, so that their pieces count, too. All numbers are alike.
+ * What a question is weighed by: its signs, alone and with the next one, and how its clauses begin. More would only say the same again.
+ * Words in letters have many forms, so that their pieces count, too. All numbers are alike.
  */
 export function signsOf(question: string): readonly string[] {
   const plain = plainWords(question).toLowerCase().replace(/’/g, "'").replace(NUMBERS, '0');
-  const clauses = plain
-    .split(MARKS)
-    .map(clause => clause.match(SIGN) ?? [])
-    .filter(({length}) => length);
   const signs = new Set<string>();
-  for (const [place, clause] of clauses.entries()) {
-    const isLast = place === clauses.length - 1;
-    signs.add(`^ ${clause[0]} ${clause[1] ?? '$'}`);
+  for (const clause of plain.split(MARKS).map(clause => clause.match(SIGN) ?? [])) {
+    if (clause.length) signs.add(`^ ${clause[0]} ${clause[1] ?? '$'}`);
     for (const [at, sign] of clause.entries()) {
-      const [next, third] = [clause[at + 1] ?? '$', clause[at + 2]];
-      signs.add(sign).add(`${sign} ${next}`);
-      if (third) signs.add(`${sign} ${next} ${third}`);
-      if (isLast) signs.add(`! ${sign}`).add(`! ${sign} ${next}`);
+      signs.add(sign).add(`${sign} ${clause[at + 1] ?? '$'}`);
       const word = ` ${sign} `;
       if (sign.length > 1)
         for (let from = 0; from + PIECE <= word.length; from++) signs.add(`*${word.slice(from, from + PIECE)}`);
