@@ -18,9 +18,10 @@ const deeds = [
 const HOW =
   '名称｜文章或视频｜开始日期｜最后一天｜要求｜阅读或播放、赞、收藏、分享各得几易币，如 0.1 0.5 1 1｜图片路径（可以不写）';
 
+const SECOND = 1000;
 /** Days begin in Beijing, and the last one counts whole. */
 const startOf = (day: string) => Date.parse(`${day}T00:00:00+08:00`);
-const endOf = (day: string) => startOf(day) + DAY;
+const endOf = (day: string) => startOf(day) + DAY - SECOND;
 
 /** What is paid is what the campaign's page says. */
 function addCampaign(db: Database, note: string) {
@@ -67,7 +68,7 @@ export const campaignDesk: Kinds = {
     },
     describe: ({name, type, startTime, endTime, topics, income}: Campaign & {topics: number; income: number}) => {
       const kind = Object.keys(types).find(each => types[each] === type);
-      const days = `${dayOf(startTime)} 至 ${dayOf(endTime - 1)}`;
+      const days = `${dayOf(startTime)} 至 ${dayOf(endTime)}`;
       return `${name}，${kind}，${days}，${states[stateOf({startTime, endTime})]}，投稿 ${topics}，收益 ${income / 100} 易币`;
     },
     settle({id, startTime, endTime}: Campaign, answer, note, {db}) {

@@ -31,8 +31,8 @@ export type Kind = {
   describe(row: any, context: JobContext): string | string[];
   /** More lines, for a look at this one alone. */
   details?(row: any, context: JobContext): string[];
-  /** The address at which the operator sees all of it. */
-  link?(row: any, context: JobContext): string;
+  /** The address at which the operator sees all of it, if there is more to see. */
+  link?(row: any, context: JobContext): string | undefined;
   /** For what waits. */
   answers?: Answers;
   /** For what is done, such as to take a decision back. */

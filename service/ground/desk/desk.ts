@@ -68,13 +68,13 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const lineOf = (name: string, row: Row): Line => ({
     number: `${name}-${row.id}${markOf(row)}`,
     text: [kinds[name].describe(row, context)].flat().map(printed).join('\n    '),
-    link: kinds[name].link && publicAddress() + kinds[name].link(row, context),
+    link: kinds[name].link?.(row, context),
   });
 
   function written(name: string, row: Row) {
     const {number, text, link} = lineOf(name, row);
     const since = row.since ? `  ${dateOf(row.since)}` : '';
-    return [`  ${number}${since}  ${text}`, ...(link ? [`    ${link}`] : [])];
+    return [`  ${number}${since}  ${text}`, ...(link ? [`    ${publicAddress()}${link}`] : [])];
   }
 
   const commands = (answers: Answers | undefined, start: string) =>
@@ -157,10 +157,10 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   }
 
   function make(name: string, answer: string, note: string, isCertain: boolean): DeskReply {
-    const {title, makes} = kindOf(name);
+    const {title} = kindOf(name);
     if (!isCertain) return {lines: [title], question: `${answer} ${note}`};
     transact(context, push => kinds[name].make!(answer, note, {...context, push}));
-    return {lines: [`${makes![answer]}：已完成。`]};
+    return {lines: ['已完成。']};
   }
 
   return {

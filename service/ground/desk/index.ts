@@ -5,7 +5,7 @@ export {heed} from './alarms.ts';
 export {deskOf} from './desk.ts';
 export type {Kinds} from './Kind.ts';
 export {deskNews, tellOperator} from './news.ts';
-export {openDesk} from './openDesk.ts';
+export {holdsDeskKey, openDesk} from './openDesk.ts';
 export {addressToAudit, mayAudit} from './passes.ts';
 export {bringPicture, readPicture} from './pictures.ts';
 export {whoIs} from './whoIs.ts';

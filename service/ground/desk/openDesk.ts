@@ -1,11 +1,21 @@
 import {randomBytes} from 'node:crypto';
 import {chmodSync, writeFileSync} from 'node:fs';
-import type {FastifyInstance} from 'fastify';
+import type {FastifyInstance, FastifyRequest} from 'fastify';
 import {Refusal} from '../action.ts';
+import type {Database} from '../database.ts';
 import type {JobContext} from '../jobs.ts';
 import {deskOf} from './desk.ts';
 import type {Kinds} from './Kind.ts';
 import {withOwnPictures} from './pictures.ts';
+
+const keys = new WeakMap<Database, string>();
+
+/** Whether a browser has been given the desk's key as its password, under any name. */
+export function holdsDeskKey(db: Database, {headers}: FastifyRequest) {
+  const [kind, given = ''] = (headers.authorization ?? '').split(' ');
+  const [, password] = /^[^:]*:(.*)$/.exec(Buffer.from(given, 'base64').toString()) ?? [];
+  return kind === 'Basic' && password !== undefined && password.trim() === keys.get(db);
+}
 
 /**
  * `npm run desk` asks here, on the same computer, and shows that it may by a key in the data folder: people who can read that folder
@@ -16,6 +26,7 @@ export function openDesk(server: FastifyInstance, context: JobContext, kinds: Ki
   const key = randomBytes(32).toString('base64url');
   writeFileSync(keyFile, key, {mode: 0o600});
   chmodSync(keyFile, 0o600);
+  keys.set(context.db, key);
   const desk = deskOf(kinds, context);
 
   async function answer([first = '', second = '', ...rest]: string[], isCertain: boolean) {

@@ -1,6 +1,8 @@
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {addressOf} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
+import {publicAddress} from '../../ground/publicAddress.ts';
 import {noteHonesty} from '../../people/honesty/index.ts';
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
@@ -37,7 +39,9 @@ export const liveDesk: Kinds = {
       const about = writerId
         ? `在直播间 ${roomId} 写的“${content}”`
         : `的直播“${roomOf(db, roomId).title}”：${reasons}；${content}`;
-      const pictures = voices.flatMap(({id}) => files.usedBy(`liveReport ${id}`)).map(file => files.pathOf(file));
+      const pictures = voices
+        .flatMap(({id}) => files.usedBy(`liveReport ${id}`))
+        .map(file => publicAddress() + addressOf(file));
       const others = voices.length > 1 ? `等 ${voices.length} 人` : '';
       return [`${whoIs(db, voices[0].userId)}${others}举报${whoIs(db, userId)}${about}`, ...pictures];
     },

@@ -4,6 +4,7 @@ import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
+import {publicAddress} from '../../ground/publicAddress.ts';
 
 const MOST_PICTURES = 2;
 
@@ -67,7 +68,7 @@ const desk: Kinds = {
     answers: {reply: '回复，后面写内容', done: '不用回复'},
     changes: {reply: '再回复一次'},
     describe({id, userId, title, opinion, contact, device, answer}: Opinion, {db, files}) {
-      const pictures = files.usedBy(recordOf(id)).map(addressOf);
+      const pictures = files.usedBy(recordOf(id)).map(file => publicAddress() + addressOf(file));
       const from = [contact, device].filter(Boolean).join('；');
       const who = userId ? whoIs(db, userId) : '没有登录的人';
       return [`${who}${from && `（${from}）`}${title && `：${title}`}`, opinion, ...pictures, answer ?? ''].filter(

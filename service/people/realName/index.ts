@@ -9,14 +9,13 @@ import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {checkInApp, userOf} from '../../ground/account/index.ts';
 import {isIdCard} from './idCard.ts';
+import {photoPath, photoRoutes} from './photoPage.ts';
+import {photosOf, type Proof, proofOf} from './proof.ts';
 
 export {isIdCard} from './idCard.ts';
 
 const RealNameStatus = {NO_SUBMIT: 0, EXAMINING: 1, PASS: 2} as const;
 const SIDE = 800;
-
-type Proof = {userId: number; certName: string; certNo: string; at: number; reason: string; card: string};
-const PROOF = 'SELECT realName.*, opened(certNo) AS certNo FROM realName';
 
 const tables = [
   `CREATE TABLE realName (
@@ -36,8 +35,6 @@ const tables = [
   CREATE INDEX realNameByCard ON realName (card)`,
 ];
 
-const photosOf = (userId: number) => `realName ${userId}`;
-const proofOf = (db: Database, userId: number) => db.get<Proof>(`${PROOF} WHERE userId = ?`, userId);
 const setStatus = (db: Database, userId: number, realNameStatus: number) => db.update('user', userId, {realNameStatus});
 const masked = (number: string) => `${number.slice(0, 3)}${'*'.repeat(number.length - 7)}${number.slice(-4)}`;
 
@@ -116,15 +113,13 @@ const LISTED = `SELECT userId AS id, userId, certName, opened(certNo) AS certNo,
 
 const desk: Kinds = {
   identity: {
-    title: '实名认证（照片在本机上打开）',
+    title: '实名认证（用浏览器看照片，密码是数据文件夹里 desk.key 的内容）',
     waiting: `${LISTED} WHERE realNameStatus = ${RealNameStatus.EXAMINING} ORDER BY at`,
     done: `${LISTED} WHERE realNameStatus = ${RealNameStatus.PASS} ORDER BY at DESC`,
     answers: {pass: '姓名、号码和照片一致', reject: '后面写原因'},
     changes: {revoke: '其实不该通过，请本人重新提交；后面写原因'},
-    describe: ({userId, certName, certNo}: Proof, {db, files}) => [
-      `${whoIs(db, userId)}：${certName} ${certNo}`,
-      ...files.usedBy(photosOf(userId)).map(file => files.pathOf(file)),
-    ],
+    describe: ({userId, certName, certNo}: Proof, {db}) => `${whoIs(db, userId)}：${certName} ${certNo}`,
+    link: ({userId}: Proof, {files}) => (files.usedBy(photosOf(userId)).length ? photoPath(userId) : undefined),
     settle({userId, card}: Proof, answer, note, context) {
       const {db, files} = context;
       const isPassed = answer === 'pass';
@@ -150,6 +145,7 @@ const desk: Kinds = {
 export const realName: Feature = {
   tables,
   desk,
+  soleRoutes: photoRoutes,
   leave({db, files, userId}) {
     files.release(photosOf(userId));
     db.run('DELETE FROM realName WHERE userId = ?', userId);
