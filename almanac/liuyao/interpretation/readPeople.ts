@@ -22,7 +22,7 @@ export function readPeople(matter: Matter): Passage[] {
   const sides = [own, other].map(line => sideOf(line, matter));
   const {code, says} = betweenThem(sides[0], sides[1]);
   const name = `${isAskedAbout ? placeName(other) : '应爻'}${other.name}`;
-  const text = `世爻${own.name}是您，${standOf(sides[0])}；${name}是${subject.other}，${standOf(sides[1])}；${says}。`;
+  const text = `世爻${own.name}是您：${standOf(sides[0])}；${name}是${subject.other}：${standOf(sides[1])}；${says}。`;
   return [{label: '世应', code, text: toldOf(subject, text), level: 6}];
 }
 
