@@ -128,7 +128,7 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
   const own = [...new Set(branches)].toSorted((a, b) => steps(a) - steps(b));
   // What goes well needn't wait a year for a month that is just over.
   const backer = backerOf(useGod.bearing.branch, (board.month + soonest + ROUND - 1) % ROUND);
-  const isFar = !isQuick && !isHeld && grade < 2 && steps(own[0]) > HALF && steps(backer) < steps(own[0]);
+  const isFar = !isQuick && grade < 2 && steps(own[0]) > (isHeld ? ROUND : HALF) && steps(backer) < steps(own[0]);
   const ahead = isFar ? [backer] : own;
   const first = steps(ahead[0]);
   return {
