@@ -271,7 +271,8 @@ const ONCE_KNOWN = /多年|年没|[当前去]年|年前|搬走|老(?:邻居|同�
 const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;
 
 const isAcquaintance = (desc: string) =>
-  (DEALINGS.test(desc) || (ONCE_KNOWN.test(desc) && !SINCE_DAYS.test(desc))) && !/(?<!玩)失踪|报警|出事/.test(desc);
+  (DEALINGS.test(desc) || (ONCE_KNOWN.test(desc) && (!SINCE_DAYS.test(desc) || /[十几多]年没/.test(desc)))) &&
+  !/(?<!玩)失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
   const named = person ?? (type2 === FAMILY ? personIn(desc) : undefined);

@@ -119,7 +119,9 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
   const halfway = isQuick ? 0 : HALF_MONTH;
   // "After the New Year", said in the weeks behind it, is now.
   const isHere = notBefore === 'newYear' && lunarOf(today).month <= FIRST_MONTHS;
-  const opens = notBefore && !isHere ? nextOf(notBefore, today) - halfway : 0;
+  // "Nothing soon" isn't followed by a day in the same week.
+  const calm = grade === 3 && !care ? dayNumber(today) + SOON[isQuick ? 'days' : 'months'] : 0;
+  const opens = Math.max(calm, notBefore && !isHere ? nextOf(notBefore, today) - halfway : 0);
   const soonest = Array.from({length: DAYS_OF_YEAR}, (_, step) => step).find(
     step => step >= slowly && firstDay(step) >= opens,
   )!;
@@ -147,6 +149,8 @@ const yearsOf = (branches: number[], thisYear: number) =>
     .map(year => `${year}年`);
 /** 子 had it. */
 const FIRST_YEAR = 4;
+
+const SOON = {days: 7, months: 20};
 
 const FIRST_MONTHS = 2;
 const MANY_DAYS = 45;
