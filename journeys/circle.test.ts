@@ -72,10 +72,8 @@ test('a reply waits on its sheet until it has arrived, also while its writer log
 
   await guest.context().setOffline(true);
   await write('断网时写的');
-  const again = guest.locator('button:not([aria-busy=true])', {hasText: /^发送$/});
-  await again.waitFor();
+  await guest.getByText('没有网络，连上后继续').waitFor();
   await guest.context().setOffline(false);
-  await again.click();
   await guest.getByPlaceholder('说说您的看法').waitFor({state: 'hidden'});
   await guest.getByText('断网时写的').waitFor();
 
