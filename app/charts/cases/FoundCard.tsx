@@ -17,8 +17,6 @@ import {openCase} from './openCase.ts';
 
 /** A press shows more of them. */
 const FEW = 2;
-/** So many of the features are shown that nobody has searched for. */
-const SOME = 4;
 const YET_TO_SHOW = 2;
 
 /** A case: its chart, the features of the search that it has, and how things turned out. It never tells whose it is. */
@@ -28,7 +26,6 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
   const {feedbackRate, unifyFb, stickyizeReplys, theTime, sexName, desc} = paipan;
   const others = paipan.paipanFeatures[0].values.filter(feature => !matched.includes(feature));
   const [areAllShown, showAll] = useState(false);
-  const hidden = areAllShown ? 0 : Math.max(0, others.length - SOME);
   const [all, setAll] = useState(false);
   const shown = all ? stickyizeReplys : stickyizeReplys.slice(0, FEW);
   const rest = stickyizeReplys.length - shown.length;
@@ -66,14 +63,18 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
             ✓ {feature}
           </AdaptorText>
         ))}
-        {others.slice(0, others.length - hidden).map(feature => (
-          <AdaptorText key={feature} style={styles.chip}>
-            {feature}
-          </AdaptorText>
-        ))}
-        {hidden > 0 && (
+        {areAllShown &&
+          others.map(feature => (
+            <AdaptorText key={feature} style={styles.chip}>
+              {feature}
+            </AdaptorText>
+          ))}
+        {/* They speak to those who know the art. */}
+        {!areAllShown && others.length > 0 && (
           <Press reach={10} onPress={() => showAll(true)}>
-            <AdaptorText style={[styles.chip, {color: colours.accentStrong}]}>还有 {hidden} 个特征</AdaptorText>
+            <AdaptorText style={[styles.chip, {color: colours.accentStrong}]}>
+              {matched.length ? `还有 ${others.length} 个特征` : `${others.length} 个特征`}
+            </AdaptorText>
           </Press>
         )}
       </View>
