@@ -6,12 +6,19 @@ const config = getDefaultConfig(import.meta.dirname);
 // The browser's SQLite is a WebAssembly file.
 config.resolver.assetExts.push('wasm');
 
+// Node reads our own modules, too, and wants to know their endings: twins among them are found here.
+const TWIN = /\/learned\/present\.ts$|^\.\/present\.ts$/;
+
 // Nobody animates whole lists, and browsers would fetch the code of lists with the first thing that moves.
 const {resolveRequest} = config.resolver;
 config.resolver.resolveRequest = (context, name, platform) =>
   platform === 'web' && /\/Animated(Flat|Section)List$/.test(name)
     ? {type: 'empty'}
-    : (resolveRequest ?? context.resolveRequest)(context, name, platform);
+    : (resolveRequest ?? context.resolveRequest)(
+        context,
+        platform === 'web' && TWIN.test(name) ? name.replace(/ts$/, 'web.ts') : name,
+        platform,
+      );
 
 // Phones' script engine lacks some of what browsers have.
 const {getPolyfills} = config.serializer;

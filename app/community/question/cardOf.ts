@@ -1,6 +1,21 @@
+import {observable, runInAction} from 'mobx';
 import {type Card, cardFor} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {present} from '../../../almanac/liuyao/asked/learned/present.ts';
 import {isLyPaiPan, type PaiPan} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {insist} from '../../ground/shell/insist.ts';
+
+/** Whether questions can be understood. Browsers fetch what that takes behind the app. */
+const isLearned = observable.box(Boolean(present.table));
+
+let learning: Promise<void> | undefined;
+
+export function learn() {
+  learning ??= insist(present.fetch).then(
+    () => runInAction(() => isLearned.set(true)),
+    () => void (learning = undefined),
+  );
+}
 
 /** A record never changes: another one takes its place. */
 const cards = new WeakMap<PaiPan, Card>();
@@ -8,6 +23,10 @@ const cards = new WeakMap<PaiPan, Card>();
 /** What stands below a chart for its owner. Others are asked nothing, and neither are those whose chart is read from a birth. */
 export function cardOf(paipan: PaiPan): Card | undefined {
   if (!paipan.isOwner || !isLyPaiPan(paipan.paiPanTypeId)) return undefined;
+  if (!isLearned.get()) {
+    learn();
+    return undefined;
+  }
   const card = cards.get(paipan) ?? cardFor(paipan, paipan);
   cards.set(paipan, card);
   return card;

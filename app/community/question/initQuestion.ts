@@ -1,3 +1,4 @@
+import {present} from '../../../almanac/liuyao/asked/learned/present.ts';
 import {forgetNeeds} from '../../charts/paipan/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
@@ -19,6 +20,8 @@ declare module '../../ground/shell/pages.ts' {
 export function initQuestion() {
   initI18n(questionTexts);
   emitter.addListener('accountDeleted', forgetNeeds);
+  // Early, so that the first chart is read at once. If this fails, that chart asks again.
+  present.fetch().catch(() => {});
   initStackPages({
     floorDetailPage: {
       screen: lazyPage(() => import('./FloorDetailPage.tsx'), 'FloorDetailPage'),

@@ -1,7 +1,7 @@
 import {MATTERS, NEEDS} from './heads.ts';
+import {present} from './present.ts';
 import {signsOf} from './signsOf.ts';
 import type {Table} from './Table.ts';
-import {TABLE} from './weights.ts';
 
 export const SHELVES = 2 ** 14;
 export const HEADS = MATTERS.length + NEEDS.length;
@@ -57,7 +57,9 @@ function sharesOf(weights: readonly number[]) {
 }
 
 /** How likely a question is about each of `MATTERS`, and tells of each of `NEEDS`. */
-export function weigh(question: string, table: Table = TABLE) {
+export function weigh(question: string, table: Table | undefined = present.table) {
+  if (!table)
+    return {matters: MATTERS.map(() => 1 / MATTERS.length), needs: NEEDS.map(need => Number(need === 'calm'))};
   const {shelves, bias} = open(table);
   const sums = Array.from({length: HEADS}, () => 0);
   const known = signsOf(question).filter(sign => addSign(sign, shelves, sums)).length;
