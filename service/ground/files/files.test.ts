@@ -64,6 +64,21 @@ test('a picture is kept under an address that nobody can guess, and comes smalle
   expect((await fetch(host + addressOf({...file, size: 1}))).status).toBe(404);
 });
 
+test('a huge picture is drawn once, however many ask for its smaller form, and a larger file is none', async () => {
+  const huge = sharp({create: {width: 4000, height: 4000, channels: 3, background: '#3c3'}});
+  const {fileInfos} = await upload(await huge.png().toBuffer());
+  const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  const drawn: number[] = [];
+  const note = (atOnce: number) => drawn.push(atOnce);
+  sharp.queue.on('change', note);
+  const answers = await Promise.all(Array.from({length: 8}, () => fetch(`${host}${addressOf(file)}?size=350`)));
+  sharp.queue.off('change', note);
+  expect([answers.every(({ok}) => ok), drawn]).toEqual([true, [1, 0]]);
+
+  const endless = Readable.from([picture, Buffer.alloc(100 * 2 ** 20)]);
+  await expect(files.take(users[0], endless, {business: 'topic', realName: ''})).rejects.toThrow('文件太大');
+});
+
 const PLACE = '+31.2304+121.4737/';
 const PHONE = 'Phone 15 Pro';
 const exif = {IFD0: {Model: PHONE, ImageDescription: PLACE}, IFD3: {GPSLatitude: '31/1 13/1 49/1'}};

@@ -12,6 +12,8 @@ type Kept = {path: string; ext: string; width?: number; height?: number};
 
 /** A camera of 108 million dots is the largest that phones have. Larger pictures are made to fill the memory. */
 const MOST_DOTS = 120_000_000;
+/** No camera writes more. A moving picture of millions of tiny ones would take minutes to look through. */
+const MOST_BYTES = 100 * 2 ** 20;
 /** Pictures of more dots take turns: a dozen of the largest at once would need four gigabytes of memory. */
 const LARGE = 20_000_000;
 const FILM_LIMIT = 120_000;
@@ -32,6 +34,7 @@ const [films, pictures, largePictures] = [2, 4, 1].map(most => new Turns(most, P
  */
 export async function keepable(userId: number, arrived: string, ext: string): Promise<Kept> {
   if (/^(video|audio)\//.test(mimeOf(ext))) return films.take(userId, () => keepableFilm(arrived, ext));
+  if (/^image\//.test(mimeOf(ext)) && (await stat(arrived)).size > MOST_BYTES) refuse('文件太大');
   // Few browsers and no older phone can show these.
   const shown = ext === 'heic' || ext === 'avif' ? 'jpg' : ext;
   const path = join(dirname(arrived), `kept.${shown}`);
@@ -59,7 +62,8 @@ async function redraw(userId: number, arrived: string, path: string, ext: string
   const isDamaged = () => refuse('图片已损坏');
   // Phones write files that are slightly wrong; only those that break off are broken.
   const rules = {failOn: 'truncated', limitInputPixels: MOST_DOTS} as const;
-  const {pages = 1, isPalette, width, height} = await sharp(arrived, rules).metadata().catch(isDamaged);
+  const look = () => sharp(arrived, rules).metadata().catch(isDamaged);
+  const {pages = 1, isPalette, width, height} = await pictures.take(userId, look);
   const isMoving = pages > 1;
   const picture = sharp(arrived, {...rules, animated: isMoving}).timeout({seconds: PHOTO_LIMIT / 1000});
   if (!isMoving) picture.autoOrient();

@@ -18,7 +18,7 @@ import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
 import {some} from '../some.ts';
-import {TooBusy} from '../Turns.ts';
+import {TooBusy, Turns} from '../Turns.ts';
 import {DAY} from '../limits.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
@@ -69,6 +69,7 @@ export class FileStore {
   private readonly isPassing: boolean;
   /** Bytes that are kept free for uploads under way, by user. */
   private readonly coming = new Map<number, number>();
+  private readonly drawing = new Turns(2);
   private readonly merging = new Map<string, ReturnType<FileStore['take']>>();
 
   constructor(db: Database, dataDir?: string) {
@@ -249,10 +250,14 @@ export class FileStore {
 
   private comingFrom = (userId: number) => this.coming.get(userId) ?? 0;
 
-  /** A smaller form of a picture, made when it is first asked for. */
-  async thumbnail(file: Pick<FileRow, 'name' | 'ext'>, side: number) {
+  /**
+   * A smaller form of a picture, made when it is first asked for. Many may ask for it at that moment, and whoever has brought huge ones
+   * must not hold up the pictures of others.
+   */
+  async thumbnail(file: Pick<FileRow, 'name' | 'ext' | 'userId'>, side: number) {
     const path = `${this.pathOf(file)}.${side}.webp`;
-    if (!existsSync(path)) {
+    const make = async () => {
+      if (existsSync(path)) return;
       const unfinished = `${path}.${randomBytes(4).toString('hex')}`;
       // Phones write down how they were held instead of turning the picture.
       const small = sharp(this.pathOf(file), {animated: false})
@@ -260,7 +265,8 @@ export class FileStore {
         .resize(side, side, {fit: 'outside', withoutEnlargement: true});
       await small.webp({quality: 80}).toFile(unfinished);
       await rename(unfinished, path);
-    }
+    };
+    if (!existsSync(path)) await this.drawing.take(file.userId, make);
     return path;
   }
 
