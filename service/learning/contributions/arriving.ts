@@ -98,7 +98,7 @@ async function takeFilm(awaited: Awaited, file: FileRow, context: JobContext) {
 async function takePaper(awaited: Awaited, file: FileRow, context: JobContext) {
   const {db, files} = context;
   const {courseId, place, name, id} = awaited;
-  const pages = file.ext === 'pdf' ? await pagesOf(files.pathOf(file)) : 0;
+  const pages = file.ext === 'pdf' ? await pagesOf(file.userId, files.pathOf(file)) : 0;
   if (!pages) refuse('这份课件打不开，请换成 PDF');
   db.transaction(() => {
     const lesson = lessonsOf(db, courseId).find(each => each.place === place);

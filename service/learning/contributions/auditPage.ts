@@ -67,6 +67,6 @@ export const auditRoutes: Routes = (site, {db, files}) => {
     if (!paper || page >= paper.pages) return reply.callNotFound();
     const file = db.get<FileRow>('SELECT * FROM file WHERE id = ?', paper.fileId!)!;
     reply.type('image/webp').header('Cache-Control', 'no-store');
-    return Buffer.from(await pagePicture(files.pathOf(file), page));
+    return Buffer.from(await pagePicture(file.userId, files.pathOf(file), page));
   });
 };

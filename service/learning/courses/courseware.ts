@@ -27,9 +27,10 @@ const paperOf = (db: Database, id: number) =>
     id,
   );
 
-function fileOf({db, files}: Pick<Context, 'db' | 'files'>, {fileId, seeded}: Courseware) {
-  if (seeded) return join(import.meta.dirname, 'papers', `${seeded}.pdf`);
-  return files.pathOf(db.get<FileRow>('SELECT * FROM file WHERE id = ?', fileId!)!);
+function draw({db, files}: Pick<Context, 'db' | 'files'>, {fileId, seeded}: Courseware, page: number) {
+  if (seeded) return pagePicture(0, join(import.meta.dirname, 'papers', `${seeded}.pdf`), page);
+  const file = db.get<FileRow>('SELECT * FROM file WHERE id = ?', fileId!)!;
+  return pagePicture(file.userId, files.pathOf(file), page);
 }
 
 /** The pages of a document as pictures, whose addresses serve the caller alone. */
@@ -53,6 +54,6 @@ export const coursewareRoutes: Routes = (site, {db, files}) =>
       const page = Number(params.page);
       if (!paper || page >= paper.pages || !mayWatchLesson(db, paper.filmId, userId)) return reply.callNotFound();
       reply.type('image/webp').header('Cache-Control', 'private, max-age=86400');
-      return Buffer.from(await pagePicture(fileOf({db, files}, paper), page));
+      return Buffer.from(await draw({db, files}, paper, page));
     },
   );

@@ -56,7 +56,7 @@ export const paperOf = (userId: number) => `livePaper ${userId}`;
 async function countPages({db, files, userId}: UserContext, attachment: string) {
   const file = db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', Number(attachment), userId);
   if (file?.ext !== PDF) return refuse('请选择 PDF');
-  return (await pagesOf(files.pathOf(file))) || refuse('课件打不开，请换一份 PDF');
+  return (await pagesOf(userId, files.pathOf(file))) || refuse('课件打不开，请换一份 PDF');
 }
 
 export const liveRoom = {

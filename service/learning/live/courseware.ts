@@ -24,6 +24,6 @@ export const coursewareRoutes: Routes = (site, {db, files}) =>
         return reply.callNotFound();
       const file = db.get<FileRow>('SELECT * FROM file WHERE id = ?', room.paperId)!;
       reply.type('image/webp').header('Cache-Control', 'private, max-age=86400');
-      return Buffer.from(await pagePicture(files.pathOf(file), page - 1));
+      return Buffer.from(await pagePicture(file.userId, files.pathOf(file), page - 1));
     },
   );
