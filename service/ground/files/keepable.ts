@@ -34,7 +34,7 @@ const [films, pictures, largePictures] = [2, 4, 1].map(most => new Turns(most, P
  */
 export async function keepable(userId: number, arrived: string, ext: string): Promise<Kept> {
   if (/^(video|audio)\//.test(mimeOf(ext))) return films.take(userId, () => keepableFilm(arrived, ext));
-  if (/^image\//.test(mimeOf(ext)) && (await stat(arrived)).size > MOST_BYTES) refuse('文件太大');
+  if (mimeOf(ext).startsWith('image/') && (await stat(arrived)).size > MOST_BYTES) refuse('文件太大');
   // Few browsers and no older phone can show these.
   const shown = ext === 'heic' || ext === 'avif' ? 'jpg' : ext;
   const path = join(dirname(arrived), `kept.${shown}`);
