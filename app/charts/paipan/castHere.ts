@@ -20,7 +20,7 @@ const SEX_NAMES = ['', '男', '女', ''];
  * for its user.
  */
 export async function castHere(casting: LyCast): Promise<object> {
-  const isLateZi = casting.castId ? Number(casting.isyeziShi) === 1 : (await getSetting(LATE_ZI)) === 1;
+  const isLateZi = casting.castId ? Number(casting.isyeziShi) === 1 : await countsLateZi(casting);
   let page: PaiPanPage;
   try {
     page = pageOf(casting, isLateZi);
@@ -34,6 +34,10 @@ export async function castHere(casting: LyCast): Promise<object> {
   }
   return {isSucc: 1, pid: 0, ...page};
 }
+
+/** Only the last hour of a day asks for it, and who has no network would wait for the answer. */
+const countsLateZi = async ({inputTime, theTime}: LyCast) =>
+  / 23:/.test(String(inputTime || theTime)) && (await getSetting(LATE_ZI)) === 1;
 
 const nameOf = ({paipan: {castId, isyeziShi}}: PaiPanPage) => ({castId, isyeziShi});
 

@@ -14,6 +14,7 @@ import {
 import {readable} from '../shell/I18n.ts';
 import {space} from '../skins/look.ts';
 import {answersKeys} from './press/answersKeys.ts';
+import {voiceOf} from './ownVoice.tsx';
 import {Drawn} from './press/drawn.ts';
 import {Held} from './press/held.ts';
 import {webStyle} from './webStyle.ts';
@@ -57,6 +58,7 @@ export const Press = observer(function Press({
   onLayout,
   ...rest
 }: PressProps) {
+  const name = readable(label, true);
   const held = use(Held);
   const hold = resting ? undefined : (onLongPress ?? held);
   const [size, setSize] = useState<{width: number; height: number}>();
@@ -76,7 +78,8 @@ export const Press = observer(function Press({
       disabled={disabled}
       hitSlop={typeof reach === 'number' ? around(reach, size) : reach}
       {...answersKeys}
-      aria-label={readable(label, true)}
+      aria-label={name}
+      {...voiceOf(name)}
       {...rest}
       {...(held && !onLongPress && saysMore(held))}
       onLayout={grows ? measure : onLayout}

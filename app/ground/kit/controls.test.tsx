@@ -221,6 +221,24 @@ test('a reader of traditional Chinese finds labels in their own signs, and peopl
   I18n.switch('zh_CN');
 });
 
+test('who reads English hears Chinese words in a Chinese voice, and a price once', async () => {
+  await init();
+  await prepareLocale('en_US');
+  I18n.switch('en_US');
+  await draw(
+    <>
+      <AdaptorText asWritten>林小满</AdaptorText>
+      <AdaptorText asWritten>Answered by 周慎之, a master of many years</AdaptorText>
+      <AdaptorText>已回答</AdaptorText>
+      <Price yuan={46} was={52} />
+    </>,
+  );
+  const spoken = Array.from(document.querySelectorAll('[lang=zh-CN]'), element => element.textContent);
+  expect(spoken).toEqual(['林小满', '周慎之']);
+  expect(document.querySelector('[role=img]')!.ariaLabel).toBe('CN¥46, was CN¥52');
+  I18n.switch('zh_CN');
+});
+
 test.each([
   ['four lines with full-width commas', '动，'.repeat(36), false],
   ['more than one line too many', '动，'.repeat(37), true],
