@@ -36,4 +36,15 @@ test('without a network the app opens, shows what was read, and casts a chart th
   await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor();
   const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '末班车赶得上吗'");
   expect(kept).toEqual([{userId: memberId(app.service.db, '林小满')}]);
+
+  // Whoever has the phone next finds nothing of what she has read.
+  await phone.open();
+  await phone.getByRole('tab', {name: '我的'}).click();
+  await phone.tap('设置');
+  await phone.tap('退出登录');
+  await phone.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
+  await phone.getByText('登录 / 注册').waitFor();
+  await phone.context().setOffline(true);
+  await phone.go('publicResultPage', question);
+  await phone.getByText('重试').waitFor();
 });
