@@ -94,6 +94,7 @@ test.each([
   ['他是不是真心对我', 302, '官鬼', '对方'],
   ['钥匙在哪', 0, '妻财', '失物'],
   ['会坐牢吗', 0, '世', '当事人'],
+  ['同事和客户的官司能赢吗', 2801, '世', '本人'],
   ['地震会来吗', 0, '世', '自身'],
 ])('what is asked about: %s', (desc, type2, line, name) => {
   const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});
