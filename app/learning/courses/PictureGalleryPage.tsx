@@ -94,7 +94,8 @@ function Category({forumId, onReady}: {forumId: number; onReady(startOver: () =>
       contentContainerStyle={styles.content}
       waiting={<WaitingCards />}
       ListHeaderComponent={forumId === RecommendCategoryValue ? coursePlaces.use.Lives : undefined}
-      empty="这里还没有课程，先看看别的分类"
+      empty={forumId === RecommendCategoryValue ? '还没有课程，来讲第一课吧' : '这里还没有课程，先看看别的分类'}
+      wayOn={forumId === RecommendCategoryValue ? ['投稿视频', 'contributionPageV2'] : undefined}
     />
   );
 }
