@@ -66,6 +66,7 @@ import {
   placing,
   selling,
   sellingGoods,
+  surroundings,
   tenants,
   unbuilt,
   vacancy,
@@ -75,6 +76,7 @@ import {fineDay, goodNews, match, ofJourneys, ofMessages, ofWeather, snow} from 
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
 import {
   bargain,
+  bonus,
   borrowing,
   gambling,
   handover,
@@ -186,9 +188,10 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /[房租]客|赁主|租给(?!我)|租户/, tenants],
   [[HOUSE], /[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)|说服|[劝说]得?动|会赔|肯赔/, consent],
   [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌](?!租)/, houseValue],
+  [[MONEY], /年终奖(?![^，。]*[拖欠扣买还])|奖金[^，。]*(?:多少|几)/, bonus],
   [
     [HOUSE, MONEY],
-    /押金(?!加|.*守得住)|退款|退钱|[退拿要]得?回来|拖欠|欠薪|报销|扣了(?!.*亏)|奖金|补偿|拆迁(?!.*新址)|赔款|(?<!涨)(?:工资(?!当天|单|卡|.*盘得?下)|工钱|货款|尾款|工程款)(?!.*涨)/,
+    /押金(?!加|.*守得住)|退款|退钱|[退拿要]得?回来|拖欠|欠薪|报销|扣了(?!.*亏)|奖金|年终奖|补偿|拆迁(?!.*新址)|赔款|(?<!涨)(?:工资(?!当天|单|卡|.*盘得?下)|工钱|货款|尾款|工程款)(?!.*涨)/,
     owed,
   ],
   [
@@ -360,6 +363,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const subject = known[place] ?? known[0];
   if (subject === pregnancy && IS_PREGNANT.test(gist)) return maybePregnant;
   if ((subject === choice || ofNames.includes(subject)) && hasTwoWays(desc)) return firstOfTwo;
+  if (subject === ofHouses[0] && BUILT_NEARBY.test(desc)) return surroundings;
   if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
   // Whether to go or to stay is one question.
   if ((subject.isDealing || [HOUSE, STUDY, SHARES].includes(type1)) && subject !== ofCareer[3] && hasTwoWays(gist))
@@ -381,6 +385,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
 }
 
 /** A bed to the west, a mirror by the door. */
+const BUILT_NEARBY = /(?:对面|旁边|隔壁|附近|楼下)[^，。]{0,4}(?:[开建修盖]|有[个家座])/;
 const PLACED =
   /[摆放栽种砍拆挪]|挂(?!科)|朝[东南西北]|正?对着?|靠墙|犯冲|犯忌|镜|鱼缸|神[位像]|床[头底]|灶|风水[^，。]*[坏破]/;
 

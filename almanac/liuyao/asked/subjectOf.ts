@@ -278,10 +278,14 @@ function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Sub
   const named = person ?? (type2 === FAMILY ? personIn(desc) : undefined);
   const chosen = type1 === ILLNESS ? chosenSubject(type1, type2, desc) : illness;
   const isInSurgery = type2 === SURGERY;
-  const health =
-    isInSurgery || isTreated(desc)
-      ? {...chosen, answers: treated, note: isInSurgery ? chosen.note : illness.note}
-      : chosen;
+  const {notBefore, isQuick, isState} = asksFor(type2, desc);
+  const health = {
+    ...chosen,
+    ...((isInSurgery || isTreated(desc)) && {answers: treated, note: isInSurgery ? chosen.note : illness.note}),
+    // Who fears for a certain day or season, or for the year to come, has none of the next days to look out for.
+    ...(notBefore === 'year' && {notBefore, isQuick}),
+    ...((isState || /[春夏秋冬]天/.test(askingIn(desc))) && {isState: true}),
+  };
   if (!named && /老伴|爱人|另一半/.test(desc))
     return [{...health, line: '应', meant: '您问的是伴侣，看应爻'}, undefined];
   if (type2 === FAMILY && !named)

@@ -127,6 +127,7 @@ const CARE = {
  * weakness.
  */
 function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): string {
+  if (subject.care === 'health' && !comesDue(subject)) return '不舒服随时去医院。';
   if (subject.care) return CARE[subject.care] && `${CARE[subject.care]}。`;
   if (subject.isOutOfHand || subject.isSoughtFor || subject.isDated) return '';
   const goesWell = grade < 2;

@@ -116,6 +116,15 @@ test('who has been kept waiting hears of no day, nor who asks for a whole life o
   expect(due(903, '我什么时候能享福')).toMatch(/^20\d\d年(?:或20\d\d年)?(?:，|才)/);
 });
 
+test('who fears for a certain day or for the next year looks out on none of the days before', () => {
+  const [nextYear, onADay, now] = ['奶奶明年身体怎么样', '奶奶二十号开刀，平安吗', '奶奶身体怎么样'].map(
+    desc => read('0,1,0,1,2,2', '2027-07-19 19:29', 704, desc).passages[0],
+  );
+  expect(nextYear.yingQi).toMatch(/^2028年.*留意身体的变化/);
+  expect([onADay.yingQi, onADay.advice]).toEqual(['', '不舒服随时去医院。']);
+  expect(now.yingQi).toMatch(/^7月.*留意身体的变化/);
+});
+
 test('only what was left at home is looked for there', () => {
   const places = (desc: string) =>
     read('0,1,0,1,2,2', '2027-07-19 19:29', 1301, desc).passages.filter(({label}) => label === '方位').length;

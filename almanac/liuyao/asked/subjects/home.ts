@@ -47,6 +47,12 @@ export const placing: Subject = {
   answers: ['没有妨碍，这样合适', '没有大妨碍，稍微调一调更好', '不太合适，换个位置更好', '不合适，早些改过来'],
 };
 
+/** What others build near a home can't be moved. */
+export const surroundings: Subject = {
+  ...ofHouses[0],
+  answers: ['家里安稳，不受影响', '影响不大，照常住着', '有些影响，住着不太安稳', '影响不小，住着不安稳'],
+};
+
 /** The worth of a house, which stands elsewhere than the house. */
 export const houseValue: Subject = {
   name: '房价',

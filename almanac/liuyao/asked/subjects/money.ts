@@ -39,7 +39,7 @@ export const ofMoney: Subject[] = [
 export const lending: Subject = {
   ...ofMoney[3],
   isState: true,
-  answers: ['借出去收得回来', '收得回来，要多催几次', '收得慢，可能只收回一部分', '借出去多半收不回来'],
+  answers: ['借出去收得回来', '借出去收得回来，要多催几次', '借出去收得慢，可能只收回一部分', '借出去多半收不回来'],
 };
 
 /** Whether a business goes on, or gets over its losses. */
@@ -53,6 +53,15 @@ export const holdingOut: Subject = {
 export const owed: Subject = {
   ...ofMoney[3],
   answers: ['这笔钱拿得到', '拿得到，要多催几次', '拿得慢，可能只给一部分', '眼下拿不到'],
+};
+
+/** Nobody has to be pressed for it. */
+export const bonus: Subject = {
+  ...money,
+  name: '奖金',
+  isDealing: false,
+  isQuick: true,
+  answers: ['奖金拿得到，数目也好', '奖金拿得到，比预想的少', '奖金不多，别先花了', '奖金多半拿不到'],
 };
 
 /** What the asker owes, to banks above all. */
