@@ -16,7 +16,7 @@ export const evenLines = webStyle({textWrapStyle: 'balance'});
 export const noLoneSign = webStyle({textWrapStyle: 'pretty'});
 
 /** For short names: browsers would break Chinese words anywhere, also where a slash or a space offers a better place. */
-export const wholeWords = webStyle({wordBreak: 'keep-all', overflowWrap: 'anywhere'});
+export const wholeWords = webStyle({wordBreak: 'var(--whole-words)', overflowWrap: 'anywhere'});
 
 /** For places to write in that grow with their text, as they do on phones. */
 export const growing = webStyle({fieldSizing: 'content'});
