@@ -365,6 +365,8 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   if ((subject === choice || ofNames.includes(subject)) && hasTwoWays(desc)) return firstOfTwo;
   if (subject === ofHouses[0] && BUILT_NEARBY.test(desc)) return surroundings;
   if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
+  // A market that rises speaks for keeping, not for the sale that is named first.
+  if (type1 === SHARES && SELLS_FIRST.test(gist)) return subject;
   // Whether to go or to stay is one question.
   if ((subject.isDealing || [HOUSE, STUDY, SHARES].includes(type1)) && subject !== ofCareer[3] && hasTwoWays(gist))
     return {...firstOfTwo, line: subject.line, name: subject.name, ...(type1 === SHARES && {note: subject.note})};
@@ -385,6 +387,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
 }
 
 /** A bed to the west, a mirror by the door. */
+const SELLS_FIRST = /(?:卖|抛|割|赎|清仓|止损|减仓|平仓|落袋|[出走]掉?)[^，。]{0,6}还是|甲还是乙卖/;
 const BUILT_NEARBY = /(?:对面|旁边|隔壁|附近|楼下)[^，。]{0,4}(?:[开建修盖]|有[个家座])/;
 const PLACED =
   /[摆放栽种砍拆挪]|挂(?!科)|朝[东南西北]|正?对着?|靠墙|犯冲|犯忌|镜|鱼缸|神[位像]|床[头底]|灶|风水[^，。]*[坏破]/;

@@ -19,6 +19,7 @@ const WORDS: readonly [RegExp, string][] = [
     '儿子',
   ],
   [/\b(?:daughters?|granddaughter|niece)\b|娘|姪/gi, '女儿'],
+  [/\b(?:[Cc]all|[Nn]am)(?:e|ing)? (?:him|her)(?= [A-Z])|\b(?:the|our) baby\b/g, '孩子'],
   [/\b(?:sister|cousin)\b|姉|妹/gi, '姐姐'],
   [/\bbrother\b|兄|弟/gi, '弟弟'],
   [/\b(?:friend|roommate|flatmate)\b|友達|友人|同僚/gi, '朋友'],
@@ -27,12 +28,18 @@ const WORDS: readonly [RegExp, string][] = [
     /\bwhen(?:'s|'ll| do| does| did| will| can| could| is| are| am| should| would|(?= ?[?.!]*$))|\bhow (?:soon|long (?:until|till|before))\b|(?<!あ)いつ(?!も|か|まで)/gi,
     '什么时候',
   ],
+  [/\bhow long (?:will|does) (?:this|that|it) (?:last|go on|take)\b|いつまで(?:続|かか)/gi, '什么时候'],
+  [/\bdream(?:t|ed|s)? (?:i|my|about|of|that|all)\b|夢(?:を見|に出)/gi, '梦见'],
+  [/\btrusts? me\b|信用され/gi, '信任我'],
+  [/\btrust(?:worthy)?\b(?! (?:me|fund)\b)|信用(?:でき|して)/gi, '信得过'],
+  [/\b(?:move|transfer|relocate) me\b|(?:異動|転勤)させられ/gi, '会把我调到'],
+  [/\bcontract\b[^?!]*\brenew|\brenew[^?!]*\bcontract\b|(?:契約|派遣)[^。]*更新/gi, '续约'],
   [
     /\bwhere(?:'s| is| are) (?:my|our)\b|\bwhere (?:do|will|can|should|did|am) (?:i|we)\b(?=[^.?!]*\b(?:meet|find|look|search|leave|put|lose|drop))|\bwhich direction\b|(?<![けんと])どこ(?!か|も|ろ|そ)|どの方角|どっちの方/gi,
     '在哪里',
   ],
   [
-    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|name|naming|rebrand)\b)[^.?!]* or (?!not?\b|what\b)|\bstay or\b|\bor (?:leave it|stay|stick|take)\b| or [^.?!]*\bbetter\b|それとも|(?<!上下)どっち(?!の方|方向|に飛|か|も)|どちら(?!か|も)/gi,
+    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|rebrand)\b)[^.?!]* or (?!not?\b|what\b)|^nam(?:e|ing)\b[^.?!,]* or\b|\bstay or\b|\bor (?:leave it|stay|stick|take)\b| or [^.?!]*\bbetter\b|それとも|(?<!上下)どっち(?!の方|方向|に飛|か|も)|どちら(?!か|も)/gi,
     '甲还是乙',
   ],
   [/\b(?:sell|selling|(?:get|be) sold|buyers?)\b|売(?:れ|り(?!主)|る|却)|買い手/gi, '卖得出去'],
@@ -52,7 +59,7 @@ const WORDS: readonly [RegExp, string][] = [
   ],
   // A verdict on any of these could hurt.
   [
-    /\bperiod(?:'s| is|s are)? (?:\w+ ){0,3}late\b|\b(?:missed|no|late) (?:my )?period\b|\bam i pregnant\b|\bpregnancy test\b|生理が?(?:来な|こな|遅れ)|妊娠して(?:る|ます|いま)|陽性/gi,
+    /\bperiod(?:'s| is|s are)? (?:\w+ ){0,3}late\b|\b(?:missed|no|late) (?:my )?period\b|\b(?:days?|weeks?) late\b[^?]*\btests?\b|\bam i pregnant\b|\bpregnancy test\b|生理が?(?:来な|こな|遅れ)|妊娠して(?:る|ます|いま)|陽性/gi,
     '月经推迟',
   ],
   [
