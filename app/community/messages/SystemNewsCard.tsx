@@ -54,9 +54,7 @@ export const SystemNews = observer(function SystemNews({rowData, onPressGoPaiPan
         <AdaptorText style={styles.time}>{timestampFormatForSystem(newsTimeLong)}</AdaptorText>
       </View>
       <AdaptorText style={[styles.title, quiet]}>{privmsgsSubject}</AdaptorText>
-      <AdaptorText style={[styles.text, quiet]}>
-        <Content text={privmsgsText} onContact={onContact} />
-      </AdaptorText>
+      <AdaptorText style={[styles.text, quiet]}>{withContact(privmsgsText, onContact)}</AdaptorText>
       {ways.map((way, index) => (
         <Fragment key={index}>
           <Hairline />
@@ -69,8 +67,8 @@ export const SystemNews = observer(function SystemNews({rowData, onPressGoPaiPan
   );
 });
 
-/** The text behind a second mention is left out. */
-function Content({text, onContact}: {text: string; onContact?(): void}) {
+/** The text behind a second mention is left out. No component of its own: a plain text is translated where it is drawn. */
+function withContact(text: string, onContact?: () => void) {
   const [before, after] = text.split(PHRASE);
   if (after === undefined || !onContact) return text;
   return (
