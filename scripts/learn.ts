@@ -55,7 +55,7 @@ function ofLetters(examples: readonly Example[]) {
     const parts = letter.need === 'calm' ? letter.question.split(/[。！？!?]+/).filter(part => part.trim()) : [];
     return parts.length > 1 ? parts.map(question => ({...letter, question})) : [];
   });
-  const questions = examples.filter(({need}) => need);
+  const questions = examples.map(({type2: _, ...example}) => example);
   return [...questions, ...Array.from({length: WORTH_OF_LETTERS}, () => [...letters, ...sentences]).flat()];
 }
 

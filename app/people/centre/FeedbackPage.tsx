@@ -23,6 +23,12 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 const MOST_PICTURES = 2;
 const GUESTS = '写信给客服';
+/** Where the words don't tell whether somebody is in danger or only cross. */
+const ANY_HELP = {
+  says: '要是您现在不好受，别一个人扛。',
+  todo: '12356 有人听您慢慢说；有危险就打 110。',
+  number: '12356',
+};
 
 /** What somebody thinks of the app, with pictures of what went wrong. */
 export function FeedbackPage() {
@@ -47,10 +53,10 @@ export function FeedbackPage() {
       phone: phone.model,
     };
     const said = {opinion, contact, imageIds: fileIds.join(), ...about};
-    const {need} = await ask('userFeedback', 'saveFeedback', said, {busy: true});
+    const {need, isInDanger} = await ask('userFeedback', 'saveFeedback', said, {busy: true});
     sentOpinion();
     sentContact();
-    router.replace('feedbackSuccessPage', {isGuest, help: need && helpFor(need, opinion)});
+    router.replace('feedbackSuccessPage', {isGuest, help: need && (isInDanger ? helpFor(need, opinion) : ANY_HELP)});
   };
 
   return (

@@ -23,12 +23,9 @@ export type Alarm = {kind: string; thing: string; isClear: number; reach: string
 
 /**
  * Everything that somebody writes to the operator goes through here. If it tells of danger, it stands first on the desk, the operator
- * hears of it at once, and its writer reads what helps. Answers which help that is.
+ * hears of it at once, and its writer reads what helps. Answers what it tells of.
  */
-export function heed(
-  context: Omit<JobContext, 'files'>,
-  {kind, thing, words, userId, aboutId, contact = ''}: Letter,
-): Need | undefined {
+export function heed(context: Omit<JobContext, 'files'>, {kind, thing, words, userId, aboutId, contact = ''}: Letter) {
   const {db} = context;
   const found = needIn(words);
   if (!found) return undefined;
@@ -44,14 +41,21 @@ export function heed(
     reach,
     Date.now(),
   );
-  if (!isClear) return undefined;
+  if (!isClear) return found;
   tellOperator(
     context,
     `有人可能有危险：${words.trim()}\n联系 ${reach || '未留下'}。用 npm run desk ${kind}-${thing} 查看。`,
   );
-  const {says, todo} = helpFor(found.need, words);
-  if (userId) notify(context, {to: userId, subject: says, text: todo});
-  return found.need;
+  if (userId) notify(context, {to: userId, ...helpIn(found.need, words, aboutId)});
+  return found;
+}
+
+function helpIn(need: Need, words: string, aboutId: number | undefined) {
+  const {says, todo} = helpFor(need, words);
+  // What helps the one in danger would be wrong for whoever reports them.
+  return aboutId
+    ? {subject: '谢谢您告诉我们', text: '我们马上去看。要是现在就有危险，请先打 110。'}
+    : {subject: says, text: todo};
 }
 
 function addressOf(db: Database, userId: number | undefined) {

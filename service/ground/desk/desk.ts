@@ -18,7 +18,7 @@ type Line = {number: string; text: string; link?: string};
 const dateOf = (at: number) => minuteOf(at).slice(5);
 
 const signOf = ({isClear, reach}: Alarm) =>
-  `${isClear ? '⚠ 可能有危险，请马上联系' : '可能需要帮助，请早点看'}：${printed(reach) || '没有留下电话'}`;
+  `${isClear ? '⚠ 可能有危险，请马上联系；联系不上就打 110' : '可能需要帮助，请早点看'}：${printed(reach) || '没有留下电话'}`;
 
 /** A text as the operator has read it has a mark of its own: its author may send another one before the decision. */
 const markOf = ({changedAt}: Row) => (changedAt === undefined ? '' : `.${changedAt.toString(36).slice(-4)}`);

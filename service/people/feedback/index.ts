@@ -54,7 +54,8 @@ export const userFeedback = {
       const id = db.insert('opinion', {userId, title, opinion: opinion.trim(), contact, device, at: Date.now()});
       if (userId !== undefined && !files.use(userId, pictures, recordOf(id)).every(({ext}) => isPicture(ext)))
         refuse('请选择图片');
-      return {result: true, need: heed(context, {kind: 'opinions', thing: id, words: opinion, userId, contact})};
+      const found = heed(context, {kind: 'opinions', thing: id, words: opinion, userId, contact});
+      return {result: true, need: found?.need, isInDanger: found?.isClear};
     },
     {most: 20, span: HOUR},
   ),

@@ -75,7 +75,7 @@ function accuse(context: UserContext, report: Accusation) {
   const same = db.get<{thing: number}>(sql, null, reportedId, paipanId, replyType, replyId, content)!;
   const letter = {kind: 'accusations', ...same};
   // Either may be in danger: who reports, or who has written what is reported.
-  if (!heed(context, {...letter, words: cause, userId, aboutId: reportedId}) && reportedId)
+  if (!heed(context, {...letter, words: cause, userId, aboutId: reportedId})?.isClear && reportedId)
     heed(context, {...letter, words: content, userId: reportedId});
 }
 
