@@ -8,6 +8,7 @@ import {readCharts} from './charts/cases/index.ts';
 import type {Chart} from './charts/paipan/index.ts';
 import {askOneMaster} from './community/offers/index.ts';
 import {book, purseOf} from './ground/ledger/index.ts';
+import {schedule} from './ground/jobs.ts';
 import {notify, tell} from './ground/messages/index.ts';
 import {type Column, fillTables, type Given, isId, tablesOf} from './testing/fillTables.ts';
 import {testService} from './testing/service.ts';
@@ -134,6 +135,13 @@ test('a question to one master goes with its asker, and all that was said on it,
   await leave(asker);
   expect(said.filter(inFile)).toEqual([]);
   expect((await as(master, 'publicPaiPan/toPan', {pid: paiPanId})).isSucc).toBe(-1);
+
+  // Earlier versions left the question there.
+  db.update('chart', paiPanId, {desc: question});
+  db.emptyLog();
+  schedule(db, 'askerHasLeft', asker, 0, {userId: asker});
+  await service.jobs.run();
+  expect(said.filter(inFile)).toEqual([]);
 });
 
 test('whoever deletes their account takes along what the service keeps of them, out of the file itself', async () => {

@@ -45,4 +45,5 @@ export function askerHasLeft({userId}: {userId: number}, {db, files}: Pick<UserC
   forgetCharts({db, files, userId});
   forgetTold({db, files, userId});
   forgetReadings({db, userId});
+  db.afterwards(() => db.emptyLog());
 }
