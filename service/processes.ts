@@ -4,7 +4,7 @@ import {mkdtempSync, rmSync} from 'node:fs';
 import type {IncomingMessage} from 'node:http';
 import type {Socket} from 'node:net';
 import {availableParallelism, tmpdir, totalmem} from 'node:os';
-import {join} from 'node:path';
+import {dirname, join} from 'node:path';
 import {Database} from './ground/database.ts';
 import {elsewhere} from './ground/elsewhere.ts';
 import {FileStore} from './ground/files/index.ts';
@@ -129,8 +129,13 @@ async function startReader({port, dataDir, webDir, proxy, socketPath}: Shared) {
 if (cluster.isWorker && process.env.READER) {
   // Ctrl-C reaches all processes at once; the writer says when to end. By then everybody has their answer.
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => {});
-  process.on('disconnect', () => process.exit());
-  await startReader(JSON.parse(process.env.READER)).catch(({message, code, syscall}) => {
+  const shared: Shared = JSON.parse(process.env.READER);
+  cluster.worker!.on('disconnect', () => {
+    // A writer that was killed leaves its socket behind.
+    if (!cluster.worker!.exitedAfterDisconnect) rmSync(dirname(shared.socketPath), {recursive: true, force: true});
+    process.exit();
+  });
+  await startReader(shared).catch(({message, code, syscall}) => {
     tellWriter({failure: {message, code, syscall}}, undefined, () => process.exit(1));
   });
 }
