@@ -1,5 +1,5 @@
 import {createHash, randomBytes} from 'node:crypto';
-import {existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync} from 'node:fs';
+import {existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs';
 import {dirname, join} from 'node:path';
 import {Readable} from 'node:stream';
 import {
@@ -20,7 +20,7 @@ import {filmThatGrows, filmWithMoreSound} from './film.fixture.ts';
 import {addressOf, type FileRow} from './index.ts';
 import {schedule} from '../jobs.ts';
 import {testService} from '../../testing/service.ts';
-import {DAY} from '../limits.ts';
+import {DAY, HOUR} from '../limits.ts';
 
 const {service, db, host, hashOf} = await testService();
 const {files} = service;
@@ -68,12 +68,13 @@ test('a huge picture is drawn once, however many ask for its smaller form, and a
   const huge = sharp({create: {width: 4000, height: 4000, channels: 3, background: '#3c3'}});
   const {fileInfos} = await upload(await huge.png().toBuffer());
   const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
-  const drawn: number[] = [];
-  const note = (atOnce: number) => drawn.push(atOnce);
+  const changes: number[] = [];
+  const note = (waiting: number) => changes.push(waiting);
   sharp.queue.on('change', note);
   const answers = await Promise.all(Array.from({length: 8}, () => fetch(`${host}${addressOf(file)}?size=350`)));
   sharp.queue.off('change', note);
-  expect([answers.every(({ok}) => ok), drawn]).toEqual([true, [1, 0]]);
+  // One goes into the line, and leaves it.
+  expect([answers.every(({ok}) => ok), changes.length]).toEqual([true, 2]);
 
   const endless = Readable.from([picture, Buffer.alloc(100 * 2 ** 20)]);
   await expect(files.take(users[0], endless, {business: 'topic', realName: ''})).rejects.toThrow('文件太大');
@@ -203,6 +204,21 @@ test('a record shows files of its own user only, and what nothing shows is gone 
   files.release('feedback 1');
   files.sweep();
   expect([fileOf(id), existsSync(files.pathOf(used))]).toEqual([undefined, false]);
+});
+
+test('what a killed service was about to keep is sent again, and its remains go', async () => {
+  const {fileInfos} = await upload(film);
+  const lost = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  const about = {md5: createHash('md5').update(film).digest('hex'), size: String(film.length), status: 'md5Check'};
+  expect(await askStep(about)).toMatchObject({ifExist: 1});
+  rmSync(files.pathOf(lost));
+  expect(await askStep(about)).toMatchObject({ifExist: 0});
+  const incoming = files.folderOf('incoming');
+  mkdirSync(join(incoming, 'remains'));
+  files.sweep();
+  expect(readdirSync(incoming)).toEqual(['remains']);
+  files.sweep(Date.now() + 2 * HOUR);
+  expect(readdirSync(incoming)).toEqual([]);
 });
 
 test('a large file goes on with the parts that are missing, and is what its checksum says', async () => {

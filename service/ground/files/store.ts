@@ -19,7 +19,7 @@ import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
 import {some} from '../some.ts';
 import {TooBusy, Turns} from '../Turns.ts';
-import {DAY} from '../limits.ts';
+import {DAY, HOUR} from '../limits.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
 
@@ -185,7 +185,8 @@ export class FileStore {
     const sql = `SELECT * FROM file WHERE userId = ? AND md5 = ? AND business <> '${HIDDEN}'
       ORDER BY usedBy IS NOT NULL, id DESC`;
     const file = this.db.get<FileRow & {md5: string}>(sql, userId, md5);
-    if (!file) return undefined;
+    // A service that was killed has recorded it, and no more.
+    if (!file || !existsSync(this.pathOf(file))) return undefined;
     const at = Date.now();
     if (!file.usedBy) {
       this.db.run('UPDATE file SET at = ? WHERE id = ?', at, file.id);
@@ -293,9 +294,10 @@ export class FileStore {
    * may be left.
    */
   sweep(now = Date.now()) {
-    // A service that was killed may have left something behind on its way in.
-    for (const part of [...this.parts(), ...this.parts('incoming')])
-      if (part.at < now - 7 * DAY) rmSync(part.folder, {recursive: true, force: true});
+    const old = [...this.parts()].filter(({at}) => at < now - 7 * DAY);
+    // Left behind by a service that was killed: no upload is on its way for so long.
+    const broken = [...this.parts('incoming')].filter(({at}) => at < now - HOUR);
+    for (const {folder} of [...old, ...broken]) rmSync(folder, {recursive: true, force: true});
     const unused = this.db.all<FileRow>(`SELECT * FROM file WHERE usedBy IS NULL AND at < ? LIMIT ${SWEPT}`, now - DAY);
     return some(unused, SWEPT, file => this.remove(file));
   }

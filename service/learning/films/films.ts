@@ -37,7 +37,7 @@ export async function keepFilm({db, files}: Pick<Context, 'db' | 'files'>, kind:
   const read = await readFilm(path);
   if ('fault' in read) return refuse(read.fault);
   const film = {...read, kind, name: nameOf(), seeded: null, at: Date.now()};
-  await whole(pathOf(files, film), unfinished => copyFilm(path, unfinished, film.ext));
+  await whole(files, pathOf(files, film), unfinished => copyFilm(path, unfinished, film.ext));
   return {...film, id: db.insert('film', film)};
 }
 
@@ -68,14 +68,14 @@ export function previewFile(files: FileStore, film: Film) {
   const underWay = cutting.get(path);
   if (underWay) return underWay;
   const cut = (unfinished: string) => copyFilm(pathOf(files, film), unfinished, film.ext, previewOf(film.duration));
-  const made = whole(path, cut).finally(() => cutting.delete(path));
+  const made = whole(files, path, cut).finally(() => cutting.delete(path));
   cutting.set(path, made);
   return made;
 }
 
-/** A file that is there has all of its content. */
-async function whole(path: string, write: (unfinished: string) => Promise<unknown>) {
-  const unfinished = `${path}.${randomBytes(4).toString('hex')}`;
+/** A file that is there has all of its content. Until then it lies where the remains of a killed service are cleared away. */
+async function whole(files: FileStore, path: string, write: (unfinished: string) => Promise<unknown>) {
+  const unfinished = join(files.folderOf('incoming'), nameOf());
   try {
     await write(unfinished);
     await rename(unfinished, path);
