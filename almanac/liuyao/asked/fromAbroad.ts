@@ -30,12 +30,22 @@ const WORDS: readonly [RegExp, string][] = [
   ],
   [/\bhow long (?:will|does) (?:this|that|it) (?:last|go on|take)\b|いつまで(?:続|かか)/gi, '什么时候'],
   [/\bdream(?:t|ed|s)? (?:i|my|about|of|that|all)\b|夢(?:を見|に出)/gi, '梦见'],
+  [/\b(?:win|get|score)\b[^?!]{0,20}\btickets\b|\braffle\b|チケット[^。]{0,4}(?:当た|取れ)|抽選/gi, '抽得到奖'],
+  [/\bbonus\b|ボーナス|賞与/gi, '年终奖'],
+  [
+    /\b(?:deal|order|client|contract)\b[^?!]*\b(?:close|sign|go through)\b|(?:契約|受注|商談)[^。]{0,4}(?:取れ|決ま|まとま)/gi,
+    '谈得成',
+  ],
+  [
+    /^who(?:'s| is| keeps| has| was)?\b[^?!]*\b(?:complain|report|st[eo]l|took|taking|gossip|behind my|rumou?r)|(?:誰|だれ)が[^。]*(?:告げ口|チク|盗|噂|悪口)/gi,
+    '谁在背后说我',
+  ],
   [/\btrusts? me\b|信用され/gi, '信任我'],
   [/\btrust(?:worthy)?\b(?! (?:me|fund)\b)|信用(?:でき|して)/gi, '信得过'],
   [/\b(?:move|transfer|relocate) me\b|(?:異動|転勤)させられ/gi, '会把我调到'],
   [/\bcontract\b[^?!]*\brenew|\brenew[^?!]*\bcontract\b|(?:契約|派遣)[^。]*更新/gi, '续约'],
   [
-    /\bwhere(?:'s| is| are) (?:my|our)\b|\bwhere (?:do|will|can|should|did|am) (?:i|we)\b(?=[^.?!]*\b(?:meet|find|look|search|leave|put|lose|drop))|\bwhich direction\b|(?<![けんと])どこ(?!か|も|ろ|そ)|どの方角|どっちの方/gi,
+    /\bwhere(?:'s| is| are) (?:my|our)\b|\bwhere (?:do|will|can|should|did|am) (?:i|we)\b(?=[^.?!]*\b(?:meet|find|look|search|leave|put|lose|drop))|\bwhich direction\b|(?<![けんと])どこ(?!か|も|でも|ろ|そ)|どの方角|どっちの方/gi,
     '在哪里',
   ],
   [
@@ -70,13 +80,17 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bhow long (?:do|will|have|has) (?:\w+ ){1,2}(?:have left|live|got)\b(?! to)|余命|寿命/gi, '还能活多久'],
   [/\btomorrow\b|明日|あした|あす(?=[はのに])/gi, '明天'],
   [/\bto(?:day|night)\b|今日|今夜|今晩|本日/gi, '今天'],
+  [
+    /\bon the \d+(?:st|nd|rd|th)\b|\b(?:jan|feb|mar|apr|may|june?|july?|aug|sept?|oct|nov|dec)[a-z]* \d+\b|\b\d+ (?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|(?<!もう|\d)\d+日(?=[にのは、\s])/gi,
+    '那天',
+  ],
   [/\bthis week\b|今週/gi, '这周'],
   [/\bnext week\b|来週/gi, '下周'],
   [/\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b|[月火水木金土日]曜/gi, '星期一'],
   [/\bthis month\b|今月/gi, '这个月'],
   [/\bnext month\b|来月/gi, '下个月'],
   [/\bthis year\b|今年|年内/gi, '今年'],
-  [/\bnext year\b|来年/gi, '明年'],
+  [/\b(?:next|after (?:the )?new|in the new) year\b|来年|年明け/gi, '明年'],
   [/[.,!?;。、！？]+/g, '，'],
 ];
 

@@ -122,6 +122,7 @@ test('who fears for a certain day or for the next year looks out on none of the 
   );
   expect(nextYear.yingQi).toMatch(/^2028年.*留意身体的变化/);
   expect([onADay.yingQi, onADay.advice]).toEqual(['', '不舒服随时去医院。']);
+  expect(read('0,1,0,1,2,2', '2027-07-19 19:29', 704, 'grandma is operated on the 20th').passages[0].yingQi).toBe('');
   expect(now.yingQi).toMatch(/^7月.*留意身体的变化/);
 });
 
