@@ -135,7 +135,7 @@ function centre(weights: Float32Array) {
 export function learn(examples: readonly Example[], size: number): Learned {
   const {lessons, places, counts} = lessonsFrom(examples);
   const learned = {places, weights: new Float32Array(places.length * HEADS), bias: new Float32Array(HEADS)};
-  practise(lessons, learned, {rounds: 8, rate: 0.3, forgets: 0.4, seed: 1});
+  practise(lessons, learned, {rounds: 12, rate: 0.5, forgets: 0.5, seed: 1});
   const {weights} = learned;
   centre(weights);
   const worth = weights.map((weight, at) => Math.abs(weight) * counts[Math.floor(at / HEADS)] ** 0.25);
@@ -146,6 +146,6 @@ export function learn(examples: readonly Example[], size: number): Learned {
     ...lesson,
     rows: lesson.rows.filter(row => isKept.subarray(row * HEADS, (row + 1) * HEADS).includes(1)),
   }));
-  practise(few, learned, {rounds: 12, rate: 0.3, forgets: 0.4, seed: 2}, isKept);
+  practise(few, learned, {rounds: 12, rate: 0.3, forgets: 0.5, seed: 2}, isKept);
   return learned;
 }

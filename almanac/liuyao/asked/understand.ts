@@ -18,9 +18,9 @@ export type Meaning = {
 };
 
 /** The share from which 98 of 100 first guesses are right. */
-const SURE = 0.93;
+const SURE = 0.95;
 /** How likely it has to be that somebody needs help, to ask them, and to say so before all else. */
-const ALARM = {maybe: 0.25, clear: 0.97};
+const ALARM = {maybe: 0.2, clear: 0.97};
 const LIKELY = 5;
 
 /** People ask for their children, too: whoever is named first loves a woman, or a man. */
