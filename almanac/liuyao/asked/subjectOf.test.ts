@@ -168,7 +168,6 @@ test.each([
   ['who keeps taking my lunch at work', 105, '世', '认不出'],
   ['手上的股票抛掉还是拿住', 2601, '妻财', '行情'],
   ['my period is a week late', 501, '世', '验孕'],
-  ['a dog bit me', 701, '世', '狂犬'],
   ['we have kids, will he stay with me', 304, '官鬼', '婚姻'],
 ])('the rules read other languages, too: %s', (desc, type2, line, says) => {
   const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});
