@@ -118,6 +118,10 @@ test('a question to one master goes with its asker, and all that was said on it,
   const {pid: paiPanId} = await as(asker, 'lyPaipan/savePaipan', cast);
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId)!;
   askOneMaster(db, chart, {masterId: master, price: 600, leastWords: 1, from: 'house'});
+  const other = createUser(db, {nickName: '另一位'}, {masterLevel: 6, isNewEnterState: 1});
+  expect(await as(asker, 'dovAroZevoint/noticeUser', {paiPanId, noticeUserId: other})).toMatchObject({isSucc: 1});
+  await as(asker, 'dovAroZevoint/noticeUser', {noticeUserId: master});
+  expect(await as(asker, 'privateUser/payToUpdateNickname', {newNickname: '改过名了'})).toMatchObject({result: 1});
   tell(service, 'appointed', {from: asker, to: master, paipanId: paiPanId, amount: 600});
   const {data} = await as(master, 'publicReply/saveLunGua', {paiPanId, content: answer});
   const feedbackId = data.pr.id;
@@ -133,7 +137,7 @@ test('a question to one master goes with its asker, and all that was said on it,
   expect(await as(master, 'publicPaiPan/toPan', {pid: paiPanId})).toMatchObject({paipan: {desc: question}});
 
   await leave(asker);
-  expect(said.filter(inFile)).toEqual([]);
+  expect([...said, '求测人', '改过名了'].filter(inFile)).toEqual([]);
   expect((await as(master, 'publicPaiPan/toPan', {pid: paiPanId})).isSucc).toBe(-1);
 
   // Earlier versions left the question there.
