@@ -72,7 +72,17 @@ import {
   vacancy,
 } from './subjects/home.ts';
 import {charged, ofLawsuits, settledAlone} from './subjects/law.ts';
-import {fineDay, goodNews, match, ofJourneys, ofMessages, ofWeather, snow} from './subjects/outside.ts';
+import {
+  fineDay,
+  goodNews,
+  match,
+  ofJourneys,
+  ofMessages,
+  ofWeather,
+  ownMatch,
+  snow,
+  storm,
+} from './subjects/outside.ts';
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
 import {
   bargain,
@@ -162,6 +172,8 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /(?:会|怕|是不是要)[^，。]{0,8}(?:把我|将我|让我|被)[^，。]{0,6}(?:调[到去走离]|弄[到去]|派[到去]|发配|下放)|推得?掉|推[得不]了/,
     fearedMove,
   ],
+  [[CAREER], /薪[^。]*(?:答应|同意|[肯会给]批|肯)/, consent],
+  [[CAREER], /(?:kpi|业绩|指标|任务|目标)[^，。]*(?:完得?不?成|达标|达成|达得?到)/i, {...undertaking, line: '官鬼'}],
   [
     [CAREER],
     /(?:派|调|[要让叫]我去)[^。]*(?:答不?答?应|去了?[^，。]{0,4}[好行]|去处|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去))/,
@@ -210,7 +222,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /^(?!.*出手).*(?:谈[^，。]{0,4}价|[砍压降让]价(?!卖))/, consent],
   [
     [JOBS],
-    /^(?!.*(?:就业|上班|找得|值得|单位|托付|有戏|有希望|录[用取上]|能去[吗不])).*(?:叫我|通知|消息|回音|电话)/,
+    /^(?!.*(?:就业|上班|找得|值得|单位|托付|有戏|有希望|录[用取上]|能去[吗不]|要不?要?我[吗不]?$)).*(?:叫我|通知|消息|回音|电话)/,
     ofMessages[0],
   ],
   [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
@@ -263,6 +275,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     charged,
   ],
   [[0, OTHER], /官司[^，。]*[赢输]/, ofLawsuits[0]],
+  [[0, OTHER], /(?:我(?!们?队|们?支持|买|押)|下棋|打球|单挑)[^，。队]{0,8}赢(?!我)/, ownMatch],
   [
     [0, OTHER],
     /谁(?:会|能)?赢|夺冠|[会能](?:不[会能])?赢|赢[得的]?[了下]?[吗不么]$|(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/,
@@ -304,6 +317,8 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
   [[0, OTHER], /[噩做]梦|梦[见到]|眼皮|心神不宁|有[^，。]{0,4}事(?:要|会)?发生|预兆/, wellbeing],
   [[CAREER], /续(?:签|约|聘|合同|不续)|[跟和给]我续|裁|转正(?!了)|留用|开除|辞退|优化|保得?住|留得[下住]/, staying],
+  [[WEATHER], /^(?!.*(?:停|晴|走)).*台风/, storm],
+  [[WEATHER], /[雨雪][^，。]{0,4}停(?!电|课|工|车)/, ofWeather[1]],
   [[WEATHER], /^(?!.*(?:停|晴)).*雪/, snow],
   [[WEATHER], /天气|流星|看得[到见]/, fineDay],
   [[CAREER], /病退|内退|退休[^，。]*批|批[^，。]*退休/, {...undertaking, line: '父母'}],

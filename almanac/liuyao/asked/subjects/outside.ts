@@ -55,6 +55,13 @@ export const snow: Subject = {
   answers: ['会下雪，而且不小', '有雪，下不久', '多云为主，雪下不大', '下不起来'],
 };
 
+export const storm: Subject = {
+  ...ofWeather[0],
+  name: '台风',
+  note: '以气象台的预警为准',
+  answers: ['会来，风雨不小', '会有风雨，过得快', '影响不大', '多半不会来'],
+};
+
 /** Somebody wants a fine day, and doesn't say that it is raining. */
 export const fineDay: Subject = {...ofWeather[1], answers: ['天气晴好', '晴间多云', '云多，晴不稳', '难见太阳']};
 
@@ -89,4 +96,11 @@ export const match: Subject = {
   isDated: true,
   isOutOfHand: true,
   answers: ['您支持的一方能赢', '您支持的一方赢面大一些', '您支持的一方赢面小一些', '您支持的一方很难赢'],
+};
+
+/** The asker plays themselves. */
+export const ownMatch: Subject = {
+  ...match,
+  name: '自身',
+  answers: ['您能赢', '您的赢面大一些', '您的赢面小一些', '您很难赢'],
 };
