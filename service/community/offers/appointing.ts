@@ -167,7 +167,7 @@ export const appointing = {
     {paiPanId: whole(0), noticeUserId: whole()},
     ({paiPanId, noticeUserId}, context) => {
       const {db, userId} = context;
-      if (paiPanId) ownChart(db, paiPanId, userId);
+      const isPublic = paiPanId > 0 && ownChart(db, paiPanId, userId).paipantype === PaipanType.PUBLISHED;
       const standing = standingOf(db, noticeUserId);
       if (!standing?.masterLevel || noticeUserId === userId) refuse('没有找到这位大师');
       if (standing.honestPoint < LEAST_HONEST) refuse('这位大师诚信分不足，现在不能接单');
@@ -180,7 +180,7 @@ export const appointing = {
         noticeUserId,
       );
       if (isNew) db.insert('masterNotice', row);
-      if (isNew) tell(context, 'askedToOpen', {from: userId, to: noticeUserId, paipanId: paiPanId});
+      if (isNew) tell(context, 'askedToOpen', {from: userId, to: noticeUserId, paipanId: paiPanId, isPublic});
       return {isSucc: 1, panNoticeUser: {masterId: noticeUserId}};
     },
     OFTEN,

@@ -84,12 +84,12 @@ export const events = {
 
   // Invitations to masters, and their earnings
   invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
-  /** It leads to where orders are opened: the question takes no answer of this master's before. */
-  askedToOpen: (details: Said & {to: number}, {name, question}: Scene): Words => ({
+  /** It leads to where orders are opened: the question takes no answer of this master's before. A private one stays with its owner. */
+  askedToOpen: ({isPublic}: Said & {to: number; isPublic: boolean}, {name, question}: Scene): Words => ({
     kind: MessageKind.SYSTEM,
     subKind: SystemKind.INVITE,
     subject: `${name}想请您解读`,
-    text: `${details.paipanId ? `“${question}”\n` : ''}您现在没有接单，开启后 TA 就能请您`,
+    text: `${isPublic ? `“${question}”\n` : ''}您现在没有接单，开启后 TA 就能请您`,
     paipanId: 0,
     target: {page: 'panAptSwitchPage'},
   }),

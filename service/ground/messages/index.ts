@@ -1,5 +1,6 @@
 import type {Feature} from '../feature.ts';
 import {clearing} from '../clearing.ts';
+import type {Database} from '../database.ts';
 import {DAY} from '../limits.ts';
 import {LEFT, userOf} from '../account/index.ts';
 import {messageTables, OF_NEW_OFFERS} from './tables.ts';
@@ -17,6 +18,19 @@ export {
 } from './notify.ts';
 export {weChat, weChatNotice} from './weChat.ts';
 
+/** Others were told by name who had done something. What somebody has written stays as it is. */
+export function renameInMessages(db: Database, userId: number, name: string) {
+  const {nickName} = userOf(db, userId)!;
+  for (const column of ['subject', 'text'])
+    db.run(
+      `UPDATE message SET ${column} = ?1 || substr(${column}, length(?2) + 1)
+       WHERE fromUserId = ?3 AND substr(${column}, 1, length(?2)) = ?2`,
+      name,
+      nickName,
+      userId,
+    );
+}
+
 export const messages: Feature = {
   tables: messageTables,
   routines: {
@@ -27,12 +41,6 @@ export const messages: Feature = {
   },
   leave({db, userId}) {
     db.run('DELETE FROM message WHERE toUserId = ?', userId);
-    // Others were told by name who had done something.
-    db.run(
-      'UPDATE message SET subject = replace(subject, ?1, ?2), text = replace(text, ?1, ?2) WHERE fromUserId = ?3',
-      userOf(db, userId)!.nickName,
-      LEFT,
-      userId,
-    );
+    renameInMessages(db, userId, LEFT);
   },
 };

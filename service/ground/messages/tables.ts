@@ -35,4 +35,7 @@ export const messageTables = [
   UPDATE message SET subject = '', text = '', about = '{}' WHERE isDeleted;
   CREATE INDEX deletedMessages ON message (changedAt) WHERE isDeleted`,
   `CREATE INDEX newOffers ON message (at) WHERE ${OF_NEW_OFFERS}`,
+  `-- They quoted questions that were never public.
+  UPDATE message SET text = '您现在没有接单，开启后 TA 就能请您'
+    WHERE text LIKE '“%您现在没有接单，开启后 TA 就能请您' AND about ->> 'paipantype' <> 0`,
 ];

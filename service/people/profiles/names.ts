@@ -4,6 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {vipInUse, VipType} from '../vip/index.ts';
 import {userOf} from '../../ground/account/index.ts';
+import {renameInMessages} from '../../ground/messages/index.ts';
 
 /** The outcome of a change as a number: the app has its own words for each. */
 export const Result = {CHANGED: 1, FORMAT: -1, NONE_LEFT: -11, BANNED_WORD: -12, EXISTED: -13} as const;
@@ -66,6 +67,8 @@ export function rename(db: Database, userId: number, name: string, pays = false)
     const kind = {from: BillKind.PAY_UPDATE_NICKNAME};
     if (!isFree) book(db, {key: `renaming ${id}`, from: purseOf(userId), to: 'house', amount: PRICE * 10, kind});
   }
+  // Else a former name would stay with others when its bearer has left.
+  renameInMessages(db, userId, name);
   db.update('user', userId, {nickName: name});
   return Result.CHANGED;
 }
