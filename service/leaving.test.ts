@@ -122,6 +122,11 @@ test('a question to one master goes with its asker, and all that was said on it,
   expect(await as(asker, 'dovAroZevoint/noticeUser', {paiPanId, noticeUserId: other})).toMatchObject({isSucc: 1});
   await as(asker, 'dovAroZevoint/noticeUser', {noticeUserId: master});
   expect(await as(asker, 'privateUser/payToUpdateNickname', {newNickname: '改过名了'})).toMatchObject({result: 1});
+  // A friend has read it by a link.
+  const friend = createUser(db, {nickName: '朋友'}, {masterLevel: 6, isNewEnterState: 1});
+  const {shareKey} = await as(asker, 'publicPaiPan/getShareKey', {paiPanId});
+  await as(friend, 'publicPaiPan/toPan', {pid: paiPanId, shareKey});
+  tell(service, 'thanked', {from: asker, to: friend, paipanId: paiPanId});
   tell(service, 'appointed', {from: asker, to: master, paipanId: paiPanId, amount: 600});
   const {data} = await as(master, 'publicReply/saveLunGua', {paiPanId, content: answer});
   const feedbackId = data.pr.id;

@@ -31,10 +31,10 @@ function forgetTalk({db, userId}: Leaver) {
   db.run(`UPDATE reward SET reason = '' WHERE target IN (${names})`, userId);
   db.run(`DELETE FROM withheld WHERE name IN (${names})`, userId);
   db.run(`UPDATE answer SET content = '', decrypt = '', infer = '' WHERE chartId IN (${own})`, userId);
-  // Their titles are the question. The master's phones drop them, too.
+  // Their titles are the question. The phones of those who have read it drop them, too.
   db.run(
     `UPDATE message SET ${TAKEN_BACK}, changedAt = ?1 WHERE paipanId IN (${own.replace('?', '?2')})
-     AND toUserId IN (SELECT masterId FROM offerPlace WHERE chartId IN (${own.replace('?', '?2')}))`,
+     AND toUserId IN (SELECT userId FROM chartReader WHERE chartId IN (${own.replace('?', '?2')}))`,
     Date.now(),
     userId,
   );
