@@ -49,7 +49,7 @@ const WORDS: readonly [RegExp, string][] = [
     '在哪里',
   ],
   [
-    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|rebrand)\b)[^.?!]* or (?!not?\b|what\b)|^nam(?:e|ing)\b[^.?!,]* or\b|\bstay or\b|\bor (?:leave it|stay|stick|take)\b| or [^.?!]*\bbetter\b|それとも|(?<!上下)どっち(?!の方|方向|に飛|か|も)|どちら(?!か|も)/gi,
+    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|rebrand)\b)[^.?!]* or (?!not?\b|what\b)|^nam(?:e|ing)\b[^.?!,]* or\b|\bstay or\b|\bor (?:leave it|stay|stick|take)\b| or [^.?!]*\bbetter\b|それとも|(?:[るくすつぬむぐぶ]|べき)か[^。?？]{0,14}(?:[るくすつぬむぐぶ]|べき)か(?!な|も)|(?<!上下)どっち(?!の方|方向|に飛|か|も)|どちら(?!か|も)/gi,
     '甲还是乙',
   ],
   [/\b(?:sell|selling|(?:get|be) sold|buyers?)\b|売(?:れ|り(?!主)|る|却)|買い手/gi, '卖得出去'],
@@ -64,7 +64,7 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bpay(?:ing)? off\b|\bmy debts?\b|\bcredit cards?\b|\boverdraft\b|借金を?返|完済|返済|リボ/gi, '信用卡'],
   [/\b(?:passport|driving licen[cs]e|id card|documents?|certificate)\b|パスポート|免許証|身分証|保険証|書類/gi, '护照'],
   [
-    /\b(?:lottery|lotto|scratch ?cards?|powerball|casino|slots|bet(?:s|ting)?|jackpot)\b|宝くじ|スクラッチ|パチンコ|競馬|競輪|ロト/gi,
+    /\b(?:lottery|lotto|scratch ?cards?|powerball|casino|slots|bet(?:s|ting)?|jackpot)\b|宝くじ|ジャンボ|スクラッチ|パチンコ|競馬|競輪|ロト/gi,
     '彩票',
   ],
   // A verdict on any of these could hurt.

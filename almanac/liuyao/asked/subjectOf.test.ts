@@ -167,6 +167,7 @@ test.each([
   ['We are naming her Ivy Rose. Lucky?', 2701, '子孙', '名字'],
   ['a week late and both tests negative', 501, '世', '验孕'],
   ['can i trust my new manager', 105, '应', '靠得住'],
+  ['車を買い替えるか修理するか', 2802, '世', '前一个'],
   ['who keeps taking my lunch at work', 105, '世', '认不出'],
   ['手上的股票抛掉还是拿住', 2601, '妻财', '行情'],
   ['my period is a week late', 501, '世', '验孕'],

@@ -70,7 +70,7 @@ const MARRIAGE = 3;
 
 /** Two who are both courting. */
 const WHICH_ONE =
-  /选谁|[跟和]谁[^，。]*(?:更|比较|合适|幸福|好$)|[选挑]哪[个位]|哪[个位][^，。]{0,3}(?:更|比较|才)[^，。]{0,4}(?:适合|合适|好|靠谱|爱)/;
+  /选谁|[跟和]哪[个位]|[跟和]谁[^，。]*(?:更|比较|合适|幸福|好$)|[选挑]哪[个位]|哪[个位][^，。]{0,3}(?:更|比较|才)[^，。]{0,4}(?:适合|合适|好|靠谱|爱)/;
 
 const HEART = 1;
 /** Of whoever has been married for years, too, some ask only this. */
