@@ -27,7 +27,8 @@ export function compressTexts(server: FastifyInstance) {
 
 /** Sends a document that is the same for everybody. A phone that has it already gets it again only when it has changed. */
 export function sendDocument({headers}: FastifyRequest, reply: FastifyReply, document: object) {
-  const text = JSON.stringify(document);
+  // Nothing was changed for it: see `dispatch`.
+  const text = `${JSON.stringify(document)}\n`;
   const tag = `"${createHash('sha1').update(text).digest('base64url')}"`;
   reply.type('application/json; charset=utf-8').header('Cache-Control', 'no-cache').header('ETag', tag);
   // A proxy between us may have marked it as weak.

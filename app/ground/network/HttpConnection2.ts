@@ -166,7 +166,8 @@ export class HttpConnection2 {
     return this.doFetch(request);
   }
 
-  private asked({params}: Request, user = this.asker): Asked {
+  private asked({params, url}: Request, user = this.asker): Asked {
+    if (url) return {userId: 0, domainKey: '', params: {url}};
     const same = Object.fromEntries(Object.entries(params).filter(([name]) => !this.besides.includes(name)));
     return {userId: user && user.uid > 1 ? user.uid : 0, domainKey: this.config.domainKey, params: same};
   }
@@ -176,7 +177,7 @@ export class HttpConnection2 {
     const own = await this.withoutNetwork?.();
     if (own) return {ok: true, status: 200, text: JSON.stringify(own), isKept: true};
     const known = await lastAnswers.find(this.asked(request, await this.getIdentity()));
-    if (known) emitter.emit('answeredByPhone', {at: known.at, isPressed: this.isShowState});
+    if (known && !request.url) emitter.emit('answeredByPhone', {at: known.at, isPressed: this.isShowState});
     return known && {ok: true, status: 200, text: known.text, isKept: true};
   }
 
@@ -208,7 +209,7 @@ export class HttpConnection2 {
       attempts: retryNum,
       loginReason: this.loginReason,
       press: (this.isShowState || this.isPress) && !request.url ? request.params : undefined,
-      recall: request.url ? undefined : () => this.recall(request),
+      recall: () => this.recall(request),
       sayOffline: this.isShowState ? sayOffline.underOverlay : undefined,
       wait: this.isShowState ? leave => waitUnderOverlay(this.sOnState, leave) : undefined,
       isAnswer: answer => {
