@@ -1,3 +1,4 @@
+import {type PaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {completeForMasters} from '../../charts/result/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -5,9 +6,9 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
+import {inNeed} from '../question/index.ts';
 
 export type Order = Reply<'dovAroZevoint', 'getOneToOneOrder'>;
-type Chart = Parameters<typeof completeForMasters>[0];
 
 const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {name});
 
@@ -15,7 +16,9 @@ const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {na
  * Gives a chart to the master of a paid reading, and leads back to the order. Facts that the master has to know are asked for
  * first.
  */
-export async function putQuestion({orderId, master}: Order, chart: Chart) {
+export async function putQuestion({orderId, master}: Order, chart: PaiPan) {
+  // Their chart's page says what helps.
+  if (inNeed({paipan: chart})) return void PaiPanService.goPaiPanPage(chart.id);
   if (!(await completeForMasters(chart, '继续', false))) return;
   const question = {
     title: text('confirmTitle', master.name),

@@ -40,6 +40,14 @@ const put = (orderId: unknown, paiPanId: number, who: MemberName = ASKER) =>
 const answer = (paiPanId: number, who: MemberName = MASTER) =>
   as(who, 'publicReply/saveLunGua', {paiPanId, content: '官鬼持世，旧职未尽，秋后再动。'.repeat(25)});
 
+test('nobody in need has a master read for money that they paid before', async () => {
+  const [orderId, paiPanId] = [await buy(), await cast()];
+  await as(ASKER, 'publicPaiPan/answerCard', {paiPanId, need: 'despair'});
+  expect((await put(orderId, paiPanId)).isSucc).toBe(-1);
+  await as(ASKER, 'publicPaiPan/answerCard', {paiPanId, need: 'none'});
+  expect((await put(orderId, paiPanId)).paiPanId).toBe(paiPanId);
+});
+
 test('a paid reading earns its master the whole price, and nobody else reads or answers the question', async () => {
   const before = coins(ASKER, MASTER);
   const orderId = await buy();

@@ -2,7 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
-import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {type Chart, offerStateOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
 import {BillKind, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {userOf} from '../../ground/account/index.ts';
@@ -64,6 +64,7 @@ export function askableChart(db: Database, chartId: number, userId: number) {
   const chart = ownChart(db, chartId, userId);
   if (offerStateOf(chart)) refuse('已经悬赏的排盘不能选择');
   if (!chart.desc.trim()) refuse('请先写下占问');
+  refuseInNeed(db, chart);
   return chart;
 }
 

@@ -1,4 +1,5 @@
 import {action, refuse, whole} from '../../ground/action.ts';
+import {refuseInNeed} from '../../charts/paipan/index.ts';
 import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {publishForNothing} from '../offers/index.ts';
@@ -58,6 +59,7 @@ export const paidReadings = {
     const offerAmount = freeOfferOf(scene);
     if (!offerAmount) refuse('这个占问不能免费发布');
     if (!scene.chart.desc.trim()) refuse('请先写下占问');
+    refuseInNeed(db, scene.chart);
     db.run('UPDATE readingsBought SET offerAmount = 0 WHERE chartId = ? AND userId = ?', paipanId, userId);
     publishForNothing(context, scene.chart, offerAmount, tillOf(purchaseOf(scene)!.orderId));
     return {offerAmount};
