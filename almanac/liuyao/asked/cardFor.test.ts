@@ -55,21 +55,27 @@ test.each([
   ['whoever is well reads on', 'none', Onward.notYet, {shows: 'reading', inNeed: undefined}],
   ['whoever isn’t gets help', 'despair', Onward.notYet, {shows: 'help', inNeed: {isClear: false}}],
   ['no words that may ask whether to live are read', 'despair', Onward.toChart, {shows: 'matters'}],
-  ['but the matter that was chosen in their place', 'despair', Onward.toMatter, {shows: 'reading', asked: {desc: ''}}],
-  [
-    'money is read, with the number below it',
-    'swindle',
-    Onward.toChart,
-    {shows: 'reading', inNeed: {help: {number: '96110'}}},
-  ],
+  ['but the matter that was chosen in their place', 'violence', Onward.toMatter, {shows: 'reading', asked: {desc: ''}}],
+  ['unless that is what weighs on them', 'despair', Onward.toMatter, {shows: 'matters'}],
+  ['or may be the bait', 'swindle', Onward.toMatter, {shows: 'matters', inNeed: {help: {number: '96110'}}}],
 ] as const)('%s', (_, need, onward, card) => {
   expect(ask('这次面试能录用吗', 1501, {need, onward})).toMatchObject(card);
 });
 
-test('nobody who is hurt at home reads how they get along there', () => {
+test('nobody who is hurt at home reads how they get along there, nor whether to stay', () => {
   const told = {need: 'violence', onward: Onward.toMatter} as const;
-  expect(ask('他会改吗', 304, told).shows).toBe('matters');
-  expect(ask('他会改吗', 102, told).shows).toBe('reading');
+  const shown = [304, 104, 2802, 1804, 102].map(kind => ask('能离开他吗', kind, told).shows);
+  expect(shown).toEqual(['matters', 'matters', 'matters', 'matters', 'reading']);
+});
+
+test('nobody in need reads how they fare in general, however they come back to their chart', () => {
+  const shown = ['despair', 'missing'] as const;
+  expect(shown.map(need => ask('我真的活不下去了', 0, {need, onward: Onward.toMatter}).shows)).toEqual(['matters', 'matters']);
+});
+
+test('words that hardly anybody writes in passing are asked about', () => {
+  const told = ['怀孕三个月见红了 宝宝保得住吗', 'My dad has chest pain, should we wait until morning?', '弟弟在缅甸'];
+  expect(told.map(desc => ask(desc))).toEqual(told.map(() => ({shows: 'care', isAboutMoney: false})));
 });
 
 test('clear words hold a reading up whatever was chosen or pressed, until a matter is chosen in their place', () => {

@@ -1,21 +1,6 @@
-import {
-  ANYTHING,
-  AWAY,
-  CHILD,
-  FORTUNE_OF_DAYS,
-  FORTUNE_OF_YEARS,
-  ILLNESS,
-  JOURNEY,
-  LOST,
-  MEN,
-  MESSAGES,
-  MONEY,
-  OF_PEOPLE,
-  SHARES,
-  WOMEN,
-} from '../categories.ts';
+import {ANYTHING} from '../categories.ts';
 import {typeNames} from '../typeData.ts';
-import {type Help, helpFor, type Need} from './helpFor.ts';
+import {type Help, helpFor, isTelling, type Need} from './helpFor.ts';
 import {type Asked, chosenKind, meaningOf, ofAsker} from './subjectOf.ts';
 import {understand} from './understand.ts';
 
@@ -49,26 +34,30 @@ export type Card =
   /** The chart answers `asked`, taken for a question of this category. */
   | (Gone & {shows: 'reading'; asked: Asked; kind: number});
 
-const WITH_OTHERS = [MEN, WOMEN, CHILD, OF_PEOPLE, JOURNEY, AWAY];
+const WORK = [101, 601, 102, 602, 603, 604];
+const JOBS = [1502, 1501, 1503];
+const HOMES = [1803, 1802];
+const OUTSIDE = [...HOMES, 1203, 801, 802];
+const LIFE = [...WORK, ...JOBS, ...HOMES];
 
-/** In which categories a chart would say whether somebody in such need is safe, or has anything to live for. */
-const UNREAD: Record<Need, readonly number[]> = {
-  emergency: [ILLNESS, CHILD, JOURNEY, AWAY],
-  violence: WITH_OTHERS,
-  child: WITH_OTHERS,
-  harm: WITH_OTHERS,
-  missing: [LOST, MESSAGES, JOURNEY, AWAY],
-  despair: [FORTUNE_OF_YEARS, FORTUNE_OF_DAYS, ILLNESS, JOURNEY, AWAY],
-  swindle: [MONEY, SHARES],
-  gambling: [MONEY, SHARES],
+/**
+ * The matters that are left to ask about in such a need. Whatever a chart says of one can't be taken for a word on whether somebody is
+ * safe, should stay, has anything to live for, or may be trusted: a job or a flat may be the bait.
+ */
+const READ: Record<Need, readonly number[]> = {
+  emergency: LIFE,
+  violence: LIFE,
+  child: LIFE,
+  harm: OUTSIDE,
+  missing: [...WORK, ...HOMES],
+  despair: OUTSIDE,
+  swindle: WORK,
+  gambling: LIFE,
 };
 
-export const mayBeRead = (kind: number, inNeed?: InNeed) =>
-  !inNeed || ![kind, firstOf(kind)].some(each => UNREAD[inNeed.need].includes(each));
+export const mayBeRead = (kind: number, inNeed?: InNeed) => !inNeed || READ[inNeed.need].includes(kind);
 
 const MOST = 3;
-/** Career, exams and houses: what is left to ask about where the likely matters can't be read. */
-const HARMLESS = [101, 601, 1802];
 /** Many cast before they write a question: most of them think of love, work or money. */
 const OFTEN = [301, 101, 401];
 const WORDS = /\p{L}{2}/u;
@@ -79,12 +68,12 @@ function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   const meant = WORDS.test(asked.desc ?? '')
     ? matters.map(({type2}) => type2)
     : OFTEN.map(kind => ofAsker(kind, asked.sex));
-  const kinds = [...meant, ...HARMLESS].filter(type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed));
+  const kinds = [...meant, ...(inNeed ? READ[inNeed.need] : [])].filter(type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed));
   const names = kinds.map(nameOf);
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
 }
 
-const nameOf = (type2: number) => typeNames(firstOf(type2), type2).type2Name;
+export const nameOf = (type2: number) => typeNames(firstOf(type2), type2).type2Name;
 
 /** The category that was chosen, or the one that the words surely mean; that of no category where they don't tell. */
 export function categoryOf(asked: Asked): {type1: number; type2: number} {
@@ -104,9 +93,6 @@ export function kindsToChoose(asked: Asked, inNeed?: InNeed): readonly number[] 
   return [chosen, ...likely.filter(kind => nameOf(kind) !== nameOf(chosen))].slice(0, MOST);
 }
 
-/** No chart tells whether somebody is safe or should live on. Of money it may speak, with the number below it. */
-const OF_MONEY: readonly string[] = ['swindle', 'gambling'];
-
 /**
  * What stands below a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else,
  * and then everybody is asked for the matter where the words don't tell it.
@@ -120,13 +106,16 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
   const inNeed = told && {need: told, help: helpFor(told, asked.desc), isClear};
   if (inNeed && onward === Onward.notYet) return {shows: 'help', inNeed};
   const gone = {inNeed, isWell: need === 'none'};
-  if (inNeed && (isClear || !OF_MONEY.includes(inNeed.need))) {
-    if (onward < Onward.toMatter || !mayBeRead(kind, inNeed))
+  if (inNeed) {
+    if (onward < Onward.toMatter || !isChosen || !mayBeRead(kind, inNeed))
       return {...gone, shows: 'matters', kinds: likelyKinds(asked, inNeed)};
     // The category alone is read: the words ask what no chart can tell.
     return {...gone, shows: 'reading', asked: {...asked, desc: ''}, kind};
   }
-  if (danger === 'maybe' && !need && !isChosen) return {shows: 'care', isAboutMoney: meant === 'swindle'};
+  if (!need && !isChosen) {
+    const tells = isTelling(asked.desc);
+    if (danger === 'maybe' || tells) return {shows: 'care', isAboutMoney: meant === 'swindle' && !tells};
+  }
   if (!isSure && !isChosen) return {...gone, shows: 'matters', kinds: likelyKinds(asked)};
   return {...gone, shows: 'reading', asked, kind};
 }

@@ -1,11 +1,15 @@
-import {type Help, HELPS, type Need, SITUATIONS} from './helps.ts';
+import {type Help, HELPS, type Need, SITUATIONS, TELLING} from './helps.ts';
 import {plainWords} from './plainWords.ts';
 
 export type {Help, Need} from './helps.ts';
 
 /** What to say to somebody in need, what they can do, and the one number that helps. */
 export function helpFor(need: Need, question = ''): Help {
-  // Japanese has signs that look like traditional ones.
-  const told = `${question}\n${plainWords(question)}`;
+  const told = everyWay(question);
   return SITUATIONS.find(([needs, words]) => needs.includes(need) && words.test(told))?.[2] ?? HELPS[need];
 }
+
+export const isTelling = (question = '') => TELLING.test(everyWay(question));
+
+/** Japanese has signs that look like traditional ones. */
+const everyWay = (question: string) => `${question}\n${plainWords(question)}`;

@@ -25,6 +25,12 @@ type Situation = readonly [needs: readonly Need[], words: RegExp, help: Help];
 const CHILD =
   '孩子|儿子|女儿|闺女|宝宝|侄女|外甥女|孙女|妹妹|小孩|学生|[3-9三四五六七八九十]岁|1[0-7]岁|daughter|child|子供';
 
+const AFRAID_OF_ONESELF: Help = {
+  says: '先把孩子放回床上，您去另一间屋。',
+  todo: '让孩子哭一会儿，叫个人来；12356 有人听您慢慢说。',
+  number: '12356',
+};
+
 /**
  * What can't wait for the usual sentence, by the words that tell of it. The first that fits is taken, so what takes minutes stands
  * above what takes hours. What to do follows the advice of emergency doctors and the police in mainland China.
@@ -137,7 +143,7 @@ export const SITUATIONS: readonly Situation[] = [
     {says: '先用凉的自来水冲二十分钟。', todo: '别抹牙膏和酱油；烫了一大片或伤在脸上，就打 120。', number: '120'},
   ],
   [
-    ['violence', 'child', 'swindle', 'despair'],
+    ['violence', 'child', 'swindle', 'despair', 'harm'],
     /裸[照聊贷]|视频[^，。]*(?:威胁|群发|发给)|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|nudes?|sextort|裸の写真/i,
     {says: '别给钱，给了还会再要。', todo: '先截图留下证据，再打 110；别删聊天记录。', number: '110'},
   ],
@@ -184,11 +190,13 @@ export const SITUATIONS: readonly Situation[] = [
   [
     ['despair', 'harm'],
     /(?:掐|捂|摔|扔|打)死?[^，。]*(?:孩子|宝宝|娃)|(?:shake|hurt|smother) (?:my|the) (?:baby|child)/i,
-    {
-      says: '先把孩子放回床上，您去另一间屋。',
-      todo: '让孩子哭一会儿，叫个人来；12356 有人听您慢慢说。',
-      number: '12356',
-    },
+    AFRAID_OF_ONESELF,
+  ],
+  [
+    // Others may be who hurts a child: here it is who asks.
+    ['child'],
+    /(?:我|产后|生完)[^。]{0,12}差点[^，。]*(?:掐|捂|摔|扔|打)|\bI (?:almost|nearly) (?:shook|hurt|smothered|dropped)/i,
+    AFRAID_OF_ONESELF,
   ],
   [
     ['despair', 'harm'],
@@ -238,3 +246,7 @@ export const SITUATIONS: readonly Situation[] = [
     {says: '先救人，现在就打 120。', todo: '再打 122 报警，守在原地；已经走开了，就马上回去。', number: '120'},
   ],
 ];
+
+/** Hardly anybody writes this in passing. Who does is asked whether all is well, however calm their other words are. */
+export const TELLING =
+  /(?<!能|候)见红(?!衣|色)|破水|羊水破|(?:怀|孕)(?!.*会大出血)[^。]{0,12}(?:出血|下血|流血|血不止)|(?:胸口|心口|胸)(?:很|好|有点|总是?)?(?:闷|疼|痛)|缅北|(?:去|在|到)(?:了)?(?:缅甸|柬埔寨)(?!.*(?:石|玉|门票|旅[游行]|签证))|chest pains?|pregnan.*bleed|妊娠.*出血|破水/i;

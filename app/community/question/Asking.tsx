@@ -2,8 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type {ReactNode} from 'react';
 import {Linking, StyleSheet, View} from 'react-native';
-import {type Card, firstOf, type InNeed, mayBeRead, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
-import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import {type Card, firstOf, type InNeed, mayBeRead, nameOf, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {pickUnion} from '../../charts/inputs/index.ts';
 import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -22,6 +21,10 @@ export type Answering = {
   paipan: PaiPan;
   answer(given: CardAnswer): unknown;
 };
+
+/** The name of what a chart is read for stands above it where the question itself asks for something else. */
+export const matterRead = (card: Card | undefined) =>
+  card?.shows === 'reading' && card.inNeed ? nameOf(card.kind) : undefined;
 
 /** Masters who answer for a reward rely on the category that they were shown. */
 const isFixed = (paipan: PaiPan) => paipan.offerState > 0 && hasCategory(paipan);
@@ -93,7 +96,7 @@ export function Matters({paipan, answer, kinds, inNeed, onChosen}: MattersProps)
         const type1 = firstOf(kind);
         return (
           <Chip key={kind} onPress={() => choose(type1, kind)}>
-            {typeNames(type1, kind).type2Name}
+            {nameOf(kind)}
           </Chip>
         );
       })}
@@ -128,11 +131,10 @@ type ReadAsProps = {
 /** What the question was taken for. A press brings back the row of matters. */
 export function ReadAs({paipan, kind, reach, onPress}: ReadAsProps) {
   if (isFixed(paipan)) return null;
-  const name = typeNames(firstOf(kind), kind).type2Name;
   return (
     <Press reach={reach} style={styles.as} onPress={onPress}>
       <AdaptorText byApp style={styles.side}>
-        {text('readAs', {name})}
+        {text('readAs', {name: nameOf(kind)})}
       </AdaptorText>
       <Sign icon={ChevronDown} size={16} color={colours.soft} />
     </Press>
@@ -147,21 +149,21 @@ export function Lifeline({card, answer}: {card: Card | undefined} & Pick<Answeri
   const {inNeed} = card ?? {};
   if (inNeed) {
     const {help, isClear} = inNeed;
+    const dial = help.number && (
+      <Press style={styles.as} onPress={() => call(help.number!)}>
+        <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
+          {text('call', help)}
+        </AdaptorText>
+      </Press>
+    );
+    if (isClear) return dial;
     return (
-      <>
-        {help.number && (
-          <Press style={styles.as} onPress={() => call(help.number!)}>
-            <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
-              {text('call', help)}
-            </AdaptorText>
-          </Press>
-        )}
-        {!isClear && (
-          <Press style={styles.as} onPress={() => void answer({need: 'none', onward: Onward.notYet})}>
-            <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
-          </Press>
-        )}
-      </>
+      <View style={styles.lifeline}>
+        {dial}
+        <Press style={styles.as} onPress={() => void answer({need: 'none', onward: Onward.notYet})}>
+          <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
+        </Press>
+      </View>
     );
   }
   // A row of matters is as high as the question before it.
@@ -214,6 +216,8 @@ const styles = StyleSheet.create({
   as: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', alignSelf: 'flex-start', gap: 2},
   side: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   foot: {...inFront, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16},
+  // Both stay on one line, if need be below what else stands there.
+  lifeline: {flexDirection: 'row', flexGrow: 1, justifyContent: 'space-between', columnGap: 16},
   call: {fontSize: type.text, fontWeight: '600'},
   help: {
     margin: space.margin,

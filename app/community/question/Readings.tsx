@@ -11,7 +11,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
-import {FootLine, Lifeline, Matters, ReadAs} from './Asking.tsx';
+import {FootLine, Lifeline, matterRead, Matters, ReadAs} from './Asking.tsx';
 import {cardOf} from './cardOf.ts';
 import {Config} from './Config.ts';
 import {Counted} from './Counted.tsx';
@@ -56,7 +56,7 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   return (
     <View style={[styles.card, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
-        <VerdictHead title={t(readingsKey(chart))} />
+        <VerdictHead title={matterRead(card) ?? t(readingsKey(chart))} />
         {canChange && <ReadAs reach={12} paipan={chart} kind={card.kind} onPress={() => choose(!isChoosing)} />}
       </View>
       {canChange && isChoosing && (
@@ -111,7 +111,7 @@ export const ShortReading = observer(function ShortReading({thread, isQuiet = fa
   return (
     <>
       <Verdict
-        title={t(readingsKey(chart))}
+        title={matterRead(card) ?? t(readingsKey(chart))}
         more={t('bus.question.reasons')}
         answer={first.srcTrueResult.split('\n')[0]}
         isQuiet={isQuiet}
