@@ -11,7 +11,7 @@ import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {askedBy, FootLine, HelpCard, Lifeline, ReadAs} from './Asking.tsx';
+import {askedBy, FootLine, HelpCard, Lifeline, matterRead, ReadAs} from './Asking.tsx';
 import {cardOf} from './cardOf.ts';
 import {readingsKey} from './Readings.tsx';
 import {saveToRead} from './ReleaseButton.tsx';
@@ -49,7 +49,7 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   // What is clear stands above the chart.
   if (card?.shows === 'help')
     return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
-  const title = t(readingsKey(paipan));
+  const title = matterRead(card) ?? t(readingsKey(paipan));
   const lifeline = <Lifeline card={card} answer={answer} />;
   const asked = askedBy(isChoosing && card?.shows === 'reading' ? choiceOf(paipan, card) : card, {
     paipan,
@@ -82,6 +82,18 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
       title={title}
       answer={answered}
       onPress={isMore ? () => void saveToRead(page) : undefined}
+      aside={
+        isMore && (
+          <View style={styles.held}>
+            <AdaptorText style={styles.more}>
+              {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}
+            </AdaptorText>
+            <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>
+              {t('bus.question.unsaved.free')}
+            </AdaptorText>
+          </View>
+        )
+      }
       foot={
         card && (
           <FootLine>
@@ -93,23 +105,13 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
           </FootLine>
         )
       }
-    >
-      {isMore && (
-        <View style={styles.held}>
-          <AdaptorText style={styles.more}>
-            {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}
-          </AdaptorText>
-          <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>
-            {t('bus.question.unsaved.free')}
-          </AdaptorText>
-        </View>
-      )}
-    </Verdict>
+    />
   );
 });
 
 const styles = StyleSheet.create({
-  held: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 8},
+  // Where both have no room on one line, the way to them is the one that shows.
+  held: {flexDirection: 'row', flexWrap: 'wrap-reverse', columnGap: 8},
   more: {fontSize: type.text, lineHeight: 24, color: colours.soft},
   free: {fontSize: type.text, lineHeight: 24, fontWeight: '600'},
 });

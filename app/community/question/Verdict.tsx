@@ -1,8 +1,9 @@
 import ChartColumn from 'lucide-react-native/icons/chart-column';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {observer} from 'mobx-react-lite';
 import {type ReactNode, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {AdaptorText, lineSize} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useAnnounced} from '../../ground/kit/useAnnounced.ts';
@@ -36,6 +37,8 @@ type Props = HeadProps & {
   /** Among what people have said it steps back. */
   isQuiet?: boolean;
   onPress?(): void;
+  /** A line for the room that a short answer leaves: the card is no higher with a long one. */
+  aside?: ReactNode;
   children?: ReactNode;
   /** Below all that a press on the card takes: it has presses of its own. */
   foot?: ReactNode;
@@ -43,9 +46,20 @@ type Props = HeadProps & {
 
 /** As high as the card is when it asks. Nothing below it moves when it answers. */
 const LEAST = 138;
+const LINE = 28;
+const GAP = 4;
 
 /** A reading of the service: the answer comes first, and its reasons behind a press. */
-export function Verdict({title, more, answer, isQuiet = false, onPress, children, foot}: Props) {
+export const Verdict = observer(function Verdict({
+  title,
+  more,
+  answer,
+  isQuiet = false,
+  onPress,
+  aside,
+  children,
+  foot,
+}: Props) {
   /** It never gets smaller under the finger that has pressed something in it. */
   const [height, setHeight] = useState(LEAST);
   const [first] = useState(answer);
@@ -54,7 +68,10 @@ export function Verdict({title, more, answer, isQuiet = false, onPress, children
   const content = (
     <>
       <VerdictHead title={title} more={more} />
-      <AdaptorText style={[styles.answer, isQuiet && styles.quietAnswer]}>{answer}</AdaptorText>
+      <View style={aside ? {minHeight: 2 * lineSize(LINE) + GAP} : undefined}>
+        <AdaptorText style={[styles.answer, isQuiet && styles.quietAnswer]}>{answer}</AdaptorText>
+        {aside ? <View style={styles.aside}>{aside}</View> : null}
+      </View>
       {children}
     </>
   );
@@ -83,7 +100,7 @@ export function Verdict({title, more, answer, isQuiet = false, onPress, children
       {foot}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: {
@@ -103,13 +120,14 @@ const styles = StyleSheet.create({
   more: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -4},
   moreText: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   answer: {
-    marginTop: 4,
+    marginTop: GAP,
     fontSize: type.title,
-    lineHeight: 28,
+    lineHeight: LINE,
     fontWeight: '600',
     color: colours.ink,
     ...evenLines,
     ...wholeWords,
   },
+  aside: {flexGrow: 1, flexShrink: 1, flexBasis: 0, overflow: 'hidden'},
   quietAnswer: {marginTop: 2, fontSize: type.body, lineHeight: 24},
 });

@@ -68,7 +68,7 @@ function Announced({children}: {children: ReactNode}) {
 }
 
 /** Lines that kept their distance would run into each other at the larger steps. */
-const lineSize = (points: number) => spText(points) + 1.4 * FontSizeStore.fontS;
+export const lineSize = (points: number) => spText(points) + 1.4 * FontSizeStore.fontS;
 
 /** Not every text comes from a language table. Pieces that stand beside each other are one phrase to their reader. */
 function inReadersWords(content: ReactNode, put: (text: string) => string): ReactNode {
