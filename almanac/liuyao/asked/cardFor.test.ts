@@ -70,7 +70,10 @@ test('nobody who is hurt at home reads how they get along there, nor whether to 
 
 test('nobody in need reads how they fare in general, however they come back to their chart', () => {
   const shown = ['despair', 'missing'] as const;
-  expect(shown.map(need => ask('我真的活不下去了', 0, {need, onward: Onward.toMatter}).shows)).toEqual(['matters', 'matters']);
+  expect(shown.map(need => ask('我真的活不下去了', 0, {need, onward: Onward.toMatter}).shows)).toEqual([
+    'matters',
+    'matters',
+  ]);
 });
 
 test('words that hardly anybody writes in passing are asked about', () => {

@@ -68,7 +68,9 @@ function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   const meant = WORDS.test(asked.desc ?? '')
     ? matters.map(({type2}) => type2)
     : OFTEN.map(kind => ofAsker(kind, asked.sex));
-  const kinds = [...meant, ...(inNeed ? READ[inNeed.need] : [])].filter(type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed));
+  const kinds = [...meant, ...(inNeed ? READ[inNeed.need] : [])].filter(
+    type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed),
+  );
   const names = kinds.map(nameOf);
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
 }
