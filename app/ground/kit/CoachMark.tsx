@@ -1,12 +1,13 @@
 import {NavigationContext} from '@react-navigation/native';
-import {type ReactNode, use, useEffect, useEffectEvent, useRef, useState} from 'react';
-import {Dimensions, type HostInstance, Pressable, StyleSheet, View} from 'react-native';
+import {type ReactElement, type ReactNode, use, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {Dimensions, type HostInstance, StyleSheet, View} from 'react-native';
 import {firstMetrics} from '../platform/firstMetrics';
 import {currentLogin} from '../shell/login.ts';
+import {onPageChange} from '../shell/stack.ts';
 import {get, put} from '../shell/storage.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {isCovered, showOverlay, useOverlay} from './overlay.tsx';
+import {isCovered, type OverlayHandle, showOverlay} from './overlay.tsx';
 
 type Props = {
   /** Each user is shown a mark of this name once. */
@@ -20,7 +21,10 @@ type Props = {
 type Place = {x: number; y: number; width: number; height: number};
 type Target = Required<Omit<Props, 'children'>> & {isOnTop(): boolean; measure(): Promise<Place>};
 
-/** Points out what stands in it, as soon as that has come to rest on the screen. The first touch anywhere puts the mark away. */
+/**
+ * Points out what stands in it, as soon as that has come to rest on the screen. The next touch puts the mark away, and does besides
+ * what it would have done without it.
+ */
 export function CoachMark({kind, text, isNeeded, children}: Props) {
   const view = useRef<HostInstance>(null);
   const navigation = use(NavigationContext);
@@ -46,6 +50,7 @@ const REST = 300;
 const targets = new Set<Target>();
 let timer: ReturnType<typeof setInterval> | undefined;
 let isLooking = false;
+let shown: OverlayHandle | undefined;
 
 function watch(target: Target) {
   targets.add(target);
@@ -62,7 +67,7 @@ function drop(target: Target) {
 
 async function look() {
   const userId = currentLogin.userId();
-  if (isLooking || !userId || isCovered()) return;
+  if (isLooking || shown || !userId || isCovered()) return;
   isLooking = true;
   try {
     for (const target of targets) {
@@ -80,13 +85,28 @@ async function look() {
       const isNeeded = await target.isNeeded().catch(() => undefined);
       drop(target);
       if (isNeeded === undefined) return;
-      if (isNeeded) showOverlay(<Mark place={place} text={target.text} />, {place: 'fill', dim: 'transparent'});
+      if (isNeeded) show(<Mark place={place} text={target.text} />);
       put(key, userId, true);
       return;
     }
   } finally {
     isLooking = false;
   }
+}
+
+/** In ms. A page that is scrolled by a wheel moves on below the mark. */
+const SHOWN = 8000;
+
+function show(mark: ReactElement) {
+  const overlay = showOverlay(mark, {place: 'fill', modal: false, untilTouch: true});
+  shown = overlay;
+  const forget = onPageChange(() => overlay.close());
+  const end = setTimeout(overlay.close, SHOWN);
+  void overlay.closed.then(() => {
+    forget();
+    clearTimeout(end);
+    shown = undefined;
+  });
 }
 
 /** The room for the words, with the foot of the page below them. */
@@ -100,29 +120,29 @@ function isSeen({y, width, height}: Place) {
 }
 
 function Mark({place, text}: {place: Place; text: string}) {
-  const overlay = useOverlay();
   const layer = useRef<HostInstance>(null);
   const [origin, setOrigin] = useState<{x: number; y: number}>();
   const {x, y, width, height} = place;
   const left = x - (origin?.x ?? 0);
   const top = y - (origin?.y ?? 0);
   return (
-    <Pressable
+    <View
       ref={layer}
-      accessibilityLabel={text}
+      pointerEvents="none"
       style={styles.layer}
       onLayout={() => layer.current?.measureInWindow((layerX, layerY) => setOrigin({x: layerX, y: layerY}))}
-      onPress={() => overlay.close()}
     >
       {origin && (
         <>
           <View style={[styles.ring, {left, top, width, height, borderColor: colours.accentStrong}]} />
           <View style={[styles.words, {top: top + height + GAP}]}>
-            <AdaptorText style={styles.text}>{text}</AdaptorText>
+            <AdaptorText role="status" style={styles.text}>
+              {text}
+            </AdaptorText>
           </View>
         </>
       )}
-    </Pressable>
+    </View>
   );
 }
 

@@ -36,6 +36,8 @@ export type OverlayOptions = {
    * finger would cost something. False is for what must be answered: the key then goes to what lies below.
    */
   dismissible?: boolean | 'byKey';
+  /** For hints that lie in nobody's way: the next touch of the app closes them, and goes on to where it was meant. */
+  untilTouch?: boolean;
   /** Gone in a moment, as a waiting sign is: a user who is writing keeps the keyboard. */
   isBrief?: boolean;
   /** Runs as soon as it begins to leave, whoever closed it. */
@@ -57,7 +59,7 @@ const LEAVE = 160;
 /** Longer than between the two taps of an unsteady finger, shorter than anybody needs to read a dialog. */
 const SECOND_TAP = 300;
 
-type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible'>> & {
+type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible' | 'untilTouch'>> & {
   id: number;
   element: ReactElement;
   dim?: string;
@@ -96,6 +98,7 @@ export function showOverlay(
     modal = true,
     dim = modal && place !== 'fill' ? colours.dim : undefined,
     dismissible = modal,
+    untilTouch = false,
     isBrief = !modal,
     onClose,
   }: OverlayOptions = {},
@@ -138,7 +141,7 @@ export function showOverlay(
     update: (changed: ReactElement) => runInAction(() => void (overlay.element = changed)),
   };
   const overlay: Overlay = observable(
-    {id: ++latest, element, place, modal, dismissible, dim, leaving: false, aside: false, handle},
+    {id: ++latest, element, place, modal, dismissible, untilTouch, dim, leaving: false, aside: false, handle},
     undefined,
     {deep: false},
   );
@@ -180,13 +183,17 @@ export function Overlaid({
   return null;
 }
 
+function closeHints() {
+  for (const {untilTouch, handle} of overlays.slice()) if (untilTouch) handle.close();
+}
+
 /** Draws the app, given as its children, and every overlay above it. */
 export const OverlayHost = observer(function OverlayHost({children}: {children?: ReactNode}) {
   const cover = overlays.findLastIndex(overlay => overlay.modal && !overlay.leaving && !overlay.aside);
   return (
     <>
       {children !== undefined && (
-        <Reachable style={styles.app} reachable={cover < 0}>
+        <Reachable style={styles.app} reachable={cover < 0} onTouch={closeHints}>
           {children}
         </Reachable>
       )}

@@ -1,6 +1,8 @@
 import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {router} from '../shell/router.ts';
+import {Button} from './Button.tsx';
+import {showOverlay} from './overlay.tsx';
 import {StatusIndicator} from './overlays/StatusIndicator.tsx';
 import {Toast} from './Toast.tsx';
 
@@ -53,4 +55,14 @@ test('the sign of a request stays as long as the latest one asks', async () => {
   expect(shown()).toBe('二');
   await pass(200);
   expect(shown()).toBe('');
+});
+
+test('the first press on a page puts a hint away, and is not lost', async () => {
+  const onPress = vi.fn();
+  await draw(<Button onPress={onPress}>追问</Button>);
+  await change(() => showOverlay(<p>在这里追问</p>, {place: 'fill', modal: false, untilTouch: true}));
+  expect(shown()).toContain('在这里追问');
+  document.querySelector('button')!.dispatchEvent(new Event('pointerdown', {bubbles: true}));
+  await press('追问');
+  expect([shown(), onPress.mock.calls.length]).toEqual(['追问', 1]);
 });

@@ -7,10 +7,12 @@ type Props = {
   /** In the browser the keyboard goes on here as soon as it appears; phones see to that themselves. */
   takesFocus?: boolean;
   style?: StyleProp<ViewStyle>;
+  /** Hears every touch of the content, which goes on to where it was meant. */
+  onTouch?(): void;
   children: ReactNode;
 };
 
-export function Reachable({reachable, takesFocus = false, style, children}: Props) {
+export function Reachable({reachable, takesFocus = false, style, onTouch, children}: Props) {
   const view = useRef<HostInstance>(null);
   const left = useRef<HTMLElement>(null);
 
@@ -46,6 +48,8 @@ export function Reachable({reachable, takesFocus = false, style, children}: Prop
       pointerEvents={reachable ? 'box-none' : 'none'}
       accessibilityElementsHidden={!reachable}
       importantForAccessibility={reachable ? 'auto' : 'no-hide-descendants'}
+      onTouchStart={onTouch}
+      onPointerDown={onTouch}
     >
       {children}
     </View>
