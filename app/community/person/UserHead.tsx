@@ -11,6 +11,7 @@ import {AttentionButton} from '../../people/relations/index.ts';
 import {Avatar, LevelIcon, levelText, VipLogo} from '../../ground/kit/person/Avatar.tsx';
 import {GenderSign} from '../../ground/kit/person/GenderSign.tsx';
 import {FoldedText} from '../../ground/kit/FoldedText.tsx';
+import {wholeWords} from '../../ground/kit/webStyle.ts';
 import type {UserData} from './UserPageStore.ts';
 
 type Props = {user: UserData; isOwn: boolean};
@@ -66,7 +67,7 @@ export function UserHead({user, isOwn}: Props) {
       {!introduction && isOwn && masterLevel && (
         <Press reach={12} style={styles.missing} onPress={() => void gotoCheck('personProfilePage')}>
           <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>
-            写一段简介，卦主选大师时会先看它
+            写一段简介，求测人选大师时会先看它
           </AdaptorText>
         </Press>
       )}
@@ -155,7 +156,7 @@ export function GoodAt({user, isOwn}: Props) {
       <View style={styles.strengths}>
         {userAdvantage.slice(0, ROOM).map(({id: type1, name, accRate, repPanNum}) => (
           <View key={type1} style={styles.strength}>
-            <AdaptorText style={styles.side}>{name}</AdaptorText>
+            <AdaptorText style={[styles.side, wholeWords]}>{name}</AdaptorText>
             <AdaptorText style={styles.rate}>{Math.round(accRate * 100)}%</AdaptorText>
             <AdaptorText numberOfLines={2} style={styles.side}>
               {getNumText(repPanNum)} 卦
@@ -214,7 +215,7 @@ const styles = StyleSheet.create({
     color: colours.ink,
     fontVariant: ['tabular-nums'],
   },
-  wants: {marginTop: 12, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  wants: {marginTop: 12, fontSize: type.side, lineHeight: 20, color: colours.soft, ...wholeWords},
   labels: {flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12},
   label: {
     paddingHorizontal: 12,

@@ -15,7 +15,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
-import {evenLines} from '../../ground/kit/webStyle.ts';
+import {evenLines, wholeParts} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Words} from '../../ground/kit/Words.tsx';
@@ -255,13 +255,10 @@ const NoAnswers = observer(function NoAnswers({thread, page}: PartProps) {
   // An asker who hasn't asked anybody waits for nobody, and a master who was asked alone is told so above.
   const isSaid = thread.isAsker ? thread.isPlain : thread.chart.paipantype === TO_ONE_MASTER;
   const waits = !own.length && !invited.length && !isSaid;
+  const text = t(`bus.question.${emptyText(thread)}`, {count: data?.userNum ?? 0});
   return (
     <>
-      {waits && (
-        <AdaptorText style={styles.empty}>
-          {t(`bus.question.${emptyText(thread)}`, {count: data?.userNum ?? 0})}
-        </AdaptorText>
-      )}
+      {waits && <AdaptorText style={[styles.empty, wholeParts(text)]}>{text}</AdaptorText>}
       <After thread={thread} page={page} />
     </>
   );

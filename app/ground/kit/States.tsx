@@ -6,7 +6,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
 import {STILL_WAITING, useLate} from './frame/useLate.ts';
 import {Trigram} from './motion/Trigram.tsx';
-import {evenLines} from './webStyle.ts';
+import {evenLines, wholeParts} from './webStyle.ts';
 
 type StateProps = {
   text: string;
@@ -48,7 +48,7 @@ function State({text, action, onPress, picture, isMain = false, isSeen = true}: 
   return (
     <View style={[styles.state, !isSeen && styles.unseen]}>
       <Trigram of={picture} />
-      <AdaptorText role={picture === 'failed' ? 'alert' : undefined} style={styles.text}>
+      <AdaptorText role={picture === 'failed' ? 'alert' : undefined} style={[styles.text, wholeParts(text)]}>
         {text}
       </AdaptorText>
       {action !== undefined && onPress && (

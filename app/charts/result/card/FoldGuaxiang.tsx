@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
   },
   texts: {flex: 1},
   question: {fontSize: type.text, lineHeight: 24, fontWeight: '600', color: colours.ink, ...evenLines},
-  notes: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  notes: {fontSize: type.side, lineHeight: 20, color: colours.soft, ...evenLines},
   body: {overflow: 'hidden'},
   chart: {paddingTop: 8, paddingHorizontal: space.padding, paddingBottom: space.padding},
 });
