@@ -60,7 +60,9 @@ export const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
   const {save, release} = offered(props) ?? {};
   const hasCoupon = useCouponFor(page.paipan.type1);
-  const isRead = isLyPaiPan(page.paipan.paiPanTypeId) || isBzPaiPan(page.paipan.paiPanTypeId);
+  const {paiPanTypeId} = page.paipan;
+  // The service reads no couples.
+  const isRead = isLyPaiPan(paiPanTypeId) || (isBzPaiPan(paiPanTypeId) && !('hePan' in page.data.guaxiang));
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   return (
     <>

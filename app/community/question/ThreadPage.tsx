@@ -38,7 +38,7 @@ export const ThreadPage = observer(function ThreadPage({title, load, children}: 
       <Loaded load={loadThread} onLeave={() => router.goBack()}>
         {found => (
           <>
-            <FoldGuaxiang data={found.chart} reward={found.thread.isAsker || userZyDataStore.isPassExam()} />
+            <FoldGuaxiang data={found.chart} reward={!found.thread.isAsker && userZyDataStore.isPassExam()} />
             <Content thread={found.thread}>{children}</Content>
           </>
         )}
