@@ -91,7 +91,7 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
           {unifyFb.map(({content, verificationTime, isVerification, attachments}, index) => (
             <View key={index} style={styles.told}>
               <CompactFloor
-                title={isVerification === YET_TO_SHOW ? '卦主 · 还没应验' : '卦主'}
+                title={isVerification === YET_TO_SHOW ? '求测人 · 还没应验' : '求测人'}
                 time={verificationTime?.time}
               >
                 {content}

@@ -32,7 +32,7 @@ export function ProvenAnswer({chart: {id: paipanId, type1}}: {chart: {id: number
       <CompactFloor user={user} lines={LINES}>
         {content}
       </CompactFloor>
-      <CompactFloor title="卦主后来说" lines={LINES}>
+      <CompactFloor title="求测人后来说" lines={LINES}>
         {outcome}
       </CompactFloor>
     </Card>

@@ -5,7 +5,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {UserReply} from './UserPageStore.ts';
 
-const VERDICTS: Record<number, string> = {1: '卦主评：准', 2: '卦主评：不准'};
+const VERDICTS: Record<number, string> = {1: '求测人评：准', 2: '求测人评：不准'};
 
 /** An answer below the question that it belongs to, with what the asker has said of it. */
 export function ReplyRow({reply}: {reply: UserReply}) {

@@ -232,6 +232,7 @@ const question = {
   tooShort: '再写 %{count} 字',
   blocked: '对方已将您拉黑，无法回复',
   loginToWrite: '登录后参与回答',
+  loginToSend: '登录后发送',
 
   /** For an asker who wants to go on after the end of the reward. */
   shut: {

@@ -77,7 +77,7 @@ export async function send(
   content: string,
   evaluation = 0,
 ): Promise<Written> {
-  const options = {busy: true, reason: t('bus.question.loginToWrite')};
+  const options = {busy: true, reason: t('bus.question.loginToSend')};
   const paiPanId = chartId;
   const toUserId = to.id;
   const id = floor?.id ?? 0;

@@ -62,7 +62,7 @@ function Form({user}: {user: Reply<'privateUser', 'getUserData'>['userData']}) {
       <Card>
         <Field
           label="简介"
-          placeholder="学了多少年、怎么断卦、希望卦主怎么问，至少 10 个字"
+          placeholder="学了多少年、怎么断卦、希望求测人怎么问，至少 10 个字"
           multiline
           counts
           maxLength={500}

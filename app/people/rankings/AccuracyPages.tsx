@@ -33,7 +33,7 @@ export const TypeAccuracyRatePage = () => (
             <RateCard key={rate.typeName} name={shortName(rate)} rate={rate} minRepNum={minRepNum} />
           ))}
           <AdaptorText style={styles.help}>
-            准确率怎么算：卦主评为“准”的解读，占评过“准”和“不准”的解读的比例。“待验证”和“说不清”不计，解读自己的卦也不计。解读满{' '}
+            准确率怎么算：求测人评为“准”的解读，占评过“准”和“不准”的解读的比例。“不确定”的不计，解读自己的卦也不计。解读满{' '}
             {minRepNum} 卦后显示。
           </AdaptorText>
         </>
@@ -76,7 +76,7 @@ export function UserAdvantagePage() {
                   />
                 ))}
               </Rows>
-              <AdaptorText style={styles.help}>按卦主的评价统计，准确率高的在前。</AdaptorText>
+              <AdaptorText style={styles.help}>按求测人的评价统计，准确率高的在前。</AdaptorText>
             </>
           ) : (
             <EmptyState text="解读还不够多，暂时看不出擅长什么" />

@@ -98,12 +98,12 @@ export const whyNoGrab = (db: Database, chart: Chart, userId: number) => refusal
 function refusalOf(db: Database, chart: Chart, userId: number): Outcome | undefined {
   if (offerStateOf(chart) !== 1) return {code: Code.ENDED, msg: '悬赏已经结束'};
   if (chart.userId === userId) return {code: Code.NOT_FREE, msg: '这是您自己的占问'};
-  if (chart.releaseMode !== ReleaseMode.GRAB) return {code: Code.NOT_FREE, msg: '卦主要自己指定大师'};
+  if (chart.releaseMode !== ReleaseMode.GRAB) return {code: Code.NOT_FREE, msg: '求测人要自己指定大师'};
   const own = placesOf(db, chart.id).find(({masterId}) => masterId === userId);
   if (own) return {code: Code.HAS_ONE, msg: own.answeredAt === null ? '您已经抢到了，去回答吧' : '您已经回答过了'};
   if (db.get('SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = ?', chart.id, userId))
     return {code: Code.NOT_FREE, msg: '您没有用上抢到的名额，它已让给别的大师'};
-  if (!mayWriteTo(db, userId, chart.userId)) return {code: Code.BLOCKED, msg: '卦主把您拉黑了'};
+  if (!mayWriteTo(db, userId, chart.userId)) return {code: Code.BLOCKED, msg: '求测人把您拉黑了'};
   return standingRefusal(db, chart, userId) ?? waitingRefusal(db, userId);
 }
 
@@ -136,7 +136,7 @@ function waitingRefusal(db: Database, userId: number): Outcome | undefined {
   const {id, paiPanTypeId, releaseMode, isAppointed} = waiting;
   return {
     code: isAppointed ? Code.OTHER_APPOINTED : Code.OTHER_TAKEN,
-    msg: isAppointed ? '有卦主指定了您，请先回答' : '您抢到的另一个占问还在等您回答',
+    msg: isAppointed ? '有求测人指定了您，请先回答' : '您抢到的另一个占问还在等您回答',
     data: JSON.stringify({paiPanId: id, paiPanType: paiPanTypeId, releaseMode}),
   };
 }

@@ -34,7 +34,7 @@ function summary(db: Database, row: MessageRow, unReadSum: number) {
     unReadSum,
     extendJson: {
       // Several people write about one question, which is the title of each of their rows.
-      name: row.kind === MessageKind.CHART ? (sender?.nickName ?? '卦主') : undefined,
+      name: row.kind === MessageKind.CHART ? (sender?.nickName ?? '求测人') : undefined,
       emblem: emblemOf(db, row.fromUserId),
       ...(releaseMode !== undefined && {releaseMode, paipantype}),
     },

@@ -116,7 +116,7 @@ export function itemOf(db: Database, row: MessageRow) {
       id: row.fromUserId,
       avatar: sender?.avatar ?? '',
       emblem: emblemOf(db, row.fromUserId),
-      nickName: sender?.nickName ?? (row.kind === MessageKind.CHART ? '卦主' : '系统消息'),
+      nickName: sender?.nickName ?? (row.kind === MessageKind.CHART ? '求测人' : '系统消息'),
     },
     appId: row.appId,
     awakeningType: row.kind,
