@@ -95,7 +95,11 @@ test('a limit holds for all actions that share it, for each user and each addres
   expect(await tryThrice({address: '2001:db8:1:1::5'}, {address: '2001:db8:1:1:9:9:9:9'})).toEqual(twice);
   expect(await tryThrice({address: '2001:db8:1:2::5'})).toEqual(twice);
   expect(await tryThrice({credentials: {hash}, address: '10.0.0.1'}, {credentials: {hash}})).toEqual(twice);
-  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + HOUR});
+  const now = Date.now();
+  vi.useFakeTimers({toFake: ['Date'], now: now + 100 * HOUR});
+  expect(await tryThrice({address: '10.0.0.1'})).toEqual(twice);
+  // The clock was wrong, and is set right.
+  vi.setSystemTime(now + HOUR);
   expect(await tryThrice({address: '10.0.0.1'})).toEqual(twice);
 });
 

@@ -28,9 +28,9 @@ export class Limits {
     const now = Date.now();
     const callers = this.counts.get(limit) ?? new Map();
     this.counts.set(limit, callers);
-    // All counts of a limit last equally long, so the oldest stand first.
+    // All counts of a limit last equally long, so the oldest stand first. One that would last longer is from a clock that was ahead.
     for (const [name, {end}] of callers) {
-      if (end > now) break;
+      if (end > now && end <= now + span) break;
       callers.delete(name);
     }
     const count = callers.get(caller) ?? {calls: 0, end: now + span};
