@@ -25,6 +25,8 @@ export class NativePhone {
   private readonly realm: Record<string, any>;
   private readonly callable = new Map<string, () => any>();
   private readonly closeSockets: () => void;
+  /** Whether nothing reaches the service. */
+  isCut = false;
   private underWay = 0;
 
   constructor(
@@ -41,6 +43,7 @@ export class NativePhone {
 
     const address = (asked: string) => asked.replace(BUILT_IN, `$1://localhost:${port}`);
     const sendRequest = async (url: string, init: RequestInit) => {
+      if (this.isCut) throw new TypeError('Network request failed');
       this.underWay++;
       return fetch(address(url), init).finally(() => this.underWay--);
     };

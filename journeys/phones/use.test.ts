@@ -27,6 +27,17 @@ test('a chart is cast and kept', async () => {
   await phone.backToTabs();
 });
 
+test('a chart is cast where nothing reaches the service', async () => {
+  screen.write('想问什么事？可以不写', '末班车赶得上吗');
+  phone.isCut = true;
+  // The method is still the one of the last cast.
+  await press('开始起卦');
+  await expect.poll(() => screen.words()).toContain('保存，看推演');
+  expect(screen.words()).toContain('末班车赶得上吗');
+  phone.isCut = false;
+  await phone.backToTabs();
+});
+
 test('a photo from the album reaches the service', async () => {
   await phone.open('feedbackPage');
   screen.write('哪里不好用，或者希望有什么', '这里的字看不清楚');

@@ -9,11 +9,23 @@ import type {LyCast} from './LyCast.ts';
 /** They belong to their user, as drafts do. */
 const DRAFT = 'castToKeep';
 
+/** Milliseconds between two tries: a phone can be connected all the time, and to nothing. */
+const PAUSE = 30_000;
+let next: ReturnType<typeof setTimeout> | undefined;
+
+function sendLater() {
+  clearTimeout(next);
+  next = setTimeout(() => void castsToKeep.send(), PAUSE);
+}
+
 let isSending = false;
 
 /** Casts whose chart the service has yet to keep. */
 export const castsToKeep = {
-  add: (cast: LyCast & {castId: string}) => drafts.save(DRAFT, cast, cast.castId),
+  add(cast: LyCast & {castId: string}) {
+    drafts.save(DRAFT, cast, cast.castId);
+    sendLater();
+  },
 
   /** Sends those that wait. One that the service refuses would be refused again. */
   async send() {
@@ -26,7 +38,7 @@ export const castsToKeep = {
           () => undefined,
           (failure: Refused) => failure,
         );
-        if (refusal?.isUnanswered) return;
+        if (refusal?.isUnanswered) return sendLater();
         drafts.clear(DRAFT, id);
       }
       if (casts.length) Toast.show('没有网络时起的卦，已保存到“我的排盘”');
