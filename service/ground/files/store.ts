@@ -90,19 +90,27 @@ export class FileStore {
 
   /** Takes a file in as it comes. A file that is too large, broken or of no kind that we keep leaves nothing behind. */
   async take(userId: number, source: NodeJS.ReadableStream, {most = MOST_BYTES, ...about}: About) {
-    if (most > this.restOf(userId)) refuse(TOO_MUCH);
-    this.coming.set(userId, this.comingFrom(userId) + most);
+    const free = this.keepFree(userId, most);
     const name = randomBytes(16).toString('hex');
     const arrival = join(this.folder, 'incoming', name);
     try {
       await mkdir(arrival, {recursive: true});
       return await this.arrive(userId, source, {most, ...about}, name, join(arrival, 'as-it-came'));
     } finally {
-      const others = this.comingFrom(userId) - most;
-      if (others) this.coming.set(userId, others);
-      else this.coming.delete(userId);
+      free();
       await rm(arrival, {recursive: true, force: true});
     }
+  }
+
+  /** Answers how to end that. */
+  private keepFree(userId: number, bytes: number) {
+    if (bytes > this.restOf(userId)) refuse(TOO_MUCH);
+    this.coming.set(userId, this.comingFrom(userId) + bytes);
+    return () => {
+      const others = this.comingFrom(userId) - bytes;
+      if (others) this.coming.set(userId, others);
+      else this.coming.delete(userId);
+    };
   }
 
   private async arrive(
@@ -314,15 +322,25 @@ export class FileStore {
     const folder = this.partsFolder(userId, uniqueName);
     if (!existsSync(folder)) this.forgetOldest(userId);
     if (size + this.sizeOfParts(userId) > this.restOf(userId)) refuse(TOO_MUCH);
-    await mkdir(folder, {recursive: true});
+    const free = this.keepFree(userId, size);
     const part = join(folder, String(index));
     const unfinished = `${part}.${randomBytes(4).toString('hex')}`;
+    let come = 0;
+    async function* noMore(bytes: AsyncIterable<string | Buffer>) {
+      for await (const some of bytes) {
+        come += some.length;
+        if (come > size) refuse('文件太大');
+        yield some;
+      }
+    }
     try {
-      await pipeline(source, createWriteStream(unfinished, {mode: 0o600}));
-      const isWhole = (await stat(unfinished)).size === size;
+      await mkdir(folder, {recursive: true});
+      await pipeline(source, noMore, createWriteStream(unfinished, {mode: 0o600}));
+      const isWhole = come === size;
       if (isWhole) await rename(unfinished, part);
       return isWhole;
     } finally {
+      free();
       // A phone on a weak line breaks off again and again.
       await rm(unfinished, {force: true});
     }
@@ -368,8 +386,10 @@ export class FileStore {
     [...this.parts()].filter(({folder}) => basename(folder).startsWith(`${userId}-`));
 
   private sizeOfParts(userId: number) {
+    // Room for those that are still coming is kept free already.
+    const whole = (folder: string) => readdirSync(folder).filter(part => /^\d+$/.test(part));
     const sizes = this.begunBy(userId).flatMap(({folder}) =>
-      readdirSync(folder).map(part => statSync(join(folder, part), {throwIfNoEntry: false})?.size ?? 0),
+      whole(folder).map(part => statSync(join(folder, part), {throwIfNoEntry: false})?.size ?? 0),
     );
     return sizes.reduce((sum, size) => sum + size, 0);
   }
