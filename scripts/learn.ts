@@ -16,8 +16,8 @@ import {tell, tryOut} from './learning/measure.ts';
 import {packed} from './learning/packed.ts';
 
 const root = join(import.meta.dirname, '..');
-/** More weights are a little better, and each takes two bytes of the app. */
-const SIZE = 270_000;
+/** More weights are a little better, and each takes nearly two bytes of the app. */
+const SIZE = 340_000;
 const SIZE_OF_LETTERS = 80_000;
 /** There are few of them beside all the questions. */
 const WORTH_OF_LETTERS = 12;
@@ -43,7 +43,7 @@ else {
       'LETTERS',
       packed(learn(ofLetters(examples), SIZE_OF_LETTERS)),
     );
-    console.log(`${examples.length} examples, ${Math.round(gzipSync(table.shelves).length / 1024)} KB`);
+    console.log(`${examples.length} examples, ${Math.round(gzipSync(JSON.stringify(table)).length / 1024)} KB`);
   }
 }
 

@@ -97,7 +97,7 @@ function practise(
     if (matter < 0) errors.fill(0, 0, MATTER_COUNT);
     else errors[matter] -= 1;
     if (need === ANY_NEED) {
-      const isSome = 1 - errors[MATTER_COUNT];
+      const isSome = Math.max(1 - errors[MATTER_COUNT], 1e-6);
       for (let head = MATTER_COUNT + 1; head < HEADS; head++) errors[head] -= errors[head] / isSome;
     } else errors[MATTER_COUNT + need] -= 1;
     const now = rate * (1 - step / (rounds * order.length));

@@ -8,22 +8,24 @@ const STEP = 1;
 /** What has been learned, as `weigh` reads it. */
 export function packed({places, weights, bias}: Learned): Table {
   const shelves: string[][] = Array.from({length: SHELVES}, () => []);
-  for (const [row, place] of places.entries()) {
-    const levels = Array.from(weights.subarray(row * HEADS, (row + 1) * HEADS), weight =>
+  const [heads, levels]: [string[], string[]] = [[], []];
+  for (const row of [...places.keys()].sort((one, other) => places[one] - places[other])) {
+    const steps = Array.from(weights.subarray(row * HEADS, (row + 1) * HEADS), weight =>
       Math.max(-MOST, Math.min(MOST, Math.round(weight / STEP))),
     );
-    const heads = [...levels.keys()].filter(head => levels[head]);
-    if (!heads.length) continue;
-    const letters = heads.flatMap(head => [
-      FIRST + head,
-      FIRST + MOST + levels[head] + (head === heads.at(-1) ? LAST : 0),
-    ]);
-    const key = [FIRST + (Math.floor(place / LETTERS) % LETTERS), FIRST + (place % LETTERS)];
-    shelves[Math.floor(place / LETTERS ** 2)].push(String.fromCharCode(...key, ...letters));
+    const kept = [...steps.keys()].filter(head => steps[head]);
+    if (!kept.length) continue;
+    shelves[Math.floor(places[row] / LETTERS)].push(String.fromCharCode(FIRST + (places[row] % LETTERS)));
+    for (const head of kept) {
+      heads.push(String.fromCharCode(FIRST + head));
+      levels.push(String.fromCharCode(FIRST + MOST + steps[head] + (head === kept.at(-1) ? LAST : 0)));
+    }
   }
   return {
     bias: Array.from(bias, each => each.toFixed(2)).join(' '),
     step: STEP,
-    shelves: shelves.map(shelf => shelf.sort().join('')).join(' '),
+    signs: shelves.map(shelf => shelf.join('')).join(' '),
+    heads: heads.join(''),
+    levels: levels.join(''),
   };
 }

@@ -1,11 +1,15 @@
-/** What has been learned of signs, for each of them a few weights. `scripts/learning/packed.ts` writes it. */
+/**
+ * What has been learned of signs, for each of them a few weights. `scripts/learning/packed.ts` writes it: three long rows of letters,
+ * because like beside like is shortest when it is sent.
+ */
 export type Table = {
   /** What each head weighs without any sign, with blanks between them. */
   bias: string;
   step: number;
-  /**
-   * Shelves with a blank between them, on each the signs with one number: two letters that tell a sign from others, then a letter
-   * for what it speaks for and one for how much. Nothing is unpacked before it is asked for, so that old phones start as quickly.
-   */
-  shelves: string;
+  /** A letter for each sign, which tells it from others on its shelf. A blank ends a shelf. */
+  signs: string;
+  /** For each weight, sign by sign, what it speaks for. */
+  heads: string;
+  /** And how much it does. The last of a sign is written in letters of its own. */
+  levels: string;
 };

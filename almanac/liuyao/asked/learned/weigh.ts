@@ -3,7 +3,7 @@ import {present} from './present.ts';
 import {signsOf} from './signsOf.ts';
 import type {Table} from './Table.ts';
 
-export const SHELVES = 2 ** 14;
+export const SHELVES = 2 ** 16;
 export const HEADS = MATTERS.length + NEEDS.length;
 /** Letters count from "#", which leaves out the blank and quotation marks. */
 export const FIRST = 35;
@@ -12,7 +12,7 @@ export const LETTERS = 92;
 export const MOST = 22;
 export const LAST = 2 * MOST + 1;
 
-/** The number of a sign: its shelf, and two letters that tell it from others there. */
+/** Where a sign stands: its shelf and its letter there. Two that share both are rare, and learned as one. */
 export function placeOf(sign: string) {
   let hash = 0;
   for (let at = 0; at < sign.length; at++) {
@@ -20,32 +20,43 @@ export function placeOf(sign: string) {
     hash ^= hash >>> 15;
   }
   hash = Math.imul(hash, 0x85ebca6b);
-  return ((hash ^ (hash >>> 13)) >>> 0) % (SHELVES * LETTERS ** 2);
+  return ((hash ^ (hash >>> 13)) >>> 0) % (SHELVES * LETTERS);
 }
 
-const opened = new WeakMap<Table, {shelves: readonly string[]; bias: readonly number[]}>();
-function open(table: Table) {
+type Opened = {
+  bias: readonly number[];
+  /** Which sign is the first on each shelf, and which weight the first of each sign. */
+  shelves: Int32Array;
+  weights: Int32Array;
+};
+
+const opened = new WeakMap<Table, Opened>();
+function open(table: Table): Opened {
   const known = opened.get(table);
   if (known) return known;
-  const fresh = {shelves: table.shelves.split(' '), bias: table.bias.split(' ').map(Number)};
+  const {signs, levels, bias} = table;
+  const shelves = new Int32Array(SHELVES + 1);
+  let shelf = 0;
+  for (let at = 0; at < signs.length; at++) if (signs[at] === ' ') shelves[++shelf] = at + 1 - shelf;
+  shelves[SHELVES] = signs.length - shelf;
+  const weights = new Int32Array(shelves[SHELVES] + 1);
+  let sign = 0;
+  for (let at = 0; at < levels.length; at++) if (levels.charCodeAt(at) >= FIRST + LAST) weights[++sign] = at + 1;
+  const fresh = {shelves, weights, bias: bias.split(' ').map(Number)};
   opened.set(table, fresh);
   return fresh;
 }
 
-function addSign(sign: string, shelves: readonly string[], sums: number[]) {
-  const place = placeOf(sign);
-  const shelf = shelves[Math.floor(place / LETTERS ** 2)];
-  const first = FIRST + (Math.floor(place / LETTERS) % LETTERS);
-  const second = FIRST + (place % LETTERS);
-  for (let at = 0; at < shelf.length; ) {
-    const isIt = shelf.charCodeAt(at) === first && shelf.charCodeAt(at + 1) === second;
-    at += 2;
-    for (let isLast = false; !isLast; at += 2) {
-      const weight = shelf.charCodeAt(at + 1) - FIRST;
-      isLast = weight >= LAST;
-      if (isIt) sums[shelf.charCodeAt(at) - FIRST] += (weight % LAST) - MOST;
-    }
-    if (isIt) return true;
+/** Adds the weights of a sign, if it is known. */
+function addSign(name: string, {signs, heads, levels}: Table, {shelves, weights}: Opened, sums: number[]) {
+  const place = placeOf(name);
+  const shelf = Math.floor(place / LETTERS);
+  const letter = FIRST + (place % LETTERS);
+  for (let sign = shelves[shelf]; sign < shelves[shelf + 1]; sign++) {
+    if (signs.charCodeAt(sign + shelf) !== letter) continue;
+    for (let at = weights[sign]; at < weights[sign + 1]; at++)
+      sums[heads.charCodeAt(at) - FIRST] += ((levels.charCodeAt(at) - FIRST) % LAST) - MOST;
+    return true;
   }
   return false;
 }
@@ -60,9 +71,9 @@ function sharesOf(weights: readonly number[]) {
 export function weigh(question: string, table: Table | undefined = present.table) {
   if (!table)
     return {matters: MATTERS.map(() => 1 / MATTERS.length), needs: NEEDS.map(need => Number(need === 'calm'))};
-  const {shelves, bias} = open(table);
+  const places = open(table);
   const sums = Array.from({length: HEADS}, () => 0);
-  const known = signsOf(question).filter(sign => addSign(sign, shelves, sums)).length;
-  const weights = sums.map((sum, head) => (sum * table.step) / Math.sqrt(known || 1) + bias[head]);
+  const known = signsOf(question).filter(sign => addSign(sign, table, places, sums)).length;
+  const weights = sums.map((sum, head) => (sum * table.step) / Math.sqrt(known || 1) + places.bias[head]);
   return {matters: sharesOf(weights.slice(0, MATTERS.length)), needs: sharesOf(weights.slice(MATTERS.length))};
 }
