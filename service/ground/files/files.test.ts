@@ -163,6 +163,7 @@ test.each([
   ['a broken picture', picture.subarray(0, 40), identities[0]],
   ['a broken photo of an iPhone', Buffer.from(HEIC, 'base64').subarray(0, 400), identities[0]],
   ['a film that fills the disk when it is copied', filmThatGrows(), identities[0]],
+  ['a film that breaks off before its first picture', film.subarray(0, 9000), identities[0]],
   ['a film of nothing', Buffer.concat([Buffer.from('\0\0\0\x18ftypmp42'), Buffer.alloc(100)]), identities[0]],
 ])('%s brings nothing in', async (_, content, identity) => {
   const before = db.get('SELECT count(*) FROM file');

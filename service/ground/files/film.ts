@@ -24,7 +24,8 @@ const formatOf = (
 export async function rewriteFilm(from: string, to: string, ext: string, most: number) {
   // Only the thread that rewrites films needs it.
   const film = await import('mediabunny');
-  const {ALL_FORMATS, Conversion, FilePathSource, Input, Logging, LogLevel, Output, StreamTarget} = film;
+  const {ALL_FORMATS, Conversion, EncodedPacketSink, FilePathSource, Input, Logging, LogLevel, Output, StreamTarget} =
+    film;
   Logging.level = LogLevel.Silent;
   await using kept = await open(to, 'w', 0o600);
   const write = async ({data, position}: StreamTargetChunk) => {
@@ -40,6 +41,9 @@ export async function rewriteFilm(from: string, to: string, ext: string, most: n
     const copying = await Conversion.init({input, output, tags: {}, copy: {mode: 'forced', shiftTolerance: Infinity}});
     const kinds = new Set(copying.utilizedTracks.map(({type}) => type));
     if (!copying.isValid || copying.discardedTracks.some(({track}) => !kinds.has(track.type))) return false;
+    // One that breaks off behind its table of contents would be copied without a single picture.
+    const beginnings = copying.utilizedTracks.map(track => new EncodedPacketSink(track).getFirstPacket());
+    if (!(await Promise.all(beginnings)).some(Boolean)) return false;
     await copying.execute();
     return true;
   } catch (error) {
