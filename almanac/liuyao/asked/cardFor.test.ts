@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {cardFor, isForReaders, NOT_TOLD, Onward} from './cardFor.ts';
+import {cardFor, careFor, isForReaders, NOT_TOLD, Onward} from './cardFor.ts';
 
 const ask = (desc: string, type2 = 0, told = NOT_TOLD) => cardFor({type1: Math.floor(type2 / 100), type2, desc}, told);
 
@@ -73,6 +73,17 @@ test('nobody in need reads how they fare in general, however they come back to t
   expect(shown.map(need => ask('我真的活不下去了', 0, {need, onward: Onward.toMatter}).shows)).toEqual([
     'matters',
     'matters',
+  ]);
+});
+
+test('a chart that isn’t read from its question stands for itself, but for who may need help', () => {
+  const shown = (desc: string, told = NOT_TOLD) => careFor({type1: 0, desc}, told)?.shows;
+  const gone = {need: 'despair', onward: Onward.toChart} as const;
+  expect([shown('后天的考试能通过吗'), shown('随便看看'), shown('我真的活不下去了'), shown('考试', gone)]).toEqual([
+    undefined,
+    undefined,
+    'care',
+    'figure',
   ]);
 });
 

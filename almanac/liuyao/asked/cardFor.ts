@@ -31,6 +31,8 @@ export type Card =
   | {shows: 'help'; inNeed: InNeed}
   /** `kinds` are the likeliest categories. */
   | (Gone & {shows: 'matters'; kinds: readonly number[]})
+  /** A chart without six lines, which stands for itself. */
+  | {shows: 'figure'; inNeed: InNeed}
   /** The chart answers `asked`, taken for a question of this category. */
   | (Gone & {shows: 'reading'; asked: Asked; kind: number});
 
@@ -120,6 +122,13 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
   }
   if (!isSure && !isChosen) return {...gone, shows: 'matters', kinds: likelyKinds(asked)};
   return {...gone, shows: 'reading', asked, kind};
+}
+
+/** The same for charts that aren't read from the question: nothing where all is well. */
+export function careFor(asked: Asked, told: Told): Card | undefined {
+  const card = cardFor(asked, told);
+  if (card.shows === 'care' || card.shows === 'help') return card;
+  return card.inNeed && {shows: 'figure', inNeed: card.inNeed};
 }
 
 /** Somebody may need help, as far as the words of their question tell. */

@@ -13,8 +13,10 @@ import {CHIEF, signName} from './signs.ts';
 
 const PILLARS = ['年', '月', '日', '时'];
 
+type Props = {chart: QimenGuaxiang; isSilent?: boolean};
+
 /** A qimen chart: its number, its moment, and the nine palaces. A press on one tells what stands in it. */
-export const QimenPlate = observer(function QimenPlate({chart}: {chart: QimenGuaxiang}) {
+export const QimenPlate = observer(function QimenPlate({chart, isSilent = false}: Props) {
   const {term, chief, envoy, sizhuGan, sizhuZhi, palaces} = chart;
   const plate = useRef<HostInstance>(null);
   const isSpelled = spellsSigns();
@@ -23,7 +25,7 @@ export const QimenPlate = observer(function QimenPlate({chart}: {chart: QimenGua
     plate.current?.measureInWindow((x, y, width) => showPalace(chart, number, {x, y, width}));
   return (
     <View>
-      <AdaptorText style={styles.short}>{inShort(chart)}</AdaptorText>
+      {!isSilent && <AdaptorText style={styles.short}>{inShort(chart)}</AdaptorText>}
       <View style={[styles.head, isSpelled && styles.stacked]}>
         <View style={isSpelled ? undefined : styles.series}>
           <AdaptorText role="heading" style={styles.number}>

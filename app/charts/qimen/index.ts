@@ -9,7 +9,7 @@ declare module '../../ground/shell/pages.ts' {
 }
 
 /** The nine palaces of a qimen chart. */
-export const QimenPlate = lazyPage<'QimenPlate', {chart: QimenGuaxiang}>(
+export const QimenPlate = lazyPage<'QimenPlate', {chart: QimenGuaxiang; isSilent?: boolean}>(
   () => import('./QimenPlate.tsx'),
   'QimenPlate',
 );

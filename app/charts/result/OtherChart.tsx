@@ -11,12 +11,14 @@ import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 type Props = {
   page: ResultPageHandler;
+  /** Its figure says nothing to somebody who may need help. */
+  isSilent?: boolean;
   /** Before the figure. */
   children?: ReactNode;
 };
 
 /** A chart that has no six lines: what it is about, and below it the figure of its type. */
-export const OtherChart = observer(function OtherChart({page: {data}, children}: Props) {
+export const OtherChart = observer(function OtherChart({page: {data}, isSilent, children}: Props) {
   const Drawn = PrivateComponent.GuaXiang;
   return (
     <>
@@ -26,7 +28,11 @@ export const OtherChart = observer(function OtherChart({page: {data}, children}:
       {children}
       <Card style={{padding: 8}}>
         <Meanwhile fallback={<WaitingRows count={4} />}>
-          {Drawn && isOfBirth(data.paipan.paiPanTypeId) ? <Drawn data={data} canMove /> : <Figure data={data} />}
+          {Drawn && isOfBirth(data.paipan.paiPanTypeId) ? (
+            <Drawn data={data} canMove />
+          ) : (
+            <Figure data={data} isSilent={isSilent} />
+          )}
         </Meanwhile>
       </Card>
     </>

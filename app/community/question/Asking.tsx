@@ -180,14 +180,25 @@ export const FootLine = ({children}: {children: ReactNode}) => <View style={styl
 
 export const call = (number: string) => void Linking.openURL(`tel:${number}`).catch(() => {});
 
+type HelpCardProps = Answering & {
+  inNeed: InNeed;
+  /** To a chart that is no more than a figure, and leaves this in its place. */
+  isGone?: boolean;
+};
+
 /** For somebody who needs help first: what to do, and the way to their chart all the same. */
-export function HelpCard({inNeed: {need, help}, paipan, answer}: Answering & {inNeed: InNeed}) {
+export function HelpCard({inNeed: {need, help, isClear}, isGone = false, paipan, answer}: HelpCardProps) {
   return (
     <View role="status" style={[styles.help, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
         <AdaptorText style={[styles.kept, {color: colours.accentStrong}]}>{text('kept')}</AdaptorText>
         {/* A published question keeps its category: nobody could choose another matter to read. */}
-        {!isFixed(paipan) && (
+        {isGone && !isClear && (
+          <Press reach={12} onPress={() => void answer({need: 'none', onward: Onward.notYet})}>
+            <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
+          </Press>
+        )}
+        {!isGone && !isFixed(paipan) && (
           <Press reach={12} style={styles.look} onPress={() => void answer({need, onward: Onward.toChart})}>
             <AdaptorText style={styles.side}>{text('look')}</AdaptorText>
             <Sign icon={ChevronRight} size={16} color={colours.soft} />

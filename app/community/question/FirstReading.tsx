@@ -49,6 +49,7 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   // What is clear stands above the chart.
   if (card?.shows === 'help')
     return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
+  if (card?.shows === 'figure') return <HelpCard {...card} isGone paipan={paipan} answer={answer} />;
   const title = matterRead(card) ?? t(readingsKey(paipan));
   const lifeline = <Lifeline card={card} answer={answer} />;
   const asked = askedBy(isChoosing && card?.shows === 'reading' ? choiceOf(paipan, card) : card, {

@@ -29,7 +29,7 @@ import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {HelpCard} from './Asking.tsx';
-import {inNeed, isHelped} from './cardOf.ts';
+import {cardOf, inNeed, isHelped} from './cardOf.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {more} from './more.ts';
 import {offerOf} from './Offer.ts';
@@ -103,7 +103,11 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       >
         {isOpen && isLy && <ChartCards page={page} />}
         {/* Its figure would be longer than the screen. */}
-        {isOpen && !isLy && <OtherChart page={page}>{answer}</OtherChart>}
+        {isOpen && !isLy && (
+          <OtherChart page={page} isSilent={cardOf(page.paipan) !== undefined}>
+            {answer}
+          </OtherChart>
+        )}
       </View>
       {/* The owner's notes on a chart that isn't open to all are not for everybody either. */}
       {isOpen && (!isPictured || page.paipan.isOpen) && <Notes page={page} />}

@@ -44,10 +44,13 @@ type Props = HeadProps & {
   foot?: ReactNode;
 };
 
-/** As high as the card is when it asks. Nothing below it moves when it answers. */
-const LEAST = 138;
+const EDGE = 14;
+const HEAD = 20;
 const LINE = 28;
 const GAP = 4;
+
+/** With an answer of two lines and a row to press. It is no lower when it asks: nothing below it moves when it answers. */
+const leastHeight = () => EDGE + lineSize(HEAD) + GAP + 2 * lineSize(LINE) + space.touch;
 
 /** A reading of the service: the answer comes first, and its reasons behind a press. */
 export const Verdict = observer(function Verdict({
@@ -61,7 +64,7 @@ export const Verdict = observer(function Verdict({
   foot,
 }: Props) {
   /** It never gets smaller under the finger that has pressed something in it. */
-  const [height, setHeight] = useState(LEAST);
+  const [height, setHeight] = useState(0);
   const [first] = useState(answer);
   // What a press has brought.
   useAnnounced(answer === first ? undefined : answer);
@@ -87,7 +90,7 @@ export const Verdict = observer(function Verdict({
   }
   return (
     <View
-      style={[look, styles.withFoot, {minHeight: height}]}
+      style={[look, styles.withFoot, {minHeight: Math.max(height, leastHeight())}]}
       onLayout={({nativeEvent}) => setHeight(Math.max(height, nativeEvent.layout.height))}
     >
       {onPress ? (
@@ -108,7 +111,7 @@ const styles = StyleSheet.create({
     margin: space.margin,
     marginBottom: 0,
     paddingHorizontal: space.padding,
-    paddingVertical: 14,
+    paddingVertical: EDGE,
     borderRadius: space.radius,
   },
   quiet: {paddingVertical: 10},
@@ -116,7 +119,7 @@ const styles = StyleSheet.create({
   withFoot: {paddingBottom: 0},
   words: {justifyContent: 'flex-start'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  title: {fontSize: type.side, lineHeight: 20, fontWeight: '600'},
+  title: {fontSize: type.side, lineHeight: HEAD, fontWeight: '600'},
   more: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -4},
   moreText: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   answer: {

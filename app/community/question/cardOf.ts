@@ -1,5 +1,5 @@
 import {observable, runInAction} from 'mobx';
-import {type Card, cardFor} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {type Card, careFor, cardFor} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {present} from '../../../almanac/liuyao/asked/learned/present.ts';
 import {isLyPaiPan, type PaiPan} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
@@ -18,18 +18,17 @@ export function learn() {
 }
 
 /** A record never changes: another one takes its place. */
-const cards = new WeakMap<PaiPan, Card>();
+const cards = new WeakMap<PaiPan, Card | undefined>();
 
-/** What stands below a chart for its owner. Others are asked nothing, and neither are those whose chart is read from a birth. */
+/** What stands below a chart for its owner. Others are asked nothing. */
 export function cardOf(paipan: PaiPan): Card | undefined {
-  if (!paipan.isOwner || !isLyPaiPan(paipan.paiPanTypeId)) return undefined;
+  if (!paipan.isOwner) return undefined;
   if (!isLearned.get()) {
     learn();
     return undefined;
   }
-  const card = cards.get(paipan) ?? cardFor(paipan, paipan);
-  cards.set(paipan, card);
-  return card;
+  if (!cards.has(paipan)) cards.set(paipan, (isLyPaiPan(paipan.paiPanTypeId) ? cardFor : careFor)(paipan, paipan));
+  return cards.get(paipan);
 }
 
 /** Whoever needs help gets that in the place of all that is sold. */

@@ -13,7 +13,7 @@ import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {answer} from './answer.ts';
 import {call} from './Asking.tsx';
-import {inNeed, isHelped} from './cardOf.ts';
+import {cardOf, inNeed, isHelped} from './cardOf.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {questionPlaces} from './places.ts';
@@ -49,11 +49,16 @@ export function questionFoot(page: ResultPageHandler) {
 
 /** In the place of all other buttons: nobody in need is offered anything to buy. */
 function helpFoot(page: ResultPageHandler, {help: {number}}: InNeed) {
-  if (isHelped(page))
+  const isFigure = cardOf(page.paipan)?.shows === 'figure';
+  if (isHelped(page) || (page.isSave && isFigure))
     return number ? <Button onPress={() => call(number)}>{t('bus.question.card.call', {number})}</Button> : undefined;
   // The number stands below their chart.
   if (page.isSave) return undefined;
-  return <Button onPress={() => saveToRead(page)}>{t('bus.release.releaseButton.saveRightText')}</Button>;
+  return (
+    <Button onPress={() => saveToRead(page)}>
+      {t(`bus.release.releaseButton.${isFigure ? 'saveOnly' : 'saveRightText'}`)}
+    </Button>
+  );
 }
 
 type Pressed = Exclude<MainAct, 'save' | 'findMaster' | 'nothing'>;

@@ -55,6 +55,12 @@ test.each([
   expect(await seen('despair')).toEqual(ofWell);
 });
 
+test('nobody in need is sold anything below a chart of another kind', async () => {
+  const asked = {desc: '不想活了，还有希望吗', time: '2026-01-05 10:00', autoSave: true};
+  const {data: paipanId} = await as(ASKER, 'qmPaiPan/qiGua', asked);
+  expect(await as(ASKER, 'releasePaiPan/getReleaseData', {paipanId})).toMatchObject({isSucc: -1});
+});
+
 test('nobody in need is sold anything', async () => {
   const pid = await cast('这次面试能录用吗', {type1: 15, type2: 1501, need: 'violence'});
   const order = {busType: 'ReleasePaipanBus', payType: 'AppYBPay', paipanId: pid, level: 1, orderPrice: 0.01};

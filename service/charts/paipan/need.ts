@@ -1,4 +1,4 @@
-import {cardFor, categoryOf, NOT_TOLD, Onward, type Told} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {cardFor, careFor, categoryOf, NOT_TOLD, Onward, type Told} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {HELPS, type Need} from '../../../almanac/liuyao/asked/helps.ts';
 import {refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
@@ -36,4 +36,4 @@ export function refuseInNeed(db: Database, chart: Chart) {
 }
 
 export const isInNeed = (db: Database, chart: Chart) =>
-  chart.paiPanTypeId === LIUYAO && cardOf(db, chart).inNeed !== undefined;
+  (chart.paiPanTypeId === LIUYAO ? cardFor : careFor)(chart, needOf(db, chart.id))?.inNeed !== undefined;

@@ -44,7 +44,7 @@ export function ChartBody({data, userInfoContentStyle}: Props) {
   );
 }
 
-export function Figure({data}: {data: FoldData}) {
+export function Figure({data, isSilent}: {data: FoldData; isSilent?: boolean}) {
   const {width} = useScreen();
   const {paipan, guaxiang, isHideGZInfo, isHePan} = data;
   const {paiPanTypeId} = paipan;
@@ -68,7 +68,7 @@ export function Figure({data}: {data: FoldData}) {
       </>
     );
   }
-  if (isQmPaiPan(paiPanTypeId)) return <QimenPlate chart={guaxiang as unknown as QimenGuaxiang} />;
+  if (isQmPaiPan(paiPanTypeId)) return <QimenPlate chart={guaxiang as unknown as QimenGuaxiang} isSilent={isSilent} />;
   if (isXsPaiPan(paiPanTypeId)) {
     const {input1 = [], direction, completeTime} = paipan as PictureRecord;
     const house = XsPaiPanUtil.isHuXing(paipan.type2)
