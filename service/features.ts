@@ -1,4 +1,4 @@
-import {accounts, settings, whenSomebodyLeaves} from './ground/account/index.ts';
+import {accounts, settings, whenSomebodyIsStopped, whenSomebodyLeaves} from './ground/account/index.ts';
 import {campaigns, provideContributions} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {apps} from './entrance/apps/index.ts';
@@ -166,4 +166,5 @@ askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);
 askWhatAlbumsCost(costOfAlbum);
 
+whenSomebodyIsStopped(Object.values(features));
 whenSomebodyLeaves(Object.values(features));

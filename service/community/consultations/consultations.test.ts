@@ -4,7 +4,7 @@ import {book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
 import type {MemberName} from '../../ground/account/index.ts';
 import {testService} from '../../testing/service.ts';
 
-const {service, db, idOf, as} = await testService({seed: true});
+const {service, db, idOf, as, desk} = await testService({seed: true});
 const {jobs} = service;
 const [ASKER, MASTER, OTHER] = ['林小满', '沈知微', '周慎之'] as const;
 const coins = (...names: MemberName[]) => names.map(name => coinsOf(db, idOf(name)));
@@ -118,6 +118,23 @@ test('a reading that nobody gives a question is paid back, and can have none aft
   await due('consultationLapses', orderId);
   expect(coins(ASKER)).toEqual(before);
   expect((await put(orderId, await cast())).succText).toBe('没有及时选择排盘，易币已退回');
+});
+
+test('whoever has paid a master whose account is stopped has their money at once, and can ask again when it is lifted', async () => {
+  const before = coins(ASKER);
+  const [unasked, asked] = [await buy(), await buy()];
+  await put(asked, await cast());
+  const order = {busType: 'OneToOneBus', payType: 'AppYBPay', goodsId: idOf(MASTER), level: 2};
+  const {orderId} = await as(ASKER, 'payManager/createOrder', order);
+  desk(`people-${idOf(MASTER)} stop 7 引人到站外付款`);
+  expect(coins(ASKER)).toEqual(before);
+  // One who was just about to pay keeps their money.
+  await as(ASKER, 'payManager/queryOrder', {orderId, payState: 1000});
+  expect(coins(ASKER)).toEqual(before);
+  expect((await put(unasked, await cast())).isSucc).toBe(-1);
+  expect(await buy()).toBe('这位大师暂不接受指定');
+  desk(`people-${idOf(MASTER)} lift`);
+  expect(await buy()).toEqual(expect.any(Number));
 });
 
 test('a question goes to one master only, with its owner’s own order, and neither is changed nor published meanwhile', async () => {

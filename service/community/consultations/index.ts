@@ -1,7 +1,11 @@
 import type {Feature} from '../../ground/feature.ts';
-import {consultationLapses} from './oneToOne.ts';
+import {consultationLapses, returnToBuyers} from './oneToOne.ts';
 import {consultationTables} from './tables.ts';
 
 export {oneToOne} from './oneToOne.ts';
 
-export const consultations: Feature = {tables: consultationTables, jobs: {consultationLapses}};
+export const consultations: Feature = {
+  tables: consultationTables,
+  jobs: {consultationLapses: (order: {orderId: number}, context) => consultationLapses(order, context)},
+  stop: returnToBuyers,
+};

@@ -5,7 +5,7 @@ import {DAY} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
 import {BillKind, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {isStopped, userOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {askOneMaster, mustTakeOrders} from '../offers/index.ts';
 import {readings} from '../../people/levels/index.ts';
@@ -38,6 +38,7 @@ export const oneToOne: Goods = {
 
   deliver({id: orderId, userId, price, name: desc, about}, {db}) {
     const {masterId, leastWords} = about as Pick<Consultation, 'masterId' | 'leastWords'>;
+    if (isStopped(db, masterId)) refuse('这位大师暂不接受指定');
     db.insert('consultation', {orderId, userId, masterId, price, leastWords});
     const until = Date.now() + TO_ASK;
     const [from, backTo] = [tillOf(orderId), purseOf(userId)];
@@ -68,10 +69,22 @@ export function askableChart(db: Database, chartId: number, userId: number) {
   return chart;
 }
 
-export function consultationLapses({orderId}: {orderId: number}, context: JobContext) {
+type Teller = Pick<JobContext, 'db' | 'push'>;
+
+/** Somebody has paid a master who can't answer any more. */
+export function returnToBuyers(context: Teller & {userId: number}) {
+  const {db, userId} = context;
+  const sql = 'SELECT orderId FROM consultation WHERE masterId = ? AND chartId IS NULL AND NOT isLapsed';
+  for (const {orderId} of db.all<{orderId: number}>(sql, userId)) {
+    unschedule(db, 'consultationLapses', orderId);
+    consultationLapses({orderId}, context, true);
+  }
+}
+
+export function consultationLapses({orderId}: {orderId: number}, context: Teller, isMasterAway = false) {
   const {db} = context;
   const order = db.get<Consultation>('SELECT * FROM consultation WHERE orderId = ?', orderId);
   if (!order || order.chartId !== null || !giveBack(db, heldAs(orderId), {to: BillKind.REWARD})) return;
   db.run('UPDATE consultation SET isLapsed = 1 WHERE orderId = ?', orderId);
-  tell(context, 'consultationLapsed', {to: order.userId, amount: order.price});
+  tell(context, 'consultationLapsed', {to: order.userId, amount: order.price, isMasterAway});
 }

@@ -1,5 +1,6 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import type {JobContext} from '../../ground/jobs.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import {standingOf} from '../../ground/account/index.ts';
@@ -21,6 +22,27 @@ const rulesRead = (db: Database, userId: number) =>
   Boolean(
     db.get<{rulesReadAt: number | null}>('SELECT rulesReadAt FROM appointSwitch WHERE userId = ?', userId)?.rulesReadAt,
   );
+
+function giveBackPlace(context: Pick<JobContext, 'db' | 'push'>, {chartId, masterId, isAppointed}: Place) {
+  const {db} = context;
+  if (!leavePlace(db, chartId, masterId)) return false;
+  tellOfSeats(context, chartId);
+  if (isAppointed) tell(context, 'appointmentDeclined', {from: masterId, paipanId: chartId});
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  if (chart.paipantype === PaipanType.TO_ONE_MASTER) endOffer(context, chartId);
+  return true;
+}
+
+/** A master can answer no more: their places are others', and who has asked them alone gets the money back. */
+export function giveBackPlaces(context: Pick<JobContext, 'db' | 'push'> & {userId: number}) {
+  const places = context.db.all<Place>(
+    `SELECT offerPlace.* FROM offerPlace JOIN chart ON chart.id = chartId
+     WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ?`,
+    context.userId,
+    Date.now(),
+  );
+  for (const place of places) giveBackPlace(context, place);
+}
 
 /** What masters do about the questions that they have been given, or have taken. */
 export const masterAppointments = {
@@ -56,11 +78,7 @@ export const masterAppointments = {
     const {db, userId} = context;
     const place = db.get<Place>('SELECT * FROM offerPlace WHERE chartId = ? AND masterId = ?', paiPanId, userId);
     if (!place) refuse('这个占问没有等您回答');
-    if (!leavePlace(db, paiPanId, userId)) refuse('您已经回答过了');
-    tellOfSeats(context, paiPanId);
-    if (place.isAppointed) tell(context, 'appointmentDeclined', {from: userId, paipanId: paiPanId});
-    const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId)!;
-    if (chart.paipantype === PaipanType.TO_ONE_MASTER) endOffer(context, paiPanId);
+    if (!giveBackPlace(context, place)) refuse('您已经回答过了');
     return {};
   }),
 

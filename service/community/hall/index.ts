@@ -1,4 +1,5 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
+import {giveBackPlaces} from './appointments.ts';
 import {placeJobs} from './places.ts';
 import {seedHall} from './seed.ts';
 import {hallTables} from './tables.ts';
@@ -10,6 +11,7 @@ export const hall: Feature = {
   tables: hallTables,
   seed: seedHall,
   jobs: placeJobs,
+  stop: giveBackPlaces,
   leave(context) {
     forgetRows('appointSwitch')(context);
     for (const table of ['masterInvite', 'placeLeft'])

@@ -6,7 +6,7 @@ import {levelOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
-import {LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
+import {LEAST_HONEST, leastLevel, TAKES_ORDERS} from '../../people/levels/index.ts';
 
 /** For each question: masters who are invited all the time read no invitations. */
 const MOST = 5;
@@ -22,7 +22,7 @@ const candidates = (db: Database, {id, userId, priceLevel}: Chart, most = SHOWN)
   db.all<Candidate>(
     `SELECT user.id, nickName AS name, avatar AS headPhotoSource, masterLevel, accuracyRate
      FROM standing JOIN user ON user.id = standing.userId JOIN appointSwitch ON appointSwitch.userId = user.id
-     WHERE isOpen = 1 AND isNewEnterState = 1 AND masterLevel >= ? AND honestPoint >= ${LEAST_HONEST} AND user.id <> ?
+     WHERE ${TAKES_ORDERS} AND isNewEnterState = 1 AND masterLevel >= ? AND honestPoint >= ${LEAST_HONEST} AND user.id <> ?
        AND NOT EXISTS (SELECT 1 FROM blacklist WHERE (userId, blackId) IN (VALUES (user.id, ?), (?, user.id)))
        AND NOT EXISTS (SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = user.id)
        AND NOT EXISTS (SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = user.id)

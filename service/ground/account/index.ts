@@ -10,7 +10,7 @@ export {circleLevelOf, levelOf} from './levels.ts';
 export {LEAST_CHARTS} from './zyData.ts';
 export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
-export {liftStop, type Stop, stopAccount} from './stopping.ts';
+export {isStopped, liftStop, type Stop, stopAccount, stopped, whenSomebodyIsStopped} from './stopping.ts';
 export {ThirdPlatform} from './third.ts';
 export {deleteAccount, hasLeft, LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';

@@ -149,10 +149,11 @@ export const events = {
     SystemKind.PLAIN,
     ({outcome}) => `一对一咨询${outcome}`,
   ),
-  consultationLapsed: listed<News & {amount: number}>(
+  consultationLapsed: listed<News & {amount: number; isMasterAway: boolean}>(
     SystemKind.PLAIN,
     () => '一对一咨询已取消',
-    ({amount}) => `没有及时选择排盘，${coins(amount)} 已退回`,
+    ({amount, isMasterAway}) =>
+      isMasterAway ? `大师暂时不能解读，${coins(amount)} 已退回` : `没有及时选择排盘，${coins(amount)} 已退回`,
   ),
   withdrawn: listed<News & {amount: number; outcome: string}>(
     SystemKind.PLAIN,

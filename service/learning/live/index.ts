@@ -1,5 +1,6 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
+import type {JobContext} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {paperOf} from './actions.ts';
 import {coursewareRoutes} from './courseware.ts';
@@ -40,16 +41,21 @@ export const live: Feature = {
     ticketBack,
   },
   routines: {liveAlive: {every: MINUTE, run: noteAlive}},
+  stop: endBroadcast,
   leave: forgetLive,
 };
 
+function endBroadcast(context: Pick<JobContext, 'db' | 'push'> & {userId: number}) {
+  const {db, userId} = context;
+  const room = db.get<Room>('SELECT * FROM liveRoom WHERE userId = ?', userId);
+  if (!room) return;
+  finish(context, room.id);
+  hubOf(db).empty(room.id);
+}
+
 function forgetLive(context: UserContext) {
   const {db, files, userId} = context;
-  const room = db.get<Room>('SELECT * FROM liveRoom WHERE userId = ?', userId);
-  if (room) {
-    finish(context, room.id);
-    hubOf(db).empty(room.id);
-  }
+  endBroadcast(context);
   const own = 'SELECT id FROM liveRecord WHERE userId = ?1';
   for (const table of ['liveViewer', 'liveBarrage', 'liveBan'])
     db.run(`DELETE FROM ${table} WHERE userId = ?1 OR recordId IN (${own})`, userId);

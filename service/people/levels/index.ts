@@ -11,7 +11,7 @@ export {heldLevel, heldLevels} from './certificates.ts';
 export {leastLevel, type OfferLevel, offerLevels, readings} from './prices.ts';
 export {promote} from './promote.ts';
 export {ladder, LEAST_JUROR, rightsOf} from './rights.ts';
-export {appointmentsOpen, closeAppointments, canBeAppointed, LEAST_HONEST} from './takesOrders.ts';
+export {appointmentsOpen, canBeAppointed, LEAST_HONEST, TAKES_ORDERS} from './takesOrders.ts';
 
 export const levels: Feature = {
   leave: forgetRows('certificate', 'promotionTip'),

@@ -1,7 +1,14 @@
-import {deleteAccount, liftStop, standingOf, type Stop, stopAccount, userOf} from '../../ground/account/index.ts';
+import {
+  deleteAccount,
+  hasLeft,
+  liftStop,
+  standingOf,
+  type Stop,
+  stopAccount,
+  userOf,
+} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {minuteOf} from '../../ground/beijing.ts';
-import type {Database} from '../../ground/database.ts';
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
@@ -9,7 +16,6 @@ import {DAY} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
 import {noteHonesty} from '../honesty/index.ts';
-import {closeAppointments} from '../levels/index.ts';
 import {copyPath} from './dataCopy.ts';
 
 const LATEST = 10;
@@ -53,7 +59,8 @@ function historyOf({userId}: Person, {db}: JobContext) {
 
 /** "7 辱骂他人", or "永久 …". */
 function readStop(note: string): Stop {
-  const [, span, reason] = /^(\d{1,4}|永久)\s+(\S[^]*)$/.exec(note) ?? refuse('先写天数或“永久”，空一格，再写原因');
+  const [, span, reason] =
+    /^([1-9]\d{0,3}|永久)\s+(\S[^]*)$/.exec(note) ?? refuse('先写天数或“永久”，空一格，再写原因');
   return {reason, until: span === FOR_GOOD ? null : Date.now() + Number(span) * DAY};
 }
 
@@ -91,32 +98,31 @@ function sendCopy({userId, reason}: Person, context: JobContext) {
   db.afterwards(() => outbox.send(letter as Parameters<typeof outbox.send>[0]));
 }
 
-const acts: Record<string, (db: Database, userId: number, note: string) => {subject: string; text: string}> = {
-  stop(db, userId, note) {
+const acts: Record<string, (context: JobContext, userId: number, note: string) => {subject: string; text: string}> = {
+  stop(context, userId, note) {
     const stop = readStop(note);
-    stopAccount(db, userId, stop);
-    closeAppointments(db, userId);
+    stopAccount(context, userId, stop);
     return {subject: '账号被停用', text: stop.reason};
   },
-  lift(db, userId, note) {
+  lift({db}, userId, note) {
     if (!liftStop(db, userId)) refuse('这个账号没有停用');
     return {subject: '账号恢复使用', text: note || '您可以像以前一样使用了。'};
   },
-  credit(db, userId, note) {
+  credit({db}, userId, note) {
     const {amount, reason: desc} = readCoins(note);
     const kind = {to: BillKind.LEDGER_HISTORY};
     const key = `credit ${userId} ${Date.now()}`;
     book(db, {key, from: 'house', to: purseOf(userId), amount, kind, about: {desc}});
     return {subject: `收到 ${amount / 10} 易币`, text: desc};
   },
-  payout(db, userId, note) {
+  payout({db}, userId, note) {
     const {amount, reason: desc} = readCoins(note);
     const kind = {from: BillKind.WITHDRAW};
     const key = `payout ${userId} ${Date.now()}`;
     book(db, {key, from: purseOf(userId), to: 'provider:bank', amount, kind, about: {desc}});
     return {subject: `提现 ${amount / 10} 易币`, text: desc};
   },
-  deduct(db, userId, note) {
+  deduct({db}, userId, note) {
     const {figure, reason} = readFigure(note);
     noteHonesty(db, {key: `desk ${userId} ${Date.now()}`, userId, points: -Math.round(figure), reason});
     return {subject: `诚信分减少 ${Math.round(figure)} 分`, text: reason};
@@ -126,14 +132,14 @@ const acts: Record<string, (db: Database, userId: number, note: string) => {subj
 /** Lets the operator look people up, and decide on their accounts. */
 export const peopleDesk: Kinds = {
   people: {
-    title: '用户（后面写名字、编号或手机号）',
+    title: '用户（后面写名字、编号或手机号；不写就是停用的账号）',
     done: `${LISTED} WHERE reason IS NOT NULL ORDER BY stoppedAccount.at DESC`,
     find: `${LISTED} WHERE user.id = ?1 OR phoneNum = replace(?1, ' ', '') OR email = ?1 OR userName = ?1
       OR (nickName >= ?1 AND nickName < ?1 || char(0x10FFFF)) ORDER BY user.id`,
     describe,
     details: historyOf,
     changes: {
-      stop: '停用，后面写天数（或“永久”）和原因，本人登录时会看到',
+      stop: '停用，后面写天数（或“永久”）和原因，本人登录时会看到；正在等他解读的人马上拿回易币或另请大师',
       lift: '恢复使用',
       credit: '送易币，后面写数量和原因',
       payout: '不足 20 元的提现已经打款，后面写易币数和去向',
@@ -142,10 +148,11 @@ export const peopleDesk: Kinds = {
       delete: '应本人或监护人要求注销账号，不能撤回',
     },
     settle(person: Person, answer, note, context) {
-      if (answer === 'copy') return sendCopy(person, context);
       const {userId} = person;
+      if (hasLeft(context.db, userId)) refuse('这个账号已经注销');
+      if (answer === 'copy') return sendCopy(person, context);
       if (answer === 'delete') return deleteAccount(context, userId);
-      notify(context, {to: userId, ...acts[answer](context.db, userId, note)});
+      notify(context, {to: userId, ...acts[answer](context, userId, note)});
     },
   },
 };

@@ -60,4 +60,5 @@ test('the operator can delete an account for somebody, and nothing is left of it
     db.all('SELECT 1 FROM decision WHERE userId = ?', child),
     db.all('SELECT 1 FROM honesty WHERE userId = ?', child),
   ]).toEqual([[], []]);
+  expect(() => desk(`people-${child} credit 5 补偿`)).toThrow('已经注销');
 });

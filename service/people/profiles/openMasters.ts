@@ -2,7 +2,7 @@ import {openAction} from '../../ground/action.ts';
 import {DAY} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {emblemOf, levelOf} from '../../ground/account/index.ts';
-import {LEAST_HONEST} from '../levels/index.ts';
+import {LEAST_HONEST, TAKES_ORDERS} from '../levels/index.ts';
 
 const WEEK = 7 * DAY;
 
@@ -31,7 +31,7 @@ export const getOpenUserListWithWeek = openAction({...pageStart(15)}, (asked, {d
              (SELECT coalesce(sum(length(content)), 0) FROM answer
               WHERE answer.userId = standing.userId AND answer.at > ?1) AS weekReplyWord
            FROM appointSwitch JOIN standing USING (userId)
-           WHERE isOpen = 1 AND isNewEnterState = 1 AND masterLevel > 0 AND honestPoint >= ${LEAST_HONEST}
+           WHERE ${TAKES_ORDERS} AND isNewEnterState = 1 AND masterLevel > 0 AND honestPoint >= ${LEAST_HONEST}
            ORDER BY weekReplyWord DESC, accuracyRate DESC, userId LIMIT ?2 OFFSET ?3
          ) AS busiest JOIN user ON user.id = userId
          ORDER BY weekReplyWord DESC, accuracyRate DESC, userId`,
