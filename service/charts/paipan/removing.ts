@@ -12,12 +12,13 @@ const chartOf = (db: Database, id: number) => db.get<Chart>('SELECT * FROM chart
 export const questionRemoval: Removal = {
   remove(context, id, reason) {
     const {db} = context;
-    if (isWithheld(db, nameOf(id))) return;
+    if (isWithheld(db, nameOf(id))) return false;
     const {userId, desc} = chartOf(db, id);
     withhold(db, nameOf(id), userId, [
       {table: 'chart', where: ['id', id], instead: {paipantype: PaipanType.PLAIN, shareKey: null}},
     ]);
     notify(context, {to: userId, subject: '您的占问不再公开', text: `“${desc}”：${reason}`, paipanId: id});
+    return true;
   },
   restore(context, id) {
     const {db} = context;

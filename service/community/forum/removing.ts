@@ -1,7 +1,8 @@
 import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
 import {HIDDEN} from '../../ground/files/index.ts';
+import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import {payBack} from '../../ground/ledger/index.ts';
+import {earnAgain, payBack} from '../../ground/ledger/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {type PostRow, postRow, summaryOf} from './posts.ts';
 
@@ -26,7 +27,7 @@ export const postRemoval: Removal = {
   remove(context, id, reason) {
     const {db} = context;
     const post = postRow(db, id);
-    if (isWithheld(db, removedPost(id))) return;
+    if (isWithheld(db, removedPost(id))) return false;
     const isTopic = post.topicId === id;
     const isKept = isTopic && keeper.takeOut(context, removedTopic(context, post), reason);
     withhold(db, removedPost(id), post.userId, [
@@ -35,19 +36,26 @@ export const postRemoval: Removal = {
         : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}},
       ...(isKept ? [] : [{table: 'file', where: ['usedBy', `post ${id}`], instead: {business: HIDDEN}} as const]),
     ]);
-    for (const {userId} of db.all<{userId: number}>('SELECT userId FROM forumBought WHERE postId = ?', id))
-      payBack(db, `post ${id} ${userId}`, '付费内容已删除，退回易币');
+    for (const sale of salesOf(db, id)) payBack(db, sale, '付费内容已删除，退回易币');
     if (!isKept) tellWriter(context, post, `被管理员删除：${reason}`);
+    return true;
   },
 
   restore(context, id) {
     const {db} = context;
     if (!putBack(db, removedPost(id))) return;
+    for (const sale of salesOf(db, id)) earnAgain(db, sale, '付费内容已恢复，退回易币');
     const post = postRow(db, id);
     if (post.topicId === id) keeper.bringBack(context, id);
     tellWriter(context, post, '已恢复');
   },
 };
+
+/** The names under which readers have paid for a hidden part. */
+const salesOf = (db: Database, id: number) =>
+  db
+    .all<{userId: number}>('SELECT userId FROM forumBought WHERE postId = ?', id)
+    .map(({userId}) => `post ${id} ${userId}`);
 
 function removedTopic({db, files}: JobContext, {id: topicId, userId, text: content}: PostRow): Removed {
   const {subject: title} = db.get<{subject: string}>('SELECT subject FROM forumTopic WHERE id = ?', topicId)!;

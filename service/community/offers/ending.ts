@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, unschedule} from '../../ground/jobs.ts';
-import {BillKind, payBack, purseOf, share} from '../../ground/ledger/index.ts';
+import {BillKind, earnAgain, payBack, purseOf, share} from '../../ground/ledger/index.ts';
 import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';
@@ -44,18 +44,28 @@ export function offerEnds({chartId}: {chartId: number}, context: Teller) {
   } else tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId, amount: back});
 }
 
-/** The answer that a master has earned by is gone: its asker gets what they have paid for it themselves. */
-export function returnReward(db: Database, chartId: number, masterId: number) {
-  const offer = offerOf(db, chartId);
-  const share = db.get<{key: string}>(
+/** What a master has earned by their answer. */
+const shareOf = (db: Database, chartId: number, masterId: number) =>
+  db.get<{key: string}>(
     'SELECT key FROM transfer WHERE fromAccount = ? AND toAccount = ?',
     `held:${rewardOf(chartId)}`,
     purseOf(masterId),
   );
+
+/** The answer that a master has earned by is gone: its asker gets what they have paid for it themselves. */
+export function returnReward(db: Database, chartId: number, masterId: number) {
+  const offer = offerOf(db, chartId);
+  const share = shareOf(db, chartId, masterId);
   if (!offer || !share) return;
   const {userId} = db.get<{userId: number}>('SELECT userId FROM chart WHERE id = ?', chartId)!;
   const part = {to: purseOf(userId), amount: Math.floor(offer.paid / offer.places)};
   payBack(db, share.key, '回答已删除，退回悬赏', part);
+}
+
+/** It has come back, since nothing was wrong with it. */
+export function restoreReward(db: Database, chartId: number, masterId: number) {
+  const share = shareOf(db, chartId, masterId);
+  if (share) earnAgain(db, share.key, '回答已恢复，退回悬赏');
 }
 
 /** Ends a question before its time, because the only master to whom it was put has declined. */

@@ -6,7 +6,7 @@ import {noteAnswer, placesOf, ReleaseMode, RUNNING_OFFERS, takePlace} from './in
 import {HOUR} from '../../ground/limits.ts';
 import {testService} from '../../testing/service.ts';
 
-const {service, db, idOf, as} = await testService({seed: true});
+const {service, db, idOf, as, desk} = await testService({seed: true});
 const {jobs} = service;
 
 const ASKER = '林小满';
@@ -76,6 +76,26 @@ test('a reward is paid at the price of the service, shared out among those who a
   expect(db.all(told, chartId, idOf(ASKER), '悬赏已结束%')).toEqual([
     {subject: '悬赏已结束，没有回答的名额退回 25 易币'},
   ]);
+});
+
+test('a master whose answer was removed by mistake has their reward again, however often that happens', async () => {
+  await pay(2);
+  await due('offerOpens');
+  await as('沈知微', 'paiPanGrab/grab', {paiPanId: chartId});
+  await as('沈知微', 'publicReply/saveLunGua', {paiPanId: chartId, content: '父母爻临月建，文书得力。'.repeat(10)});
+  await due('offerEnds');
+  const [earned, paid] = coins('沈知微', ASKER);
+  const {id: replyId} = db.get<{id: number}>('SELECT id FROM answer WHERE chartId = ?', chartId)!;
+  const report = {paipanId: chartId, replyId, replyType: 4, accusationType: '恐吓'};
+  await as('何以宁', 'accusationDovaroZevAction/putReport', report);
+  const [number] = /accusations-\d+/.exec(desk('accusations'))!;
+  for (let time = 0; time < 2; time++) {
+    desk(`${number} uphold`);
+    expect(coins('沈知微', ASKER)).toEqual([earned - 250, paid + 250]);
+    // The asker pays for nobody's mistake.
+    desk(`${number} reopen`);
+    expect(coins('沈知微', ASKER)).toEqual([earned, paid + 250]);
+  }
 });
 
 test('nobody pays twice for one question: a second payment comes back', async () => {

@@ -1,10 +1,10 @@
 import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import {payBack} from '../../ground/ledger/index.ts';
+import {earnAgain, payBack} from '../../ground/ledger/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {leavePlace} from '../hall/index.ts';
-import {noteAnswer, offerOf, returnReward, takePlace, tellOfSeats} from '../offers/index.ts';
+import {noteAnswer, offerOf, restoreReward, returnReward, takePlace, tellOfSeats} from '../offers/index.ts';
 
 type Written = {userId: number; chartId: number; content: string};
 type Parts = Parameters<typeof withhold>[3];
@@ -27,9 +27,10 @@ const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Rem
     const {db} = context;
     const name = `${kind} ${id}`;
     const written = db.get<Written>(sql, id);
-    if (!written || isWithheld(db, name)) return;
+    if (!written || isWithheld(db, name)) return false;
     withhold(db, name, written.userId, partsOf(id));
     tell(context, written, '您写的内容被删除', `“${glimpseOf(written.content)}”：${reason}`);
+    return true;
   },
   restore(context, id) {
     const {db} = context;
@@ -41,11 +42,11 @@ const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Rem
 
 const instead = {content: REMOVED};
 
-/** Readers have paid for the way to the answer. */
-function returnReasoning(db: Database, id: number) {
-  for (const {userId} of db.all<{userId: number}>('SELECT userId FROM inferBought WHERE answerId = ?', id))
-    payBack(db, `reasoning ${id} ${userId}`, '推理过程已删除，退回易币');
-}
+/** The names under which readers have paid for the way to the answer. */
+const reasoningSales = (db: Database, id: number) =>
+  db
+    .all<{userId: number}>('SELECT userId FROM inferBought WHERE answerId = ?', id)
+    .map(({userId}) => `reasoning ${id} ${userId}`);
 
 const answers = ofWords('answer', ANSWER, id => [
   {table: 'answer', where: ['id', id], instead: {...instead, infer: '', inferPrice: 0, decrypt: ''}},
@@ -66,16 +67,20 @@ function takeEarnings(context: JobContext, {chartId, userId}: Written) {
 
 export const answerRemoval: Removal = {
   remove(context, id, reason) {
-    answers.remove(context, id, reason);
-    returnReasoning(context.db, id);
-    takeEarnings(context, context.db.get<Written>(ANSWER, id)!);
+    const {db} = context;
+    if (!answers.remove(context, id, reason)) return false;
+    for (const sale of reasoningSales(db, id)) payBack(db, sale, '推理过程已删除，退回易币');
+    takeEarnings(context, db.get<Written>(ANSWER, id)!);
+    return true;
   },
   restore(context, id) {
     const {db} = context;
     if (!isAnswerRemoved(db, id)) return;
     answers.restore(context, id);
+    for (const sale of reasoningSales(db, id)) earnAgain(db, sale, '推理过程已恢复，退回易币');
     const {chartId, userId} = db.get<Written>(ANSWER, id)!;
-    if (!offerOf(db, chartId)?.isSettled && takePlace(db, chartId, userId)) noteAnswer(db, chartId, userId);
+    if (offerOf(db, chartId)?.isSettled) restoreReward(db, chartId, userId);
+    else if (takePlace(db, chartId, userId)) noteAnswer(db, chartId, userId);
   },
 };
 export const remarkRemoval = ofWords('remark', REMARK, id => [{table: 'remark', where: ['id', id], instead}]);

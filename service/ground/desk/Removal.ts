@@ -2,6 +2,7 @@ import type {JobContext} from '../jobs.ts';
 
 /** How the operator takes something away from its readers, and gives it back. Its writer hears of both. */
 export type Removal = {
-  remove(context: JobContext, id: number, reason: string): void;
+  /** Answers whether it was still there, since its writer may have deleted it. */
+  remove(context: JobContext, id: number, reason: string): boolean;
   restore(context: JobContext, id: number): void;
 };

@@ -159,8 +159,34 @@ export function payBack(db: Database, key: string, desc: string, part?: {to: Acc
   const about = {desc};
   const left = Math.min(earned, balanceOf(db, writer));
   const kind = {from: BillKind.POST_LEDGER_HISTORY, to: BillKind.LEDGER_HISTORY};
-  if (left) book(db, {key: `${key} taken`, from: writer, to: till, amount: left, kind, about, undoes: key});
-  if (amount) book(db, {key: `${key} back`, from: till, to: buyer, amount, kind, about, undoes: key});
+  if (left)
+    book(db, {key: `${key} taken${turnOf(db, key)}`, from: writer, to: till, amount: left, kind, about, undoes: key});
+  // Once: who has paid keeps it whatever is decided later.
+  if (amount && !isBooked(db, `${key} back`))
+    book(db, {key: `${key} back`, from: till, to: buyer, amount, kind, about, undoes: key});
+}
+
+/** It was wrong to undo it: its writer has again what `payBack` took. The house pays for that, and not who had paid before. */
+export function earnAgain(db: Database, key: string, desc: string) {
+  const turn = turnOf(db, key);
+  const undoes = `${key} taken${turn}`;
+  const taken = db.get<{fromAccount: Account; amount: number}>(
+    'SELECT fromAccount, amount FROM transfer WHERE key = ?',
+    undoes,
+  );
+  if (!taken) return;
+  const {fromAccount: to, amount} = taken;
+  const kind = {to: BillKind.LEDGER_HISTORY};
+  book(db, {key: `${key} restored${turn}`, from: tillOf(NO_ORDER), to, amount, kind, about: {desc}, undoes});
+}
+
+const isBooked = (db: Database, key: string) => db.get('SELECT 1 FROM transfer WHERE key = ?', key) !== undefined;
+
+/** What was undone and restored can be undone again. The first time has no number. */
+function turnOf(db: Database, key: string) {
+  let turn = '';
+  for (let times = 2; isBooked(db, `${key} restored${turn}`); times++) turn = ` ${times}`;
+  return turn;
 }
 
 type Hold = {

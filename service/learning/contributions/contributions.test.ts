@@ -327,6 +327,31 @@ test('a film that is taken down leaves its albums, and everybody who has paid fo
   expect(db.all('SELECT 1 FROM albumVideo WHERE albumId = ?', albumId)).toEqual([]);
   desk(`courses-${topicId} restore`);
   expect(await gallery()).toContain(topicId);
+
+  // Somebody else says that it is theirs. Who has paid for it watches on until that is clear.
+  const again = await as(buyer, 'publicPay/getOrderApp', order);
+  await as(buyer, 'publicPay/appSelectBusiness', {orderId: again.orderId, payState: '1000'});
+  desk(`courses-${topicId} hide 有人投诉侵权`);
+  expect(await gallery()).not.toContain(topicId);
+  expect(await as(buyer, 'course/playLesson', {lessonId: lessons[0].id, from: 1e6})).toMatchObject({isWhole: true});
+  desk(`courses-${topicId} remove 查明不是本人作品`);
+  expect(coinsOf(db, buyer)).toBe(10_000);
+});
+
+test('whoever deletes the course that was reported still answers for it', async () => {
+  const [who, reader] = [person(), person('读者')];
+  const topicId = await published(who);
+  await as(reader, 'accusationDovaroZevAction/putReport', {
+    replyType: 12,
+    replyId: topicId,
+    accusationType: '抄袭搬运',
+  });
+  await as(who, 'course/deleteCourse', {topic_id: topicId});
+  desk(`${/accusations-\d+/.exec(desk('accusations'))![0]} uphold 搬运他人课程`);
+  expect([
+    db.get('SELECT honestPoint FROM standing WHERE userId = ?', who),
+    db.get('SELECT text FROM message WHERE toUserId = ? ORDER BY id DESC', who),
+  ]).toEqual([{honestPoint: 90}, {text: '搬运他人课程'}]);
 });
 
 test('an album of 200 films is ordered without losing one', async () => {

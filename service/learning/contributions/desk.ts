@@ -6,7 +6,7 @@ import {type Album, AlbumStatus, renewAlbum} from './albumLessons.ts';
 import {auditPath} from './auditPage.ts';
 import type {Contribution} from './contribution.ts';
 import {passContribution, refuseContribution} from './settling.ts';
-import {courseRemoval} from './takingDown.ts';
+import {courseRemoval, hideCourse} from './takingDown.ts';
 
 const answers = {pass: '通过', refuse: '退回，后面写原因'};
 
@@ -22,11 +22,16 @@ export const contributionDesk: Kinds = {
     title: '课程和视频集',
     done: `SELECT course.*, at AS since, EXISTS (SELECT 1 FROM withheld WHERE name = 'course ' || id) AS isTakenDown
       FROM course WHERE auditStatus = ${AuditStatus.PASS} OR isTakenDown ORDER BY id DESC`,
-    changes: {remove: '下架，已付的款退回；后面写原因，作者会看到', restore: '重新上架'},
+    changes: {
+      hide: '有人说是自己的作品：先下架，查清以后再 restore 或 remove，买过的人照常观看；后面写原因，作者会看到',
+      remove: '下架，已付的款退回；后面写原因，作者会看到',
+      restore: '重新上架',
+    },
     describe: ({userId, subject, price, isTakenDown}: Published, {db}) =>
       `${isTakenDown ? '（已下架）' : ''}${whoIs(db, userId)}《${subject}》，${priceText(price)}`,
     settle({id, isTakenDown}: Published, answer, note, context) {
-      if (answer === 'remove') courseRemoval.remove(context, id, note || refuse('请写明下架的原因'));
+      if (answer === 'hide') hideCourse(context, id, note || refuse('请写明下架的原因'));
+      else if (answer === 'remove') courseRemoval.remove(context, id, note || refuse('请写明下架的原因'));
       else if (isTakenDown) courseRemoval.restore(context, id);
       else refuse('这门课程没有下架');
     },

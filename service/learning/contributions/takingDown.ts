@@ -1,4 +1,4 @@
-import {forgetWithheld, isWithheld, putBack, type Removal, withhold} from '../../ground/desk/index.ts';
+import {forgetWithheld, putBack, type Removal, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -7,35 +7,46 @@ import {AuditStatus, type Course} from '../courses/index.ts';
 import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
 
 const nameOf = (id: number) => `course ${id}`;
-const courseOf = (db: Database, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id)!;
+const courseOf = (db: Database, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id);
 
 /** Its author sends another text or film in its place. */
 export const forgetTakenDown = (db: Database, id: number) => forgetWithheld(db, nameOf(id));
 
+/** Nobody else can buy it, until it is clear whose it is. Who has paid for it can go on watching. */
+export function hideCourse(context: JobContext, id: number, reason: string) {
+  takeDown(context, id, reason);
+  tellAuthor(context, id, {subject: '您的课程暂时下架', text: `《${courseOf(context.db, id)!.subject}》：${reason}`});
+}
+
+function takeDown(context: JobContext, id: number, reason: string) {
+  const {db} = context;
+  const albums = albumsWith(db, id);
+  const auditStatus = albumOf(db, id) ? AuditStatus.WAITING : AuditStatus.REJECT;
+  withhold(db, nameOf(id), courseOf(db, id)!.userId, [
+    {table: 'course', where: ['id', id], instead: {auditStatus}},
+    {table: 'contribution', where: ['courseId', id], instead: {reason}},
+    {table: 'album', where: ['courseId', id], instead: {auditStatus: AlbumStatus.REJECT, reason}},
+    {table: 'albumVideo', where: ['courseId', id]},
+  ]);
+  for (const album of albums) renewAlbum(context, album);
+}
+
 /** A course or an album goes back to its author, who can correct it, and its buyers get their money. */
 export const courseRemoval: Removal = {
   remove(context, id, reason) {
-    const {db} = context;
-    if (isWithheld(db, nameOf(id))) return;
-    const {userId, subject} = courseOf(db, id);
-    const albums = albumsWith(db, id);
-    const auditStatus = albumOf(db, id) ? AuditStatus.WAITING : AuditStatus.REJECT;
-    withhold(db, nameOf(id), userId, [
-      {table: 'course', where: ['id', id], instead: {auditStatus}},
-      {table: 'contribution', where: ['courseId', id], instead: {reason}},
-      {table: 'album', where: ['courseId', id], instead: {auditStatus: AlbumStatus.REJECT, reason}},
-      {table: 'albumVideo', where: ['courseId', id]},
-    ]);
-    for (const album of albums) renewAlbum(context, album);
+    const course = courseOf(context.db, id);
+    if (!course) return false;
+    takeDown(context, id, reason);
     returnSales(context, id, reason);
-    tellAuthor(context, id, {subject: '您的课程被下架', text: `《${subject}》：${reason}`});
+    tellAuthor(context, id, {subject: '您的课程被下架', text: `《${course.subject}》：${reason}`});
+    return true;
   },
 
   restore(context, id) {
     const {db} = context;
     if (!putBack(db, nameOf(id))) return;
     for (const album of albumsWith(db, id)) renewAlbum(context, album);
-    tellAuthor(context, id, {subject: '您的课程重新上架', text: `《${courseOf(db, id).subject}》`});
+    tellAuthor(context, id, {subject: '您的课程重新上架', text: `《${courseOf(db, id)!.subject}》`});
   },
 };
 
@@ -51,5 +62,5 @@ function returnSales(context: JobContext, id: number, reason: string) {
 function tellAuthor(context: JobContext, id: number, words: {subject: string; text: string}) {
   const {db} = context;
   const tab = albumOf(db, id) ? 'albums' : 'video';
-  notify(context, {to: courseOf(db, id).userId, ...words, target: {page: 'MyContribution', data: {tab}}});
+  notify(context, {to: courseOf(db, id)!.userId, ...words, target: {page: 'MyContribution', data: {tab}}});
 }

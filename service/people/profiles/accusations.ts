@@ -156,10 +156,10 @@ function uphold(context: JobContext, row: Row, reason: string) {
   const {db} = context;
   const {userId} = row;
   const [removal, id] = removalOf(row);
-  removal?.remove(context, id, reason);
+  const isTold = removal?.remove(context, id, reason);
   if (!userId) return;
   noteHonesty(db, {key: keyOf(row), userId, points: UPHELD, reason: `被举报属实：${reason}`});
-  if (!removal) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
+  if (!isTold) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
 }
 
 const grouped = (condition: string, order: string) =>
