@@ -7,7 +7,7 @@ const keyFile = join(resolve(process.env.DATA_DIR || 'data'), 'desk.key');
 const words = process.argv.slice(2);
 const isCertain = words.includes('--yes');
 
-let reply = await ask(isCertain);
+let reply = await ask({isCertain});
 reply.lines.forEach(line => console.log(line));
 if (reply.question) {
   if (!process.stdin.isTTY) fail('没有执行。在脚本里请加 -- --yes');
@@ -15,16 +15,16 @@ if (reply.question) {
   const answer = await terminal.question(`${reply.question}\n确定吗？(y/N) `);
   terminal.close();
   if (!/^\s*(y|yes|是)\s*$/i.test(answer)) fail('没有执行。');
-  reply = await ask(true);
+  reply = await ask({isCertain: true, seen: reply});
   reply.lines.forEach(line => console.log(line));
 }
 
-async function ask(isSure: boolean) {
+async function ask(how: {isCertain: boolean; seen?: DeskReply}) {
   if (!existsSync(keyFile)) fail('服务没有在运行：请先执行 npm start');
   const response = await fetch(`http://localhost:${process.env.PORT || '8080'}/desk`, {
     method: 'POST',
     headers: {'Content-Type': 'application/json', Authorization: `Bearer ${readFileSync(keyFile, 'utf8')}`},
-    body: JSON.stringify({words: words.filter(word => word !== '--yes'), isCertain: isSure}),
+    body: JSON.stringify({words: words.filter(word => word !== '--yes'), ...how}),
   }).catch(() => fail('服务没有在运行：请先执行 npm start'));
   const {succText, ...told} = (await response.json()) as DeskReply & {succText?: string};
   return told.lines ? told : fail(succText ?? '服务没有回答');

@@ -28,21 +28,29 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const {db} = context;
   const names = Object.keys(kinds);
   const kindOf = (name: string) =>
-    Object.hasOwn(kinds, name) ? kinds[name] : refuse(`没有“${name}”。可以写：${names.join('、')}`);
+    Object.hasOwn(kinds, name) ? kinds[name] : refuse(`没有“${name}”。可以写：${explained(names)}`);
+
+  /** Names alone say little to somebody who sits here for the first time. */
+  const explained = (some: string[]) => some.map(name => `${name} ${kinds[name].title.replace(/（.*/, '')}`).join('、');
 
   const countOf = (waiting: string) =>
     db.get<{count: number; oldest: number | null}>(`SELECT count(*) AS count, min(since) AS oldest FROM (${waiting})`)!;
 
   const named = (id: string) => (/^\d{1,15}$/.test(id) ? Number(id) : id);
 
-  /** What waits and tells of danger, with the alarm. */
-  const alarmed = (name?: string) =>
-    alarmsOf(db).flatMap(alarm => {
-      const {waiting} = kinds[alarm.kind] ?? {};
-      if (!waiting || (name && alarm.kind !== name)) return [];
-      const row = db.get<Row>(`SELECT * FROM (${waiting}) WHERE id = ?`, named(alarm.thing));
+  /** What waits and tells of danger, with the alarm. Each kind is read once: finding a report takes a look at all of them. */
+  function alarmed(name?: string) {
+    const alarms = alarmsOf(db).filter(({kind}) => kinds[kind]?.waiting && (!name || kind === name));
+    const rows = new Map<string, Row>();
+    for (const kind of new Set(alarms.map(alarm => alarm.kind))) {
+      const sql = `SELECT * FROM (${kinds[kind].waiting}) WHERE CAST(id AS TEXT) IN (SELECT thing FROM alarm WHERE kind = ?)`;
+      for (const row of db.all<Row>(sql, kind)) rows.set(`${kind}-${row.id}`, row);
+    }
+    return alarms.flatMap(alarm => {
+      const row = rows.get(`${alarm.kind}-${alarm.thing}`);
       return row ? {alarm, row} : [];
     });
+  }
 
   const alarmLines = (some: ReturnType<typeof alarmed>) =>
     some.flatMap(({alarm, row}) => [...written(alarm.kind, row), `    ${signOf(alarm)}`]);
@@ -58,9 +66,10 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const others = names.filter(name => !kinds[name].waiting);
     return {
       lines: [
-        ...(urgent.length ? ['请先看这些：', ...alarmLines(urgent)] : []),
+        ...(urgent.length ? ['请先看这些：', ...alarmLines(urgent.slice(0, PAGE))] : []),
+        ...(urgent.length > PAGE ? [`  还有 ${urgent.length - PAGE} 件，处理完上面的就会显示`] : []),
         ...(waiting.length ? ['等待处理，用 npm run desk <名称> 查看：', ...waiting] : ['没有等待处理的事项。']),
-        `也可以查看：${others.join('、')}`,
+        `也可以查看：${explained(others)}`,
       ],
     };
   }
@@ -100,7 +109,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const rows = db.all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, PAGE + 1, (page - 1) * PAGE);
     const kind = kinds[name];
     const isWaiting = sql === kind.waiting;
-    const urgent = isWaiting ? alarmed(name) : [];
+    const urgent = isWaiting ? alarmed(name).slice(0, PAGE) : [];
     const shown = rows.slice(0, PAGE);
     const others = shown.filter(({id}) => !urgent.some(({row}) => row.id === id));
     return {
@@ -116,15 +125,16 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     };
   }
 
+  const search = (sql: string | undefined, id: Row['id']) =>
+    sql ? db.get<Row>(`SELECT * FROM (${sql}) WHERE id = ?`, id) : undefined;
+
   /** Finds a row by its number, such as `articles-17.k3f9`, and what can be done with it. */
   function find(number: string) {
     const [, name, id, mark = ''] = /^([^-]+)-([^.]+)(\..*)?$/.exec(number) ?? refuse(`没有听懂“${number}”`);
     const kind = kindOf(name);
-    const search = (sql: string | undefined) =>
-      sql ? db.get<Row>(`SELECT * FROM (${sql}) WHERE id = ?`, named(id)) : undefined;
-    const waiting = search(kind.waiting);
+    const waiting = search(kind.waiting, named(id));
     const found = () => (kind.find ? db.get<Row>(`SELECT * FROM (${kind.find}) WHERE id = ?1`, named(id)) : undefined);
-    const row = waiting ?? search(kind.done) ?? found() ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
+    const row = waiting ?? search(kind.done, named(id)) ?? found() ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
     return {name, kind, row, isRead: mark === markOf(row), answers: (waiting ? kind.answers : kind.changes) ?? {}};
   }
 
@@ -144,7 +154,8 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     if (!isRead) refuse('作者刚刚改过，请再看一遍');
     if (!isCertain) return {lines: written(name, row), question: `${answer} ${note}\n${answers[answer]}`};
     settle(name, row, answer, note);
-    return {lines: ['已处理。']};
+    const canChange = kind.changes && answers === kind.answers && search(kind.done, row.id);
+    return {lines: [`已处理。${canChange ? `要改的话：npm run desk ${name}-${row.id}` : ''}`]};
   }
 
   function settle(name: string, row: Row, answer: string, note: string) {

@@ -1,10 +1,11 @@
 import {randomBytes} from 'node:crypto';
 import {chmodSync, writeFileSync} from 'node:fs';
+import {isDeepStrictEqual} from 'node:util';
 import type {FastifyInstance, FastifyRequest} from 'fastify';
-import {Refusal} from '../action.ts';
+import {Refusal, refuse} from '../action.ts';
 import type {Database} from '../database.ts';
 import type {JobContext} from '../jobs.ts';
-import {deskOf} from './desk.ts';
+import {deskOf, type DeskReply} from './desk.ts';
 import type {Kinds} from './Kind.ts';
 import {withOwnPictures} from './pictures.ts';
 
@@ -39,11 +40,17 @@ export function openDesk(server: FastifyInstance, context: JobContext, kinds: Ki
     }
   }
 
-  server.post<{Body: {words?: string[]; isCertain?: boolean}}>('/desk', async (request, reply) => {
+  /** Somebody else may have decided, or written more, while the operator was thinking. */
+  function checkSeen(words: string[], seen: DeskReply) {
+    if (!isDeepStrictEqual(desk.answer(words), seen)) refuse('这件事刚刚有变化，没有执行。请再看一遍');
+  }
+
+  server.post<{Body: {words?: string[]; isCertain?: boolean; seen?: DeskReply}}>('/desk', async (request, reply) => {
     if (request.headers.authorization !== `Bearer ${key}`)
       return reply.code(403).send({isSucc: -1, succText: '没有权限'});
-    const {words = [], isCertain = false} = request.body ?? {};
+    const {words = [], isCertain = false, seen} = request.body ?? {};
     try {
+      if (seen) checkSeen(words, seen);
       return await answer(words, isCertain);
     } catch (error) {
       if (error instanceof Refusal) return error.reply;
