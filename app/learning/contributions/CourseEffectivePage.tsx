@@ -3,7 +3,7 @@ import {FlatList, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
-import {yuanText} from '../../ground/kit/money.ts';
+import {coinFigure, coinText, tenthsOf, yuanText} from '../../ground/kit/money.ts';
 import {Option} from '../../ground/kit/Option.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -25,9 +25,10 @@ export function CourseEffectivePage() {
   );
 }
 
-const incomeText = (income: number) => (income ? income.toFixed(1) : '0');
+/** The days stand below one another. */
+const incomeOfDay = (income: number) => (income ? income.toFixed(1) : '0');
 const figureText = (kind: Kind, value: number) =>
-  kind === 'income' ? incomeText(value) : value.toLocaleString('en-US');
+  kind === 'income' ? coinFigure(tenthsOf(value)) : value.toLocaleString('en-US');
 const weekdayOf = (day: string) => `周${'日一二三四五六'[new Date(day).getUTCDay()]}`;
 
 const Effect = observer(function Effect({vm}: {vm: CourseEffectiveVm}) {
@@ -55,7 +56,7 @@ const Effect = observer(function Effect({vm}: {vm: CourseEffectiveVm}) {
         </View>
         {awaited > 0 && (
           <AdaptorText style={[styles.note, styles.awaited]}>
-            {`收益中 ${incomeText(awaited)} 易币待到账，买家不能再退款时到账`}
+            {`收益中 ${coinText(tenthsOf(awaited))}待到账，买家不能再退款时到账`}
           </AdaptorText>
         )}
         <View role="status" style={styles.marked}>
@@ -126,7 +127,7 @@ const Row = ({day: {day, effectivePlay, income}, isToday, isMarked, onPress}: Ro
       {!isToday && <AdaptorText style={styles.note}>{`  ${weekdayOf(day)}`}</AdaptorText>}
     </AdaptorText>
     <AdaptorText style={[styles.value, styles.plays]}>{effectivePlay}</AdaptorText>
-    <AdaptorText style={[styles.value, styles.income]}>{incomeText(income)}</AdaptorText>
+    <AdaptorText style={[styles.value, styles.income]}>{incomeOfDay(income)}</AdaptorText>
   </Press>
 );
 

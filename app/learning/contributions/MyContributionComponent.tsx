@@ -50,7 +50,7 @@ export const MyContributionComponent = observer(function MyContributionComponent
           {isPublic ? (
             <View style={styles.line}>
               <Figure name="播放" value={NumberUtil.formatNumber(row.effectivePlays)} />
-              {row.price > 0 && <Figure name="收益" value={coinFigure(tenthsOf(row.totalIncome), true)} unit="易币" />}
+              {row.price > 0 && <Figure name="收益" value={coinFigure(tenthsOf(row.totalIncome))} unit="易币" />}
             </View>
           ) : (
             <View style={styles.line}>
