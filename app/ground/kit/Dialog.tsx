@@ -7,7 +7,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {useOverlay} from './overlay.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
-import {evenLines} from './webStyle.ts';
+import {evenLines, wholeParts} from './webStyle.ts';
 
 export type DialogButton = {
   text: string;
@@ -50,7 +50,11 @@ export function Dialog({title, message, textAlign = 'center', picture, buttons, 
         )}
         {isValidElement(message)
           ? message
-          : !!message && <AdaptorText style={[styles.message, {textAlign}]}>{message}</AdaptorText>}
+          : !!message && (
+              <AdaptorText style={[styles.message, {textAlign}, typeof message === 'string' && wholeParts(message)]}>
+                {message}
+              </AdaptorText>
+            )}
       </ScrollView>
       <View style={!stacked && styles.row}>
         {buttons.map(({text, onPress, danger}, index) => (

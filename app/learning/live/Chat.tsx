@@ -139,7 +139,7 @@ function Line({message, isLiver, isChosen, onPress, onLongPress}: LineProps) {
   const words = (
     <AdaptorText byPeople style={[styles.said, isChosen && {color: colours.ink}]}>
       {kind === 'manager' ? (
-        <AdaptorText style={styles.manager}> 管理员 </AdaptorText>
+        <AdaptorText style={styles.manager}> 主播 </AdaptorText>
       ) : (
         <AdaptorText asWritten style={[styles.said, {color: isChosen ? colours.soft : colours.onVeilSoft}]}>
           {`${sendUser.nickName}：`}
