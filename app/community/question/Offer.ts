@@ -185,9 +185,9 @@ export class Offer {
       if (!isBack || !this.isUndecided) return;
       void (this.choice?.releaseMode === ReleaseMode.personal ? this.appoint() : this.choose());
     });
-    // After a lost connection the phone has to come in again.
-    const {xuanshang, pushOpened} = ListenerManager.NAME;
-    const names = [xuanshang, pushOpened, 'newsArrived', 'offerPlacesChanged'] as const;
+    // After a lost connection the phone has to come in again. Only who is logged in can be the asker.
+    const {xuanshang, pushOpened, login} = ListenerManager.NAME;
+    const names = [xuanshang, pushOpened, login, 'newsArrived', 'offerPlacesChanged'] as const;
     const heard = [
       ...names.map(name => emitter.addListener(name, () => void this.load())),
       emitter.addListener(ListenerManager.NAME.socketNews, item => void this.hear(item)),
