@@ -17,7 +17,7 @@ import {packed} from './learning/packed.ts';
 
 const root = join(import.meta.dirname, '..');
 /** More weights are a little better, and each takes nearly two bytes of the app. */
-const SIZE = 340_000;
+const SIZE = 380_000;
 const SIZE_OF_LETTERS = 80_000;
 /** There are few of them beside all the questions. */
 const WORTH_OF_LETTERS = 12;

@@ -14,6 +14,8 @@ export type Learned = {
 /** A sign that stands in a single question teaches nothing about others. */
 const FEWEST = 2;
 const MATTER_COUNT = MATTERS.length;
+/** To overlook somebody in danger is worse than to ask once more what is meant. */
+const WORTH_OF_NEEDS = 1.5;
 /** Some need, nobody has said which. */
 const ANY_NEED = -2;
 
@@ -138,7 +140,10 @@ export function learn(examples: readonly Example[], size: number): Learned {
   practise(lessons, learned, {rounds: 12, rate: 0.5, forgets: 0.5, seed: 1});
   const {weights} = learned;
   centre(weights);
-  const worth = weights.map((weight, at) => Math.abs(weight) * counts[Math.floor(at / HEADS)] ** 0.25);
+  const worth = weights.map(
+    (weight, at) =>
+      Math.abs(weight) * counts[Math.floor(at / HEADS)] ** 0.25 * (at % HEADS < MATTER_COUNT ? 1 : WORTH_OF_NEEDS),
+  );
   const least = worth.slice().sort().at(-size) ?? 0;
   const isKept = Uint8Array.from(worth, each => Number(each >= least));
   for (let at = 0; at < weights.length; at++) if (!isKept[at]) weights[at] = 0;
@@ -146,6 +151,6 @@ export function learn(examples: readonly Example[], size: number): Learned {
     ...lesson,
     rows: lesson.rows.filter(row => isKept.subarray(row * HEADS, (row + 1) * HEADS).includes(1)),
   }));
-  practise(few, learned, {rounds: 12, rate: 0.3, forgets: 0.5, seed: 2}, isKept);
+  practise(few, learned, {rounds: 12, rate: 0.5, forgets: 0.5, seed: 2}, isKept);
   return learned;
 }

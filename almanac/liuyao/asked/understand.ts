@@ -18,9 +18,12 @@ export type Meaning = {
 };
 
 /** The share from which 98 of 100 first guesses are right. */
-const SURE = 0.95;
-/** How likely it has to be that somebody needs help, to ask them, and to say so before all else. */
-const ALARM = {maybe: 0.2, clear: 0.97};
+const SURE = 0.94;
+/** How likely it has to be that somebody needs help, to say so before all else. */
+const CLEAR = 0.97;
+/** And to ask them. Fewer examples tell of it in other languages than Chinese: there the same care would ask too many. */
+const MAYBE = {chinese: 0.12, other: 0.2};
+const isChinese = (question: string) => /[一-鿿]/.test(question) && !/[ぁ-ヿ]/.test(question);
 const LIKELY = 5;
 
 /** People ask for their children, too: whoever is named first loves a woman, or a man. */
@@ -42,7 +45,8 @@ const isOfLove = (type2: number) => type2 > 300 && type2 < 400;
 export function understand(question: string, {type2, sex}: Known = {}, table?: Table): Meaning {
   const {matters, needs} = weigh(question, table);
   const alarm = 1 - needs[0];
-  const danger = alarm > ALARM.clear ? 'clear' : alarm > ALARM.maybe && !type2 ? 'maybe' : undefined;
+  const danger =
+    alarm > CLEAR ? 'clear' : alarm > MAYBE[isChinese(question) ? 'chinese' : 'other'] && !type2 ? 'maybe' : undefined;
   const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const likely = matters
