@@ -20,10 +20,12 @@ const wanted = createHash('sha256')
   .digest('hex');
 
 let child;
+let isInstalling = false;
 let isStopping = false;
 function stop(signal) {
   isStopping = true;
-  child?.kill(signal);
+  // npm would go on for a minute. What it leaves half done is cleared by the next start.
+  child?.kill(isInstalling ? 'SIGKILL' : signal);
 }
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(signal));
 // npm, told to stop, stops only the shell that stands between us.
@@ -57,6 +59,7 @@ async function install() {
   if (existsSync(stamp)) rmSync(stamp);
   else rmSync(modules, {recursive: true, force: true});
   console.log('Installing packages…');
+  isInstalling = true;
   const start = Date.now();
   const clock = setInterval(
     () => console.log(`Still installing packages (${Math.round((Date.now() - start) / SECOND)} s)…`),
@@ -71,6 +74,7 @@ async function install() {
   clearInterval(clock);
   rmSync(atWork, {force: true});
   if (code || isStopping) process.exit(code || 1);
+  isInstalling = false;
   writeFileSync(stamp, wanted);
 }
 

@@ -28,10 +28,11 @@ const npm = join(root, 'bin/npm');
 writeFileSync(
   npm,
   `#!/bin/sh
+trap '' INT TERM
 echo begun >> ${root}/installs
 if [ -e node_modules ]; then exit; fi
 mkdir -p node_modules/node/bin
-until [ -e ${root}/mayEnd ]; do sleep 0.1; done
+while [ -d ${root} ] && [ ! -e ${root}/mayEnd ]; do sleep 0.1; done
 ln -s ${process.execPath} node_modules/node/bin/node
 `,
 );
@@ -81,4 +82,14 @@ test('a service that dies comes back, and ends with the command that has started
   await expect.poll(services).toHaveLength(2);
   child.kill('SIGKILL');
   await expect.poll(() => isAlive(services()[1])).toBe(false);
+});
+
+test('Ctrl-C ends an installation at once, although npm would rather go on', async () => {
+  for (const left of ['node_modules', 'mayEnd']) rmSync(join(root, left), {recursive: true});
+  const {child} = start();
+  const installing = join(root, '.build/installing');
+  await expect.poll(() => existsSync(installing)).toBe(true);
+  const npmId = Number(readFileSync(installing, 'utf8'));
+  child.kill('SIGINT');
+  await expect.poll(() => [child.exitCode, isAlive(npmId)]).toEqual([137, false]);
 });
