@@ -31,7 +31,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     Object.hasOwn(kinds, name) ? kinds[name] : refuse(`没有“${name}”。可以写：${explained(names)}`);
 
   /** Names alone say little to somebody who sits here for the first time. */
-  const explained = (some: string[]) => some.map(name => `${name} ${kinds[name].title.replace(/（.*/, '')}`).join('、');
+  const explained = (some: string[]) => some.map(name => `${name} ${kinds[name].title.replace(/（.*/, '')}`).join('；');
 
   const countOf = (waiting: string) =>
     db.get<{count: number; oldest: number | null}>(`SELECT count(*) AS count, min(since) AS oldest FROM (${waiting})`)!;

@@ -164,7 +164,8 @@ export const refundDesk: Kinds = {
       `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${isBack ? '（已退款）' : ''}`,
     settle({id, userId, busType, isBack}: Paid, _answer, note, context) {
       if (isBack) refuse('已经退款');
-      if (!goodsOf(busType).takeBack) refuse(`这种订单的内容收不回来，可以用 people-${userId} credit 补偿`);
+      if (!goodsOf(busType).takeBack)
+        refuse(`这种订单的内容收不回来，可以用 people-${userId} credit 补偿，没用掉的易币可以用 payout 退成钱`);
       refundOrder(context, id, `款项已退回：${note || refuse('请写明退款的原因')}`, true);
     },
   },

@@ -75,7 +75,7 @@ export const shopGoods: Goods = {
   whyOver: ({id}, {db}) => (isPayable(db, id) ? undefined : '订单已取消，请重新下单'),
   isReturnable: ({id}, {db}) => isOnItsWay(db, id),
   isSentOut: ({id}, {db}) => isSent(db, id),
-  takeBack: ({id}, {db}) => takeParcelBack(db, id),
+  takeBack: (order, {db, isGone}) => takeParcelBack(db, order, isGone),
 };
 
 export const shopCoupons = {

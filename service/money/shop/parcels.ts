@@ -11,10 +11,12 @@ import {
   cancelOrder,
   COINS,
   noteSentBack,
+  type Order,
   orderOf,
   refundOrder,
   refundStateOf,
   saleStands,
+  takeSharesBack,
   wayBackOf,
 } from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
@@ -85,18 +87,26 @@ export const isSent = (db: Database, orderId: number) =>
 export const isOnItsWay = (db: Database, orderId: number) =>
   db.get(`SELECT 1 FROM parcel WHERE orderId = ? AND state <> 'received'`, orderId) !== undefined;
 
-/** The money goes back: others may buy what was in the parcel, and nobody earns by it. */
-export function takeParcelBack(db: Database, orderId: number) {
-  if (!isOnItsWay(db, orderId)) refuse('买家已经收货，不能退款');
+/**
+ * The money goes back: others may buy what was in the parcel, and nobody earns by it. Once it has arrived the operator alone decides
+ * that, such as for something broken, which nobody else will buy.
+ */
+export function takeParcelBack(db: Database, order: Pick<Order, 'id' | 'name'>, isGone: boolean) {
+  const {id: orderId} = order;
+  const hasArrived = !isOnItsWay(db, orderId);
+  if (hasArrived && !isGone) refuse('买家已经收货，不能退款');
+  takeSharesBack(db, order);
   const sales = db.all<{id: number; goodsId: number; count: number}>('SELECT * FROM sale WHERE orderId = ?', orderId);
   for (const {id, goodsId, count} of sales) {
-    db.run('UPDATE goods SET stock = stock + ?, sold = sold - ? WHERE id = ?', count, count, goodsId);
     db.run(
       `INSERT INTO cancelledShare SELECT saleId, recommendedSale.userId, productId, sale.userId, share, at
        FROM recommendedSale JOIN sale ON sale.id = saleId WHERE saleId = ?`,
       id,
     );
     db.run('DELETE FROM recommendedSale WHERE saleId = ?', id);
+    // What its buyer has said of it stays.
+    if (hasArrived) continue;
+    db.run('UPDATE goods SET stock = stock + ?, sold = sold - ? WHERE id = ?', count, count, goodsId);
     db.run('DELETE FROM sale WHERE id = ?', id);
   }
   db.run('DELETE FROM parcel WHERE orderId = ?', orderId);
@@ -213,7 +223,7 @@ export const shopDesk: Kinds = {
     waiting: `SELECT *, orderId AS id, at AS since FROM parcel WHERE ${TO_BE_SENT} ORDER BY orderId`,
     done: `SELECT *, orderId AS id, at AS since FROM parcel WHERE parcel.state <> 'paid' ORDER BY orderId DESC`,
     answers: {sent: '已发货，后面写快递单号', cancel: '发不了货：取消订单并退款，后面写原因'},
-    changes: {renumber: '更正快递单号', cancel: '送不到，已经退回：取消订单并退款，后面写原因'},
+    changes: {renumber: '更正快递单号', cancel: '丢失、退回或到货时已损坏：取消订单并退款，后面写原因'},
     describe({userId, items, address, note}: Parcel, {db}) {
       const to: Address = JSON.parse(address);
       const what = (JSON.parse(items) as Item[]).map(each => `${each.productName}（${each.goodsDesc}）×${each.count}`);
@@ -223,7 +233,7 @@ export const shopDesk: Kinds = {
     settle({orderId, userId, items}: Parcel, answer, note, context) {
       const {db} = context;
       if (answer === 'cancel')
-        return refundOrder(context, orderId, `订单已取消，款项已退回：${note || refuse('请写明取消的原因')}`);
+        return refundOrder(context, orderId, `订单已取消，款项已退回：${note || refuse('请写明取消的原因')}`, true);
       if (answer === 'renumber') {
         if (!note) refuse('请写上快递单号');
         db.run('UPDATE parcel SET note = ? WHERE orderId = ?', note, orderId);

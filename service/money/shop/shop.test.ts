@@ -319,6 +319,24 @@ test('an order that can’t be delivered is cancelled with its money, and its bu
   expect(subject).toContain('这个地区暂停收件');
 });
 
+test('what arrives broken is paid back, also by the master who has earned by it, and isn’t sold again', async () => {
+  const {ask, order, pay, userId} = await newBuyer();
+  const {recommendId, id, master} = db.get<{recommendId: number; id: number; master: number}>(
+    `SELECT recommendation.id AS recommendId, goods.id, userId AS master FROM recommendation
+     JOIN goods USING (productId) WHERE status = 2 AND stock > 1`,
+  )!;
+  const stock = () => db.get<{stock: number}>('SELECT stock FROM goods WHERE id = ?', id)!.stock;
+  const [before, all] = [coinsOf(db, master), stock()];
+  const orderId = await order(id, 1, {recommendId});
+  await pay(orderId);
+  desk(`parcels-${orderId} sent SF1`);
+  await ask('v2orders/confirm', {ordersId: orderId});
+  expect(coinsOf(db, master)).toBeGreaterThan(before);
+  desk(`parcels-${orderId} cancel 到货时已经裂开`);
+  expect([coinsOf(db, userId), coinsOf(db, master), stock()]).toEqual([10_000, before, all - 1]);
+  expect((await ask('v2orders/list')).data[0]).toMatchObject({state: 'back'});
+});
+
 test('what was paid for in yuan stands in the bill, too', async () => {
   const {ask, order} = await newBuyer(0);
   const {id, nowPrice} = goodsOf('棉麻钱袋');
