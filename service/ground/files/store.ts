@@ -1,5 +1,6 @@
 import {createHash, randomBytes} from 'node:crypto';
 import {
+  chmodSync,
   createReadStream,
   createWriteStream,
   existsSync,
@@ -76,6 +77,10 @@ export class FileStore {
     this.db = db;
     this.isPassing = !dataDir;
     this.folder = dataDir ? join(dataDir, 'files') : join(tmpdir(), `ruvazu-${randomBytes(6).toString('hex')}`);
+    if (!dataDir) return;
+    // Other users of the machine can't read the files, but could read small copies of them, such as of identity cards.
+    mkdirSync(this.folder, {recursive: true, mode: 0o700});
+    chmodSync(this.folder, 0o700);
   }
 
   pathOf = ({name, ext}: Pick<FileRow, 'name' | 'ext'>) =>

@@ -1,4 +1,4 @@
-import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
+import {mkdtempSync, readFileSync, rmSync, statSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import sharp from 'sharp';
@@ -60,6 +60,8 @@ test('photos of a card are for its owner and the desk, until it has decided', as
   expect(await answer.json()).toMatchObject({isSucc: -1});
   expect(await ask(owner, 'queryUserRealNameStatus')).toMatchObject({realNameStatus: 1, certNo: '110***********002X'});
 
+  // Nor does anybody else on the machine see them.
+  expect(statSync(join(dataDir, 'files')).mode & 0o077).toBe(0);
   const page = `${host}/identity/${owner}`;
   expect(desk('identity')).toContain(`/identity/${owner}`);
   const open = (password: string, kind = 'Basic') =>
