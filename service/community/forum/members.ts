@@ -11,6 +11,9 @@ export const MemberState = {NONE: 0, WAITING: 1, MEMBER: 2} as const;
 
 const open = boards.filter(({isClosed}) => !isClosed).map(({gid}) => gid);
 
+/** The boards that the operator lets people into. */
+const byApplication = boards.filter(({gid, isClosed}) => isClosed && !isFate(gid)).map(({gid}) => gid);
+
 const stateIn = (db: Database, gid: number, userId: number | undefined) =>
   userId === undefined
     ? undefined
@@ -81,8 +84,12 @@ export const memberDesk: Kinds = {
   boardMembers: {
     title: '版块申请',
     waiting: "SELECT *, gid || '-' || userId AS id, at AS since FROM boardMember WHERE state = 1 ORDER BY at",
+    done: `SELECT *, gid || '-' || userId AS id, at AS since FROM boardMember
+      WHERE state = 2 AND gid IN (${byApplication}) ORDER BY at DESC`,
     answers: {accept: '同意加入', decline: '不同意，后面可以写原因'},
+    changes: {remove: '请出版块，后面写原因'},
     describe({gid, userId, reason}: Row, {db}) {
+      if (!reason) return `${whoIs(db, userId)}是${boardOf(gid)?.name}的成员`;
       const {realName, sex, weChat, phone, adept, workYear, extraDesc} = JSON.parse(reason);
       const person = `${realName}，${sex === 1 ? '男' : '女'}，擅长${adept}，从业 ${workYear} 年`;
       return [
@@ -97,7 +104,7 @@ export const memberDesk: Kinds = {
       const name = boardOf(gid)?.name ?? '版块';
       notify(context, {
         to: userId,
-        subject: isAccepted ? `欢迎加入${name}` : `加入${name}的申请没有通过`,
+        subject: {accept: `欢迎加入${name}`, remove: `您不再是${name}的成员`}[answer] ?? `加入${name}的申请没有通过`,
         text: note || (isAccepted ? '现在就可以进去看看了。' : '完善资料后可以再次申请。'),
         ...(isAccepted && {target: {page: 'bbsHomePage', data: {gid}}}),
       });

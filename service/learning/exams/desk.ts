@@ -16,7 +16,10 @@ function juryOf(db: Database, sheetId: number) {
     .map(({userId, comment, totalScore}) => `评委${userOf(db, userId)?.nickName} ${totalScore} 分：${comment}`);
 }
 
-/** An answer that nobody has marked yet. */
+/** So many papers can be marked again. */
+const LATEST = 500;
+
+/** An answer that somebody has to mark. */
 type Written = {sheetId: number; place: number};
 
 type Master = {userId: number; honestPoint: number};
@@ -28,14 +31,22 @@ export const examDesk: Kinds = {
         handedInAt AS since
       FROM examSheet, json_each(questions) AS each
       WHERE state = ${ExamState.IN_REVIEW} AND each.value ->> 'score' IS NULL ORDER BY handedInAt, examSheet.id, each.key`,
+    // The latest papers: nobody looks for a slip in others.
+    done: `SELECT examSheet.id || '-' || (each.key + 1) AS id, examSheet.id AS sheetId, each.key AS place, userId,
+        handedInAt AS since
+      FROM examSheet, json_each(questions) AS each
+      WHERE examSheet.id > (SELECT max(id) FROM examSheet) - ${LATEST} AND each.value ->> 'comment' IS NOT NULL
+      ORDER BY examSheet.id DESC, each.key`,
     answers: {mark: '后面写分数和评语，例如：16 用神取对了，应期没有说明'},
+    changes: {mark: '改分数和评语，总分和等级会重新算'},
     describe({sheetId, place}: Written, {db}) {
       const sheet = sheetOf(db, sheetId)!;
-      const {content, worth, guide} = questionsOf(sheet)[place];
+      const {content, worth, guide, score, comment} = questionsOf(sheet)[place];
       return [
         `${paperOf(sheet.examId)!.examType}，满分 ${worth}：${content}`,
         `要点：${guide}`,
         `回答：${answersOf(sheet)[place]}`,
+        ...(comment ? [`已评 ${score} 分：${comment}`] : []),
         ...juryOf(db, sheetId),
       ];
     },
@@ -52,10 +63,15 @@ export const examDesk: Kinds = {
     title: '诚信分偏低的大师',
     waiting: `SELECT userId AS id, userId, honestPoint, NULL AS since FROM standing
       WHERE isNewEnterState = 1 AND honestPoint <= ${LOW} ORDER BY honestPoint`,
+    done: `SELECT userId AS id, userId, honestPoint FROM standing WHERE isNewEnterState = 3 ORDER BY userId DESC`,
     answers: {again: '暂停回答，直到重新通过礼仪考核；后面写原因'},
+    changes: {lift: '不用重考，马上恢复回答'},
     describe: ({userId, honestPoint}: Master, {db}) => `${whoIs(db, userId)}，诚信分 ${honestPoint}`,
-    settle({userId}: Master, _, note, context) {
-      context.db.run('UPDATE standing SET isNewEnterState = 3 WHERE userId = ?', userId);
+    settle({userId}: Master, answer, note, context) {
+      const isLifted = answer === 'lift';
+      context.db.run('UPDATE standing SET isNewEnterState = ? WHERE userId = ?', isLifted ? 1 : 3, userId);
+      if (isLifted)
+        return notify(context, {to: userId, subject: '不用重新考核了', text: note || '现在就能继续回答占问。'});
       notify(context, {
         to: userId,
         subject: '请重新参加礼仪考核',

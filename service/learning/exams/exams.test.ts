@@ -87,6 +87,14 @@ test('a master rises when the desk has marked what they wrote', async () => {
   expect(standingNow().masterLevel).toBe(1);
   mark(second, '12 缺少应期');
   expect(standingNow().masterLevel).toBe(2);
+  // A slip of the pen, and back again.
+  mark(first, '1 用神取对了');
+  mark(second, '1 缺少应期');
+  expect(standingNow().masterLevel).toBe(1);
+  expect((await ask('userLevel/getUserCertificateData', {level: 2})).isSucc).toBe(-1);
+  mark(first, '15 用神取对了');
+  mark(second, '12 缺少应期');
+  expect(standingNow().masterLevel).toBe(2);
   expect(await ask('userLevel/promotionTips')).toMatchObject({tips: {promotionTips: true}});
   const {userExamPapers} = await ask('userExamPapers/getExamPapersData', {id: sheetId});
   expect(userExamPapers).toMatchObject({state: 2, score: 87});

@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {promote} from '../../people/levels/index.ts';
+import {demote, promote} from '../../people/levels/index.ts';
 import {appointJury} from './jury.ts';
 import {type Asked, CONDUCT, countOf, FULL, type Paper, paperOf, scoreOf} from './papers.ts';
 import {QuestionType} from './questions/question.ts';
@@ -60,6 +60,8 @@ function finish(context: Marking, sheet: Sheet) {
   const score = Math.round(questionsOf(sheet).reduce((sum, asked) => sum + asked.score!, 0));
   const isPassed = score >= passMark;
   db.update('examSheet', sheet.id, {score, state: isPassed ? ExamState.PASSED : ExamState.FAILED});
+  // It may have been marked before, and wrongly.
+  if (!isPassed && sheet.state === ExamState.PASSED && level) demote(db, sheet.userId, level);
   if (!isPassed) return;
   if (level) promote(context, sheet.userId, level);
   // A master who had to sit this paper again may answer again.

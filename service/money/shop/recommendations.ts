@@ -226,9 +226,11 @@ export function creditSale(db: Database, saleId: number, recommendId: number, it
 
 export const recommendationDesk: Kinds = {
   recommendations: {
-    title: '待审核的商品推荐',
+    title: '商品推荐',
     waiting: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
+    done: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINED} ORDER BY id DESC`,
     answers: {pass: '通过', reject: '不通过，后面写原因'},
+    changes: {reject: '撤下，后面写原因'},
     describe({userId, productId, goodsInfo, recommendReason, useWay}: Row, {db}) {
       const product = productNamed(db, productId, 'product')?.productName;
       return [`${whoIs(db, userId)}推荐${product}：${goodsInfo}`, recommendReason, useWay].filter(Boolean);

@@ -29,6 +29,9 @@ test('what a newcomer writes stands on their page once the desk has passed it, a
     isNewEnterState: 0,
     masterLevel: null,
   });
+  desk(`applications-${userId}-master reject 简介里有微信号`);
+  expect((await page()).userProfile).toBeUndefined();
+  expect(await ask('getMasterApplyInfo')).toMatchObject({applyStatus: 4, reason: '简介里有微信号'});
 });
 
 test('what a master has written since their application stays when the desk passes that', async () => {

@@ -6,7 +6,7 @@ import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {checkInApp, OF_THE_LEFT, userOf} from '../../ground/account/index.ts';
-import {MOST_TYPES, publishProfile} from '../profiles/index.ts';
+import {MOST_TYPES, publishProfile, withdrawProfile} from '../profiles/index.ts';
 import {isIdCard} from '../realName/index.ts';
 
 /** The state of an application, by the numbers of the wire. */
@@ -166,7 +166,10 @@ const desk: Kinds = {
     title: '入驻资料和研究员申请',
     waiting: `SELECT *, userId || '-' || kind AS id, at AS since FROM (${APPLICATION})
       WHERE status = ${ApplyStatus.ADAPTING} ORDER BY at`,
+    done: `SELECT *, userId || '-' || kind AS id, at AS since FROM (${APPLICATION})
+      WHERE status = ${ApplyStatus.PASS} ORDER BY at DESC`,
     answers: {pass: '通过', reject: '不通过，后面写原因'},
+    changes: {reject: '其实不该通过，后面写原因；主页上的简介一起撤下'},
     describe,
     settle(row: Application, answer, note, context) {
       const {db} = context;
@@ -185,6 +188,8 @@ const desk: Kinds = {
         const profile = {profile: introduceSelf, workYear: jobAges[jobAge], types: type1Arr};
         publishProfile(db, row.userId, profile, row.at);
       }
+      if (row.status === ApplyStatus.PASS && kind === 'master')
+        withdrawProfile(db, row.userId, (JSON.parse(row.data) as Master).introduceSelf);
       notify(context, {
         to: row.userId,
         subject: `${titles[kind]}${isPassed ? '已通过' : '没有通过'}`,

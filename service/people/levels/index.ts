@@ -9,7 +9,7 @@ import {ladder} from './rights.ts';
 
 export {heldLevel, heldLevels} from './certificates.ts';
 export {leastLevel, type OfferLevel, offerLevels, readings} from './prices.ts';
-export {promote} from './promote.ts';
+export {demote, promote} from './promote.ts';
 export {ladder, LEAST_JUROR, rightsOf} from './rights.ts';
 export {appointmentsOpen, canBeAppointed, LEAST_HONEST, TAKES_ORDERS} from './takesOrders.ts';
 

@@ -1,11 +1,12 @@
+import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {certificateOf, heldLevel} from './certificates.ts';
 
 /**
- * Raises a master who has passed a level's exam. Nothing else changes a level, and what masters may take on follows from it
- * (`standing`).
+ * Raises a master who has passed a level's exam. Nothing but this and `demote` changes a level, and what masters may take on follows
+ * from it (`standing`).
  */
 export function promote(context: Pick<JobContext, 'db' | 'push'>, userId: number, level: number) {
   const {db} = context;
@@ -19,4 +20,11 @@ export function promote(context: Pick<JobContext, 'db' | 'push'>, userId: number
     text: '证书已经备好，新的权益从现在起生效。',
     target: {page: 'certificatePage', data: {level}},
   });
+}
+
+/** The exam was marked wrongly: they never had this level. */
+export function demote(db: Database, userId: number, level: number) {
+  db.run('UPDATE standing SET masterLevel = ?1 - 1 WHERE userId = ?2 AND masterLevel = ?1', level, userId);
+  db.run('DELETE FROM certificate WHERE userId = ? AND level = ?', userId, level);
+  db.run('DELETE FROM promotionTip WHERE userId = ?', userId);
 }

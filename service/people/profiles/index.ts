@@ -6,7 +6,7 @@ import {profileTables} from './tables.ts';
 
 export {accusationDovaroZevAction, provideRemovals} from './accusations.ts';
 export {easyAttention} from './easyAttention.ts';
-export {masterProfile, MOST_TYPES, publishProfile, updateWorkYear} from './masterProfile.ts';
+export {masterProfile, MOST_TYPES, publishProfile, withdrawProfile, updateWorkYear} from './masterProfile.ts';
 export {getOpenUserListWithWeek} from './openMasters.ts';
 export {isUserDefaultName, payToUpdateNickname, personalData} from './personalData.ts';
 export {getUserData, userData} from './userData.ts';

@@ -107,6 +107,12 @@ export const updateWorkYear = action({workYear: whole()}, ({workYear}, {db, user
   return {};
 });
 
+/** Takes this text from the master's page, if it is still there. They can correct it. */
+export function withdrawProfile(db: Database, userId: number, text: string) {
+  if (rowOf(db, userId)?.profile === text)
+    change(db, userId, {profile: '', proposed: text, examineStatus: ExamineStatus.REJECT});
+}
+
 type Proposal = {userId: number; proposed: string};
 
 export const profileDesk: Kinds = {
@@ -114,13 +120,19 @@ export const profileDesk: Kinds = {
     title: '大师简介',
     waiting: `SELECT userId AS id, userId, proposed, writtenAt AS since, writtenAt AS changedAt FROM masterProfile
       WHERE examineStatus = ${ExamineStatus.EXAMINING} AND proposed <> '' ORDER BY writtenAt`,
+    done: `SELECT userId AS id, userId, profile AS proposed, writtenAt AS changedAt FROM masterProfile
+      WHERE profile <> '' ORDER BY writtenAt DESC`,
     answers: {pass: '通过', reject: '不通过，后面写原因'},
+    changes: {reject: '撤下，后面写原因'},
     describe: ({userId, proposed}: Proposal, {db}) => `${whoIs(db, userId)}：${proposed}`,
     settle({userId, proposed}: Proposal, answer, note, context) {
       const {db} = context;
       if (answer === 'pass')
         change(db, userId, {profile: proposed, proposed: '', examineStatus: ExamineStatus.EXAMINED});
-      else change(db, userId, {examineStatus: ExamineStatus.REJECT});
+      else {
+        change(db, userId, {examineStatus: ExamineStatus.REJECT});
+        withdrawProfile(db, userId, proposed);
+      }
       notify(context, {
         to: userId,
         subject: answer === 'pass' ? '大师简介已通过' : '大师简介没有通过',
