@@ -9,7 +9,7 @@ export const articleDesk: Kinds = {
     title: '投稿的文章',
     waiting: `SELECT *, topicId AS id, changedAt AS since FROM article WHERE state = ${ArticleState.WAITING}
       ORDER BY changedAt`,
-    answers: {pass: '通过', refuse: '退回，后面写原因'},
+    answers: {pass: '通过；以后要删除，用 npm run desk circle', refuse: '退回，后面写原因'},
     describe({topicId, userId, title, isOriginal}: Article, {db}) {
       const marks = (isOriginal ? '' : '（转载）') + (isOut(db, topicId) ? '（修改）' : '');
       return `${whoIs(db, userId)}《${title}》${marks}`;

@@ -8,7 +8,7 @@ import type {Contribution} from './contribution.ts';
 import {passContribution, refuseContribution} from './settling.ts';
 import {courseRemoval, hideCourse} from './takingDown.ts';
 
-const answers = {pass: '通过', refuse: '退回，后面写原因'};
+const answers = {pass: '通过；以后要下架，用 npm run desk courses', refuse: '退回，后面写原因'};
 
 const priceText = (price: number) => (price ? `¥${price / 10}` : '免费');
 
