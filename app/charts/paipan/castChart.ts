@@ -32,9 +32,6 @@ export type CastAnswer = PaiPanPage & {pid: number};
 /** A refused cast can't be repeated as it is; a failed one is worth a second press, with the same data. */
 export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} | {end: 'failed'};
 
-/** Milliseconds for the service to cast it: where a phone is connected to nothing, it would let its user wait for a minute. */
-const PATIENCE = 8000;
-
 /** Casts a six-line chart. If anything went wrong, the user has been told. */
 export async function castChart(casting: LyCast): Promise<CastOutcome> {
   const cast = {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting};
@@ -61,7 +58,7 @@ export async function sendCast<Action extends 'qigua' | 'savePaipan'>(
   connection.sOnState = () => showState();
   connection.autoGotoError = false;
   connection.withoutNetwork = withoutNetwork;
-  if (withoutNetwork) Object.assign(connection.config, {timeout: PATIENCE, retryNum: 1});
+  if (withoutNetwork) connection.config.retryNum = 1;
   ShanCeStatisticManager.createPaiPanEvent();
   AdvertStatisticManager.createPaiPanEvent();
   try {

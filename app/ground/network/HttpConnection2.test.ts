@@ -408,3 +408,16 @@ test('what was read is read again without a network, until its user leaves; what
   listener.remove();
   lost = [];
 });
+
+test('who is connected to nothing reads soon what they have read before', async () => {
+  vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true});
+  logIn(31);
+  answer = {list: [3]};
+  await call(new HttpConnection2(), 'answer');
+  lost = ['never'];
+  const again = call(new HttpConnection2(), 'answer');
+  await vi.waitFor(() => expect(sent).toHaveLength(2));
+  await vi.advanceTimersByTimeAsync(7000);
+  vi.useRealTimers();
+  expect(await again).toMatchObject({list: [3]});
+});

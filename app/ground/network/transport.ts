@@ -100,11 +100,36 @@ async function bring(sending: Sending): Promise<Answer> {
   }
 }
 
+/** Milliseconds. Phones may be connected to nothing, and nobody has to wait for long for what they have read before. */
+const PATIENCE = 7000;
+/** Until the next answer it is clear what to expect. */
+const IMPATIENCE = 1000;
+let patience = PATIENCE;
+
+const inTime = (answer: Promise<Answer | undefined>, recall: Sending['recall']) =>
+  new Promise<Answer | undefined>(resolve => {
+    const turn = async () => {
+      const known = await recall!();
+      if (!known) return;
+      patience = IMPATIENCE;
+      resolve(known);
+    };
+    const late = recall && setTimeout(() => void turn(), patience);
+    void answer.then(come => {
+      clearTimeout(late);
+      if (come) patience = PATIENCE;
+      resolve(come);
+    });
+  });
+
 async function untilAnswered(sending: Sending, requestId: string, left: AbortSignal) {
   const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum, recall, sayOffline} = sending;
   for (let run = 1; ; run++) {
     const start = Date.now();
-    const answer = await attempt(requestId, left).catch(() => undefined);
+    const answer = await inTime(
+      attempt(requestId, left).catch(() => undefined),
+      recall,
+    );
     if (left.aborted || (answer && isAnswer(answer))) return answer;
     const isCut = !(await connectionNow()).isConnected;
     const known = isCut || run >= attempts ? await recall?.() : undefined;
