@@ -50,7 +50,7 @@ test('who isn’t well gets help in the place of all that is sold; it stays with
   expect(decodeURIComponent(phone.url())).not.toMatch(/despair|need/);
 
   await phone.tap('看卦');
-  await phone.getByText('想先看哪方面？').waitFor();
+  await phone.getByText('这件事不由卦断，想看别的吗？').waitFor();
   const email = 'tired@example.com';
   createUser(db, {nickName: '累了', email});
   await phone.tap('保存，看推演');

@@ -221,7 +221,7 @@ export class ResultPageHandler {
   async answerCard(answer: CardAnswer) {
     if (this.isSave) return void (await PaiPanService.answerCard(this.paipanId, answer));
     const {type1, type2 = 0} = answer;
-    this.change({...answer, ...(type1 && typeNames(type1, type2))});
+    this.change({...answer, ...(type1 !== undefined && typeNames(type1, type2))});
     keepNeed(this.paipan);
   }
 

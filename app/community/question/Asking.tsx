@@ -29,12 +29,15 @@ export const matterRead = (card: Card | undefined) =>
 /** Masters who answer for a reward rely on the category that they were shown. */
 const isFixed = (paipan: PaiPan) => paipan.offerState > 0 && hasCategory(paipan);
 
+/** No chart decides what troubles somebody in need. */
+const questionOf = ({inNeed}: {inNeed?: InNeed}) => text(inNeed ? 'otherMatter' : 'matter');
+
 /** What the card asks in place of its sentence, and the row that answers it. */
 export function askedBy(card: Card | undefined, answering: Answering): {question: string; row: ReactNode} | undefined {
   if (card?.shows === 'care')
     return {question: text(card.isAboutMoney ? 'transfer' : 'care'), row: <Care {...answering} {...card} />};
   if (card?.shows !== 'matters') return undefined;
-  return {question: text('matter'), row: <Matters {...answering} kinds={card.kinds} inNeed={card.inNeed} />};
+  return {question: questionOf(card), row: <Matters {...answering} kinds={card.kinds} inNeed={card.inNeed} />};
 }
 
 function Care({isAboutMoney, answer}: Answering & {isAboutMoney: boolean}) {
@@ -91,7 +94,7 @@ export function Matters({paipan, answer, kinds, inNeed, onChosen}: MattersProps)
       onChange: ([type1, type2]) => choose(type1, type2),
     });
   return (
-    <View role="group" aria-label={readable(text('matter'), true)} style={styles.row}>
+    <View role="group" aria-label={readable(questionOf({inNeed}), true)} style={styles.row}>
       {kinds.map(kind => {
         const type1 = firstOf(kind);
         return (
@@ -141,6 +144,10 @@ export function ReadAs({paipan, kind, reach, onPress}: ReadAsProps) {
   );
 }
 
+const FINE = {need: 'none', onward: Onward.notYet} as const;
+/** The matter was only read in place of their question. */
+const UNCHOSEN = {type1: 0, type2: 0};
+
 /**
  * What its owner has told of themselves follows them to their chart: the number that helps, and the way to say that it isn't needed
  * any more, or is needed after all.
@@ -160,7 +167,7 @@ export function Lifeline({card, answer}: {card: Card | undefined} & Pick<Answeri
     return (
       <View style={styles.lifeline}>
         {dial}
-        <Press style={styles.as} onPress={() => void answer({need: 'none', onward: Onward.notYet})}>
+        <Press style={styles.as} onPress={() => void answer(card?.shows === 'reading' ? {...FINE, ...UNCHOSEN} : FINE)}>
           <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
         </Press>
       </View>
@@ -194,7 +201,7 @@ export function HelpCard({inNeed: {need, help, isClear}, isGone = false, paipan,
         <AdaptorText style={[styles.kept, {color: colours.accentStrong}]}>{text('kept')}</AdaptorText>
         {/* A published question keeps its category: nobody could choose another matter to read. */}
         {isGone && !isClear && (
-          <Press reach={12} onPress={() => void answer({need: 'none', onward: Onward.notYet})}>
+          <Press reach={12} onPress={() => void answer(FINE)}>
             <AdaptorText style={styles.side}>{text('fineNow')}</AdaptorText>
           </Press>
         )}

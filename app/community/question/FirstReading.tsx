@@ -44,6 +44,7 @@ const choiceOf = (paipan: PaiPanPage['paipan'], {inNeed, isWell}: Extract<Card, 
  */
 export const FirstReading = observer(function FirstReading({page}: {page: ResultPageHandler}) {
   const [isChoosing, choose] = useState(false);
+  const [hasAnswered, setAnswered] = useState(false);
   const {data, isSave, paipan, answerCard: answer} = page;
   const card = cardOf(paipan);
   // What is clear stands above the chart.
@@ -56,6 +57,7 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
     paipan,
     answer(given) {
       choose(false);
+      setAnswered(true);
       return answer(given);
     },
   });
@@ -78,23 +80,19 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   // In one line with the way to them: the card doesn't grow with an answer.
   const held = [reasons && 'why', first.advice && 'what', first.yingQi && 'when'].filter(Boolean).slice(0, 2);
   const isMore = !!reasons && !isSave;
+  const rest = isMore && (
+    <View style={[styles.held, hasAnswered && styles.short]}>
+      <AdaptorText style={styles.more}>{held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}</AdaptorText>
+      <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>{t('bus.question.unsaved.free')}</AdaptorText>
+    </View>
+  );
   return (
     <Verdict
       title={title}
       answer={answered}
       onPress={isMore ? () => void saveToRead(page) : undefined}
-      aside={
-        isMore && (
-          <View style={styles.held}>
-            <AdaptorText style={styles.more}>
-              {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}
-            </AdaptorText>
-            <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>
-              {t('bus.question.unsaved.free')}
-            </AdaptorText>
-          </View>
-        )
-      }
+      // Nothing below moves under the finger that has pressed an answer.
+      aside={hasAnswered && rest}
       foot={
         card && (
           <FootLine>
@@ -106,13 +104,16 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
           </FootLine>
         )
       }
-    />
+    >
+      {!hasAnswered && rest}
+    </Verdict>
   );
 });
 
 const styles = StyleSheet.create({
+  held: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 8},
   // Where both have no room on one line, the way to them is the one that shows.
-  held: {flexDirection: 'row', flexWrap: 'wrap-reverse', columnGap: 8},
+  short: {flexWrap: 'wrap-reverse'},
   more: {fontSize: type.text, lineHeight: 24, color: colours.soft},
   free: {fontSize: type.text, lineHeight: 24, fontWeight: '600'},
 });

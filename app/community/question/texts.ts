@@ -51,6 +51,7 @@ const question = {
   card: {
     readAs: '按「%{name}」看',
     matter: '想先看哪方面？',
+    otherMatter: '这件事不由卦断，想看别的吗？',
     other: '别的',
     category: '类别',
     care: '先问一句，您和身边的人都还好吗？',

@@ -23,6 +23,8 @@ test('a chosen matter becomes the category, and the readings that are kept follo
   const [{srcTrueResult: ofExam}] = await readings(pid);
   expect([ofMoney, ofExam]).toEqual([expect.stringContaining('这笔钱看'), expect.stringContaining('成绩看')]);
   expect((await as(ASKER, 'publicPaiPan/toPan', {pid})).paipan).toMatchObject({type1: 6, type2: 601});
+  await as(ASKER, 'publicPaiPan/answerCard', {paiPanId: pid, type1: 0, type2: 0});
+  expect(await readings(pid)).toEqual([]);
 });
 
 test('what a guest has pressed is saved with the chart, and its owner alone can put it right', async () => {

@@ -85,7 +85,7 @@ export const publicPaiPan = {
     ({paiPanId, need, onward, type1, type2}, {db, userId}) => {
       const chart = ownChart(db, paiPanId, userId);
       keepQuestion(chart, {type1, type2});
-      if (type1) db.update('chart', chart.id, {type1, type2});
+      if (type1 !== undefined) db.update('chart', chart.id, {type1, type2});
       keepNeed(db, chart.id, {need, onward});
       return {result: 1};
     },
