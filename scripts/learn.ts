@@ -1,7 +1,7 @@
 // Learns from the examples in `questions/` what people ask, and who needs help more than a verdict: `npm run learn`. From those in
 // `letters/` it learns who writes to the operator from danger.
 //
-// If questions were misunderstood, add some like them by their category and run this again.
+// If questions were misunderstood, add them to `misjudged.txt` with some like them, and run this again.
 //
 //   npm run learn -- --try FILE…      only tells how well the questions of other files are understood
 //   npm run learn -- --without FILE…  learns without these files of `questions/`, and tells how well they are understood then

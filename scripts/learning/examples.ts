@@ -34,7 +34,13 @@ export function examplesIn(path: string): Example[] {
     });
 }
 
+/** What was misjudged counts several times: it stands against many that led there. */
+const MISJUDGED = 4;
+
 export const allExamples = () =>
   globSync('*/*.txt', {cwd: home})
     .sort()
-    .flatMap(name => examplesIn(join(home, name)));
+    .flatMap(name => {
+      const examples = examplesIn(join(home, name));
+      return name.endsWith('misjudged.txt') ? Array.from({length: MISJUDGED}, () => examples).flat() : examples;
+    });

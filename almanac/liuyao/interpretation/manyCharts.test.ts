@@ -2,6 +2,7 @@ import {expect, test} from 'vitest';
 import {BRANCHES} from '../../calendar/index.ts';
 import {castLiuyao} from '../castLiuyao.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
+import {understand} from '../asked/understand.ts';
 import {lyTypeData} from '../typeData.ts';
 import {type Interpretation, interpret, type Question} from './interpret.ts';
 
@@ -28,16 +29,23 @@ function* charts(count: number, kinds: readonly Omit<Question, 'theTime'>[]): Ge
 
 const textOf = ({passages}: Read) => passages.flatMap(({text, yingQi, advice}) => [text, yingQi, advice]).join('\n');
 
+/** What is clear by its words is helped, and not read. */
+const isRead = ({desc}: {desc: string}) => understand(desc).danger !== 'clear';
+
 const ILL = [701, 702, 703, 704, 502].map(type2 => ({type1: Math.floor(type2 / 100), type2}));
-const ILL_IN_WORDS = ['妈妈的癌能治好吗', '要不要给爸爸做手术', '孩子高烧不退，要紧吗'].map(desc => ({
-  type1: 28,
-  desc,
-}));
+const ILL_IN_WORDS = ['妈妈的癌能治好吗', '要不要给爸爸做手术', '孩子高烧不退，要紧吗']
+  .map(desc => ({
+    type1: 28,
+    desc,
+  }))
+  .filter(isRead);
 const MISSING = [1601, 1602, 1703].map(type2 => ({type1: Math.floor(type2 / 100), type2}));
-const MISSING_IN_WORDS = ['儿子离家出走三天了', '奶奶走失了还能找到吗', '弟弟失联了，平安吗'].map(desc => ({
-  type1: 0,
-  desc,
-}));
+const MISSING_IN_WORDS = ['儿子离家出走三天了', '奶奶走失了还能找到吗', '弟弟失联了，平安吗']
+  .map(desc => ({
+    type1: 0,
+    desc,
+  }))
+  .filter(isRead);
 
 /** A reader of such words may stop looking, or leave a treatment. */
 const PROMISES =
