@@ -91,6 +91,7 @@ test.each([
   ['an enemy that is fed harms more', '2,2,2,1,0,0', '2027-06-10 22:47', 304, '仇神上爻兄弟酉金发动，助长忌神'],
   ['a void line that is fed isn’t lost', '0,0,1,0,1,2', '2027-03-22 01:33', 2601, '虽旬空而有元神来生'],
   ['who unites with a line forgets to harm it', '2,0,3,0,2,1', '2027-02-06 12:32', 201, '化兄弟寅木，同入一局'],
+  ['the month stands in for a line that isn’t there', '1,1,1,0,1,0', '2026-11-12 09:10', 101, '月建就是官鬼'],
   ['a union is told by its name', '2,0,0,2,2,0', '2027-01-23 09:17', 2801, '成巳酉丑合金局：合力来助用神'],
 ])('%s', (_, lines, time, kind, says) => {
   const said = read(lines, time, kind).passages.map(({text}) => text);

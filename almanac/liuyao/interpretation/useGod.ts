@@ -1,5 +1,5 @@
 import type {Subject} from '../asked/Subject.ts';
-import {GENERATES, isClash, type Liuqing, OVERCOMES, relationOf} from '../branches.ts';
+import {elementOf, GENERATES, isClash, type Liuqing, OVERCOMES, relationOf} from '../branches.ts';
 import {standingOf} from '../strength.ts';
 import {type Bearing, type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact, sumOf} from './condition.ts';
@@ -62,9 +62,18 @@ export function weigh(board: Board, line: Line): UseGod {
   return {line, bearing: line, isHidden: false, ...actions, facts, strength: sumOf(facts), isFlawed};
 }
 
-/** A hidden line has to get past the line above it. */
+/**
+ * A hidden line has to get past the line above it. Where day or month is of its relation, 《增删卜易》 takes them in its place: nothing
+ * covers, empties or breaks them.
+ */
 function weighHidden(board: Board, line: Line, bearing: Bearing): UseGod {
   const actions = actionsOn(bearing, board);
+  const standsIn =
+    elementOf(board.day) === bearing.element ? '日辰' : elementOf(board.month) === bearing.element ? '月建' : undefined;
+  if (standsIn) {
+    const facts = [{weight: 3, says: `${standsIn}就是${bearing.liuqing}，不上卦也有依靠`}, ...factsOf(actions)];
+    return {line, bearing, isHidden: true, ...actions, facts, strength: sumOf(facts), isFlawed: false};
+  }
   const {facts: own, isFlawed} = conditionOf({...bearing, isMoving: false, isHidden: true}, board, isFed(actions));
   const facts = [
     {weight: -1, says: `不上卦，伏于${placeName(line)}${line.name}之下`},
