@@ -51,6 +51,11 @@ test('a chosen category is read at once, and without one the likeliest matters a
   expect(card.shows === 'matters' && card.kinds.length).toBe(3);
 });
 
+test('what has no category of its own is read where its words tell enough', () => {
+  expect(ask('这只古董花瓶是真品吗')).toMatchObject({shows: 'reading', kind: 2801});
+  expect(ask('家里的狗走丢了，往哪边找')).toMatchObject({shows: 'reading', kind: 1303});
+});
+
 test.each([
   ['whoever is well reads on', 'none', Onward.notYet, {shows: 'reading', inNeed: undefined}],
   ['whoever isn’t gets help', 'despair', Onward.notYet, {shows: 'help', inNeed: {isClear: false}}],

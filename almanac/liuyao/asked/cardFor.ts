@@ -1,7 +1,8 @@
 import {ANYTHING} from '../categories.ts';
 import {typeNames} from '../typeData.ts';
 import {type Help, helpFor, isTelling, type Need} from './helpFor.ts';
-import {type Asked, chosenKind, meaningOf, ofAsker} from './subjectOf.ts';
+import {type Asked, chosenKind, meaningOf, ofAsker, subjectOf} from './subjectOf.ts';
+import {anything} from './subjects/anything.ts';
 import {understand} from './understand.ts';
 
 /** How far somebody has gone on from the help that they were shown: to their chart, and there to a matter. */
@@ -63,14 +64,15 @@ const MOST = 3;
 /** Many cast before they write a question: most of them think of love, work or money. */
 const OFTEN = [301, 101, 401];
 const WORDS = /\p{L}{2}/u;
+/** A matter below this share is as good as none. */
+const FAINT = 0.02;
 
 /** The categories that a question most likely belongs to. Those of love are called the same for men and women. */
 function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   const {matters} = meaningOf({...asked, type1: 0, type2: 0});
-  const meant = WORDS.test(asked.desc ?? '')
-    ? matters.map(({type2}) => type2)
-    : OFTEN.map(kind => ofAsker(kind, asked.sex));
-  const kinds = [...meant, ...(inNeed ? READ[inNeed.need] : [])].filter(
+  const meant = WORDS.test(asked.desc ?? '') ? matters.filter(({share}) => share > FAINT) : [];
+  const often = OFTEN.map(kind => ofAsker(kind, asked.sex));
+  const kinds = [...meant.map(({type2}) => type2), ...(inNeed ? READ[inNeed.need] : often)].filter(
     type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed),
   );
   const names = kinds.map(nameOf);
@@ -97,6 +99,14 @@ export function kindsToChoose(asked: Asked, inNeed?: InNeed): readonly number[] 
   return [chosen, ...likely.filter(kind => nameOf(kind) !== nameOf(chosen))].slice(0, MOST);
 }
 
+/** Its words tell what to read: a matter, or else something of its own, which has no category to choose. */
+function tellsMatter(asked: Asked) {
+  const {isSure, matters} = meaningOf(asked);
+  const [{type2, share}] = matters;
+  return type2 === ANYTHING ? share > HALF && subjectOf(asked).answers !== anything.answers : isSure;
+}
+const HALF = 0.5;
+
 /**
  * What stands below a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else,
  * and then everybody is asked for the matter where the words don't tell it.
@@ -120,7 +130,7 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
     const tells = isTelling(asked.desc);
     if (danger === 'maybe' || tells) return {shows: 'care', isAboutMoney: meant === 'swindle' && !tells};
   }
-  if (!isSure && !isChosen) return {...gone, shows: 'matters', kinds: likelyKinds(asked)};
+  if (!isChosen && !tellsMatter(asked)) return {...gone, shows: 'matters', kinds: likelyKinds(asked)};
   return {...gone, shows: 'reading', asked, kind};
 }
 

@@ -1,3 +1,4 @@
+import {LOST_PET} from '../categories.ts';
 import type {Need} from './helpFor.ts';
 import {MATTERS, NEEDS} from './learned/heads.ts';
 import type {Table} from './learned/Table.ts';
@@ -44,15 +45,17 @@ const isOfLove = (type2: number) => type2 > 300 && type2 < 400;
 /** What a question means. */
 export function understand(question: string, {type2, sex}: Known = {}, table?: Table): Meaning {
   const {matters, needs} = weigh(question, table);
-  const alarm = 1 - needs[0];
-  const danger =
-    alarm > CLEAR ? 'clear' : alarm > MAYBE[isChinese(question) ? 'chinese' : 'other'] && !type2 ? 'maybe' : undefined;
-  const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
-  if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const likely = matters
     .map((share, at) => ({type2: MATTERS[at] as number, share}))
     .sort((one, other) => other.share - one.share)
     .slice(0, LIKELY);
+  // Who has run off from home is missing. A cat isn't: that nobody needs to be asked.
+  const isOfPet = likely[0].type2 === LOST_PET && likely[0].share > SURE;
+  const alarm = 1 - needs[0] - (isOfPet ? needs[NEEDS.indexOf('missing')] : 0);
+  const danger =
+    alarm > CLEAR ? 'clear' : alarm > MAYBE[isChinese(question) ? 'chinese' : 'other'] && !type2 ? 'maybe' : undefined;
+  const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
+  if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const isMan = isOfMan(question, sex);
   return {
     matters: likely.map(({type2, share}) => ({type2: isMan && isOfLove(type2) ? type2 - 100 : type2, share})),
