@@ -101,7 +101,7 @@ import {
   recovery,
   swindled,
 } from './subjects/money.ts';
-import {consent, deedIn, others, trust} from './subjects/others.ts';
+import {consent, deedIn, favour, others, trust} from './subjects/others.ts';
 import {atWork, fearedMove, ofCareer, ofJobs, ofStudy, posting, staying, studies} from './subjects/work.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {SWINDLED} from './warningFor.ts';
@@ -135,9 +135,13 @@ const subjects: Record<number, readonly Subject[]> = {
 const FAMILY_AGREES = /(?:爸|妈|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)[^，。]*$/;
 
 const SOUND =
-  '刹车灵|二手[^。]*安全|(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|品[行性]|靠谱|靠不靠谱|靠得住|是(?:不是)?真的|正品|真迹|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
+  '刹车灵|二手[^。]*安全|(?:有没有|会不会有|有)(?:什么)?(?:毛病|问题)|品[行性]|靠谱|靠不靠谱|靠得住|(?:有没有|是不是)[^，。]{0,4}(?:大修|修过|撞过|泡水|翻新|调表|事故)|是(?:不是)?真的|正品|真[迹货]|赝品|真品|新不新鲜|质量|正宗|耐用|人品|可靠|可信|会不会(?:跑路|倒闭|关门|黄)';
 /** Whether something is sound, by what it is. */
 const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`, 's');
+
+/** They fear to be punished, not to lose against somebody. */
+const FEARED =
+  /(?:会|怕)(?:不会)?[^，。]{0,6}(?:处分|处罚|受罚|挨罚|记过|通报|追责|查出|吊销)|(?:处分|记过)[^，。]*(?:重不重|严不严)/;
 
 /** A letter or a result that is on its way. */
 const awaitedPaper: Subject = {...awaited, name: '消息', line: '父母', isOutOfHand: true};
@@ -166,6 +170,9 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     holdingOut,
   ],
   [[HOUSE], /法拍|拍卖|拍(?:得|不)?[到下]/, auction],
+  [[LAWSUIT], /律师[^，。]*(?:尽[心力]|负责|靠谱|靠得住|可靠|行不行)|证人[^，。]*(?:变卦|翻供|反水)/, trust],
+  [[LAWSUIT], /^(?!.*(?:赢|戏|胜)).*证人[^，。]*[会肯能来]/, favour],
+  [[LAWSUIT, CAREER, STUDY], FEARED, mishap],
   [[LAWSUIT], /私了|追尾|[剐刮]蹭/, settledAlone],
   [
     [CAREER],
@@ -196,7 +203,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     debts,
   ],
   [[HOUSE], /租(?:得|不)?出去/, letting],
-  [[HOUSE], /(?:卖|买|租|搬|换)得(?:对|值)|(?:该不该|要不要|值不值得)(?:把[^，。]{0,6})?(?:卖|换|搬)/, choice],
+  [
+    [HOUSE],
+    /(?:卖|买|租|搬|换)得(?:对|值)|(?:该不该|要不要|值不值得)(?:把[^，。]{0,6})?(?:[卖换搬迁拆改]|[重翻]?修)/,
+    choice,
+  ],
   [[HOUSE], /[房租]客|赁主|租给(?!我)|租户/, tenants],
   [[HOUSE], /[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)|说服|[劝说]得?动|会赔|肯赔/, consent],
   [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌](?!租)/, houseValue],
@@ -211,7 +222,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /^(?!.*(?:买|找得到)).*房东[^，。]*(?:涨|赶|收[回房]|卖|反悔|毁约|续|免|减|肯|同意|答应|商量|人好|怎么?样|修)|[涨加]房?租|房租[^，。]*(?:缓|宽限)|愿不愿[^，。]{0,4}租给我|赶我[走出]|不让我租|租约[^，。]*算数|让我[^，。]{0,5}搬/,
     landlord,
   ],
-  [[HOUSE], /^(?!.*(?:[买卖]|重做|装修)).*(?:退租|搬走|住(?:得|不)(?:住|下去|长|惯)|漏水|蟑螂)/, ofHouses[0]],
+  [
+    [HOUSE],
+    /^(?!.*(?:[买卖]|重做|装修)).*(?:退租|搬走|住(?:得|不)(?:住|下去|长|惯)|(?:搬|住)[^，。]{0,5}(?:以后|之后|后)[^，。选]{0,6}(?:顺|好|安)|漏水|蟑螂)/,
+    ofHouses[0],
+  ],
   [
     [HOUSE],
     /转让|开价|会?有人出(?!租)|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|(?<!预)售屋|(?<!买房[^，。]{0,4})接盘|出让|带人[^，。]{0,3}看房/,
@@ -231,7 +246,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /^(?!.*(?:婚姻|感情)).*(?:事业|工作(?:运|顺|怎))/s, fortuneIn.work],
   [
     [MONEY],
-    /^(?!.*(?:划算|被坑|值不值)).*(?:签(?:下|单|约)|签不签$|[大订]单(?!会[爆掉]|.*多|少)|这一?单|谈得?(?:下来|拢|成|进去)|[竞中投招]标|标[^，。]{0,4}中)/,
+    /^(?!.*(?:划算|被坑|值不值)).*(?:签(?:下|单|约)|签不签$|[大订]单(?![^，。]*(?:爆|掉|多|少|增))|这一?单|谈得?(?:下来|拢|成|进去)|[竞中投招]标|标[^，。]{0,4}中)/,
     bargain,
   ],
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
@@ -274,7 +289,6 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /[没无]罪|拘留|批捕|坐牢|牢狱|收押|交保|脱罪|关(?:多久|几)|(?<!改)判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
     charged,
   ],
-  [[0, OTHER], /官司[^，。]*[赢输]/, ofLawsuits[0]],
   [[0, OTHER], /(?:我(?!们?队|们?支持|买|押)|下棋|打球|单挑)[^，。队]{0,8}赢(?!我)/, ownMatch],
   [
     [0, OTHER],
@@ -426,12 +440,12 @@ const DREAM = /梦[见到]|做了?个?[^，。]{0,4}梦/;
 
 /** Nothing that could hurt anybody. */
 const MISHAPS =
-  /会(?:不会)?[^，。]{0,8}(?:笑话|掉链子|影响|尴尬|后悔|跳票|反弹|忘|腿抖|坏掉|坏了|褪色|调包|堵|白[跑忙费]|扑空|翻车|社死|丢[脸人]|冷场|踩雷|露馅|被发现|穿帮|迟到|挂掉|过期|发霉)/;
+  /会(?:不会)?[^，。]{0,8}(?:笑话|掉链子|影响|尴尬|后悔|跳票|反弹|忘|腿抖|坏掉|坏了|褪色|调包|堵|白[跑忙费]|扑空|翻车|社死|丢[脸人]|冷场|踩雷|露馅|败露|被发现|穿帮|迟到|挂掉|过期|发霉)/;
 
 /** What an undertaking turns on, where it isn't the asker alone. */
 const LINES: readonly [RegExp, Subject['line']][] = [
   [/论文|发表|稿|手续|户口|申请|批|合同|公证|房/, '父母'],
   [/比赛|前[三五十]|冠军|[竞中投招]标|选[得上中]|当上|当得上|评上|评得上|职称|名次|获奖/, '官鬼'],
-  [/钱|款|货|卖|工资|[买订]的/, '妻财'],
+  [/钱|款|货|卖|工资|[买订]的|[拍抢](?:得|不)?[到下]/, '妻财'],
   [/^(?:他|她|对方)|保姆|钟点工|师傅|新来的|店员|员工/, '应'],
 ];

@@ -118,7 +118,7 @@ export function decidesIn(words: string, named?: Liuqing): Liuqing | undefined {
 }
 
 const ABOUT_THEM =
-  '能|会|今[天年]|明[天年]|后天|下周|下个月|最近|近来|一个人|自己|开车|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
+  '该不该|能|会|今[天年]|明[天年]|后天|下周|下个月|最近|近来|一个人|自己|开车|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
 const SUBJECT = new RegExp(`${OPENING}${CHAIN}(?:${ABOUT_THEM})`);
 
 /** "儿子能考上吗" is about the son, "朋友介绍的工作" about the job. */

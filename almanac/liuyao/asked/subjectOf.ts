@@ -49,6 +49,7 @@ import {
   bitten,
   culprit,
   departed,
+  doctor,
   expected,
   illness,
   inNeed,
@@ -56,6 +57,7 @@ import {
   lured,
   maybePregnant,
   missing,
+  onDrugs,
   pet,
   pregnancyDecision,
   sexOfChild,
@@ -154,13 +156,16 @@ const SEX_OF_CHILD =
 /** By a pet, and not a pet by another one. */
 const BITTEN =
   /^(?!.*(?:猫|狗|它)被|.*偷[猫狗]|.*咬(?:沙发|鞋|拖鞋|东西|家具|电线)|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|猴)[^，。]{0,3}[咬抓]我(?!的|家|裤|鞋|衣|头发)|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
+const DRUGS = /(?:吸|沾|碰)(?:了|上)?(?:毒(?!气)|大麻)|嗑药|溜冰毒/;
+const DOCTOR =
+  /^(?!.*(?:手术|主刀|开刀|[猫狗])).*(?:医生|大夫|中医|郎中|医师|医术)[^，。]{0,6}(?:医术|水平|靠谱|靠不靠|靠得住|可靠|高明|行不行|是(?:不是)?骗)/;
 const LIFESPAN =
   /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
 /** Whoever tells of blows needs other help than to hear how sound the marriage is. */
 const BEATEN =
   /家暴|打[她我]的(?:前|男|老公|人)|(?:老公|男友|男朋友|女婿|丈夫|他)[^，。]{0,5}[就会又老总]动手|(?<!我)(?:打|掐|扇|踹|踢)(?:了|过)?(?:我(?!招呼|的|弟|哥|爸|儿子|们|主意|[^，。]{0,8}电话)|我?(?:闺女|女儿|妹妹|姐姐)(?!电话))|对我(?:动手|拳)|动手打(?!了?(?:媳妇|老婆|他))/;
 const CULPRIT =
-  /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|有人[^。]*是谁|谁(?:在)?(?:举报|害|黑|整|造谣|使坏|背后说)/;
+  /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|有人[^。]*是谁|谁(?:在)?(?:举报|害|黑|整|造谣|使坏|背后说)|(?<!我)是不是(?!被|让|有人|小偷|偷懒)[^，。]{0,5}(?<!偷)偷(?![偷懒着])|偷[^，。]{0,6}(?:是不是|是)[^，。]{0,3}(?:熟人|身边|自己人|[他她])/;
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
 const LURED =
   /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
@@ -183,6 +188,8 @@ function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | un
   if (type1 === MESSAGES && WANTS_MONEY.test(desc)) return inNeed(helpFor('swindle', desc));
   if ((type1 === MEN || type1 === WOMEN) && BEATEN.test(desc)) return inNeed(helpFor('violence', desc));
   if (type1 === JOURNEY && UNFIT.test(desc)) return unfit;
+  if (DRUGS.test(desc)) return onDrugs;
+  if (DOCTOR.test(desc)) return doctor;
   if (LIFESPAN.test(desc)) return lifespan;
   if (SEX_OF_CHILD.test(desc)) return sexOfChild;
   return ANY_KIND.has(type1) && (DEPARTED.test(desc) || (!isSure && /在那边/.test(desc))) ? departed : undefined;

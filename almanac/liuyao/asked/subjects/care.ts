@@ -20,6 +20,16 @@ export const illness: Subject = {
   ],
 };
 
+/** Whoever treats somebody stands in the other line, says 《黄金策》. */
+export const doctor: Subject = {
+  name: '医生',
+  line: '应',
+  isState: true,
+  isOutOfHand: true,
+  note: '先查清他的行医资格',
+  answers: ['医术靠得住', '大体靠得住，多问一位医生', '不太对路，多问一位医生', '不合适，再请一位医生看看'],
+};
+
 /** In the order of the second level. */
 export const ofHealth: Subject[] = [
   illness,
@@ -169,6 +179,8 @@ export const bitten = withoutSigns(
 );
 /** A verdict would send suspicion after somebody. */
 export const culprit = withoutSigns('卦认不出是谁', '别凭它疑心人，当面问或看证据才作数');
+/** Neither suspicion nor trust may rest on a chart where a young life is at stake. */
+export const onDrugs = withoutSigns('有没有沾毒，卦看不出来', '好好问一问，拿不准就陪去医院验');
 export const departed = withoutSigns('卦看不到身后的事', '想念的时候，和亲近的人说说话');
 export const lifespan = withoutSigns('寿数卦上断不了', '身体的事听医生的，心里难受就找亲近的人说说话');
 /** Nobody is to hear that such a ride will go well. */

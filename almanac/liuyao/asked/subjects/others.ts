@@ -15,6 +15,9 @@ const deed = (answers: Subject['answers']): Subject => ({...others, answers});
 /** The asker needs somebody's consent. */
 export const consent = deed(['会点头', '愿意听，把话说透就有望', '一时不会点头', '眼下谈不拢']);
 
+/** Something that they may do for the asker. */
+export const favour = deed(['会的', '多半会', '多半不会', '这次不会']);
+
 /** Whether their word counts. */
 export const trust = deed([
   '靠得住，说话算数',
@@ -59,7 +62,7 @@ const DEEDS: readonly [words: RegExp, subject: Subject][] = [
   [new RegExp(`${WILL}(?:放我?鸽子|爽约|批评|迟到)`), deed(['不会的', '多半不会', '有这个可能', '多半会，先有个准备'])],
   [
     /^(?!.*钱).*会还我|会(?:不会)?赔|(?<!我)[会肯](?:不会|不肯)?[^，。]{0,3}(?:送|给|帮|请|带|陪|教|让)我|肯(?:不肯)?(?:教|帮|让|收|借)/,
-    deed(['会的', '多半会', '多半不会', '这次不会']),
+    favour,
   ],
   [
     /(?:会|能|肯|时候?|主动|先|几时)[^，。]{0,5}(?:找|联系|理|哄)我(?!帮|借|要|麻烦|算账|闹|报复)|先(?:开口|低头)|道歉/,
