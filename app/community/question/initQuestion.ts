@@ -20,6 +20,10 @@ declare module '../../ground/shell/pages.ts' {
 export function initQuestion() {
   initI18n(questionTexts);
   emitter.addListener('accountDeleted', forgetNeeds);
+  // Whoever has the phone next could go back to the chart.
+  emitter.addListener('loginListener', isLogged => {
+    if (!isLogged) forgetNeeds();
+  });
   // Early, so that the first chart is read at once. If this fails, that chart asks again.
   present.fetch().catch(() => {});
   initStackPages({
