@@ -2,6 +2,7 @@ import {action, type Context, Refusal, refuse, text, whole} from '../../ground/a
 import type {FileRow} from '../../ground/files/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
+import {Turns} from '../../ground/Turns.ts';
 import {transact} from '../../ground/transact.ts';
 import {AuditStatus, lessonsOf, pagesOf, paperOf, removePapers} from '../courses/index.ts';
 import {keepFilm, removeFilm} from '../films/index.ts';
@@ -49,13 +50,20 @@ export const updateCourseSection = action(
 
 const rowOf = ({db}: Pick<Context, 'db'>, id: number) => db.get<Awaited>('SELECT * FROM awaitedFile WHERE id = ?', id);
 
+/** Whoever sends forty films at once waits for themselves, and holds up nobody else's. */
+const turns = new Turns(2);
+
 /** Looks at what has come: it counts when it is what its sender says. */
 export async function readArrived({id}: {id: number}, context: JobContext) {
   const awaited = rowOf(context, id);
   if (!awaited?.fileId) return;
   const file = context.db.get<FileRow>('SELECT * FROM file WHERE id = ?', awaited.fileId)!;
   try {
-    await (awaited.type === 'video' ? takeFilm : takePaper)(awaited, file, context);
+    const take = awaited.type === 'video' ? takeFilm : takePaper;
+    // After a long wait another attempt may have been quicker.
+    await turns.take(file.userId, async () => {
+      if (isStill(awaited, context)) await take(awaited, file, context);
+    });
   } catch (error) {
     // Our own faults pass. A file that still can't be read after a day never will.
     const isHopeless = contributionOf(context.db, awaited.courseId)!.submittedAt < Date.now() - DAY;

@@ -7,6 +7,7 @@ import {coinsOf} from '../../ground/ledger/index.ts';
 import {seedUser} from '../../ground/account/index.ts';
 import {minuteOf} from '../../ground/beijing.ts';
 import {testService} from '../../testing/service.ts';
+import {readFilm} from '../films/readFilm.ts';
 
 const {service, db, host, as, desk} = await testService();
 const {files, jobs} = service;
@@ -120,6 +121,25 @@ test('what is no film goes back to its author with the reason', async () => {
   const {topicIds} = await submit(who, await about(who));
   await arrive(who, topicIds[0], await bring(who, Readable.from([cover])));
   expect(await rowsOf(who, 3)).toMatchObject([{id: topicIds[0], auditResult: expect.stringContaining('不是视频')}]);
+});
+
+test('whoever sends many films at once holds up nobody else', async () => {
+  const [busy, other] = [person(), person()];
+  // Opens both threads that films are copied in.
+  await Promise.all([1, 2].map(() => readFilm(join(seeded, 'coins.mp4'))));
+  const senders = [busy, busy, busy, busy, busy, busy, other];
+  const topics: number[] = [];
+  const brought: number[] = [];
+  for (const who of senders) {
+    topics.push((await submit(who, await about(who))).topicIds[0]);
+    brought.push(await bringFilm(who));
+  }
+  const send = (topic_id: number, index: number) =>
+    as(senders[index], 'course/updateCourseSection', {topic_id, cdn_file_id: brought[index], type: 'video'});
+  await Promise.all(topics.map(send));
+  await jobs.run();
+  const read = db.all<{courseId: number}>('SELECT courseId FROM lesson ORDER BY id').map(({courseId}) => courseId);
+  expect(read.filter(id => topics.includes(id)).indexOf(topics[6])).toBeLessThan(3);
 });
 
 test('the phone is believed nothing about owner, price, time, cover or file', async () => {
