@@ -46,6 +46,7 @@ test('nobody in need has a master read for money that they paid before', async (
   expect((await put(orderId, paiPanId)).isSucc).toBe(-1);
   await as(ASKER, 'publicPaiPan/answerCard', {paiPanId, need: 'none'});
   expect((await put(orderId, paiPanId)).paiPanId).toBe(paiPanId);
+  await as(MASTER, 'dovAroZevoint/declinePlace', {paiPanId});
 });
 
 test('a paid reading earns its master the whole price, and nobody else reads or answers the question', async () => {
