@@ -66,4 +66,6 @@ test('a decision that somebody else has made meanwhile isn’t made again, and n
   expect(await ask(words, {isCertain: true, seen})).toMatchObject({lines: [expect.stringMatching(/^已处理/)]});
   expect((await ask(words, {isCertain: true, seen})).succText).toContain('请再看一遍');
   expect((await ask(words, {isCertain: true})).lines).toHaveLength(1);
+  // Scripts look things up, too.
+  expect((await ask('people 沈知微', {isCertain: true})).lines[1]).toContain('沈知微');
 });

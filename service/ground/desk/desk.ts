@@ -171,7 +171,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const {title} = kindOf(name);
     if (!isCertain) return {lines: [title], question: `${answer} ${note}`};
     transact(context, push => kinds[name].make!(answer, note, {...context, push}));
-    return {lines: ['已完成。']};
+    return {lines: [`已完成。用 npm run desk ${name} 查看。`]};
   }
 
   return {
@@ -181,7 +181,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       const note = rest.join(' ').trim();
       if (first.includes('-')) return second ? decide(first, second, note, isCertain) : look(first);
       if (Object.hasOwn(kindOf(first).makes ?? {}, second)) return make(first, second, note, isCertain);
-      return list(first, second ? [second, ...rest] : []);
+      return list(first, [second, ...rest].filter(Boolean));
     },
   };
 }
