@@ -4,6 +4,8 @@ import {createInterface} from 'node:readline/promises';
 import type {DeskReply} from '../service/ground/desk/desk.ts';
 
 const keyFile = join(resolve(process.env.DATA_DIR || 'data'), 'desk.key');
+const UNREACHABLE =
+  '没有找到服务：请先执行 npm start。如果启动时写了 PORT 或 DATA_DIR，这里也要写上一样的，例如 DATA_DIR=/srv/ruvazu npm run desk';
 const words = process.argv.slice(2);
 const isCertain = words.includes('--yes');
 
@@ -20,12 +22,14 @@ if (reply.question) {
 }
 
 async function ask(how: {isCertain: boolean; seen?: DeskReply}) {
-  if (!existsSync(keyFile)) fail('服务没有在运行：请先执行 npm start');
+  if (!existsSync(keyFile)) fail(UNREACHABLE);
   const response = await fetch(`http://localhost:${process.env.PORT || '8080'}/desk`, {
     method: 'POST',
     headers: {'Content-Type': 'application/json', Authorization: `Bearer ${readFileSync(keyFile, 'utf8')}`},
     body: JSON.stringify({words: words.filter(word => word !== '--yes'), ...how}),
-  }).catch(() => fail('服务没有在运行：请先执行 npm start'));
+  }).catch(() => fail(UNREACHABLE));
+  // The key of another community.
+  if (response.status === 403) fail(UNREACHABLE);
   const {succText, ...told} = (await response.json()) as DeskReply & {succText?: string};
   return told.lines ? told : fail(succText ?? '服务没有回答');
 }
