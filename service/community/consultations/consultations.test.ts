@@ -122,20 +122,22 @@ test('a reading that nobody gives a question is paid back, and can have none aft
 });
 
 test('whoever has paid a master whose account is stopped has their money at once, and can ask again when it is lifted', async () => {
+  // Nobody has asked this one before.
+  const master = '温如许';
   const before = coins(ASKER);
-  const [unasked, asked] = [await buy(), await buy()];
+  const [unasked, asked] = [await buy(2, master), await buy(2, master)];
   await put(asked, await cast());
-  const order = {busType: 'OneToOneBus', payType: 'AppYBPay', goodsId: idOf(MASTER), level: 2};
+  const order = {busType: 'OneToOneBus', payType: 'AppYBPay', goodsId: idOf(master), level: 2};
   const {orderId} = await as(ASKER, 'payManager/createOrder', order);
-  desk(`people-${idOf(MASTER)} stop 7 引人到站外付款`);
+  desk(`people-${idOf(master)} stop 7 引人到站外付款`);
   expect(coins(ASKER)).toEqual(before);
   // One who was just about to pay keeps their money.
   await as(ASKER, 'payManager/queryOrder', {orderId, payState: 1000});
   expect(coins(ASKER)).toEqual(before);
   expect((await put(unasked, await cast())).isSucc).toBe(-1);
-  expect(await buy()).toBe('这位大师暂不接受指定');
-  desk(`people-${idOf(MASTER)} lift`);
-  expect(await buy()).toEqual(expect.any(Number));
+  expect(await buy(2, master)).toBe('这位大师暂不接受指定');
+  desk(`people-${idOf(master)} lift`);
+  expect(await buy(2, master)).toEqual(expect.any(Number));
 });
 
 test('a question goes to one master only, with its owner’s own order, and neither is changed nor published meanwhile', async () => {

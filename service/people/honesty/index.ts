@@ -3,7 +3,7 @@ import {action} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {noteReached, reachedIn} from '../../ground/jobs.ts';
+import {type JobContext, noteReached, reachedIn} from '../../ground/jobs.ts';
 import {some} from '../../ground/some.ts';
 import {DAY, HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -33,9 +33,15 @@ export function noteHonesty(db: Database, {key, userId, points, reason}: Occasio
   if (db.run(sql, key, userId, points, reason, Date.now())) countHonesty(db, userId);
 }
 
-/** It has turned out otherwise: the occasion never was one. */
-export function forgetOccasion(db: Database, key: string, userId: number) {
-  if (db.run('DELETE FROM honesty WHERE key = ? AND userId = ?', key, userId)) countHonesty(db, userId);
+/** It has turned out otherwise: the occasion never was one, and who has lost points by it hears that. */
+export function forgetOccasion(context: Pick<JobContext, 'db' | 'push'>, key: string, userId: number) {
+  const {db} = context;
+  const lost = db.get<{points: number}>('SELECT points FROM honesty WHERE key = ? AND userId = ?', key, userId);
+  if (!lost) return;
+  db.run('DELETE FROM honesty WHERE key = ?', key);
+  countHonesty(db, userId);
+  if (lost.points)
+    notify(context, {to: userId, subject: `诚信分已恢复 ${-lost.points} 分`, text: '之前的举报重新处理了。'});
 }
 
 /** Gives back what the user has lost so far. The occasions stay known, and cost nothing again. */

@@ -194,7 +194,7 @@ export const accusationDesk: Kinds = {
       if (answer === 'reopen') {
         const [removal, id] = removalOf(row);
         removal?.restore(context, id);
-        if (row.userId) forgetOccasion(db, keyOf(row), row.userId);
+        if (row.userId) forgetOccasion(context, keyOf(row), row.userId);
         return void answerAll(db, row, null);
       }
       const reports = answerAll(db, row, `${answer} ${note}`.trim());

@@ -67,6 +67,9 @@ test('a report costs whoever has written the thing, not whom the reporter names'
 
   desk(`${number} reopen`);
   expect([await readBy('何以宁'), honestyOf('周慎之')]).toEqual([expect.stringContaining('父母爻旺'), 100]);
+  expect(db.get('SELECT subject FROM message WHERE toUserId = ? ORDER BY id DESC', idOf('周慎之'))).toEqual({
+    subject: '诚信分已恢复 10 分',
+  });
   desk(`${number} dismiss`);
 });
 
