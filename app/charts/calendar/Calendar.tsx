@@ -20,6 +20,7 @@ import {
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {wholeWords} from '../../ground/kit/webStyle.ts';
 import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../inputs/index.ts';
@@ -230,5 +231,5 @@ const styles = StyleSheet.create({
   work: {color: colours.soft},
   details: {marginTop: 12, paddingTop: 14, gap: 4, borderTopWidth: 1, borderColor: colours.hairline},
   pillars: {marginBottom: 4, fontSize: type.title, fontWeight: '600', color: colours.ink},
-  line: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  line: {fontSize: type.side, lineHeight: 20, color: colours.soft, ...wholeWords},
 });

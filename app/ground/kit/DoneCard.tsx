@@ -5,7 +5,7 @@ import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Card} from './Card.tsx';
 import {Sign} from './Sign.tsx';
-import {evenLines} from './webStyle.ts';
+import {evenLines, wholeWords} from './webStyle.ts';
 
 /** Something has been paid or published: what happens now. */
 export const DoneCard = ({title, children}: {title: string; children: ReactNode}) => (
@@ -21,5 +21,13 @@ export const DoneCard = ({title, children}: {title: string; children: ReactNode}
 const styles = StyleSheet.create({
   card: {alignItems: 'center', paddingVertical: 28},
   title: {marginTop: 12, fontSize: type.title, fontWeight: '600', color: colours.ink},
-  text: {marginTop: 8, fontSize: type.text, lineHeight: 23, textAlign: 'center', color: colours.soft, ...evenLines},
+  text: {
+    marginTop: 8,
+    fontSize: type.text,
+    lineHeight: 23,
+    textAlign: 'center',
+    color: colours.soft,
+    ...evenLines,
+    ...wholeWords,
+  },
 });

@@ -13,6 +13,7 @@ import {Price} from '../../ground/kit/Price.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
+import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -74,7 +75,7 @@ const styles = StyleSheet.create({
   card: {alignItems: 'center', gap: 4},
   label: {fontSize: type.side, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint},
-  middle: {textAlign: 'center'},
+  middle: {textAlign: 'center', ...evenLines, ...wholeWords},
   explained: {flexDirection: 'row', alignItems: 'center', gap: 4},
   buttons: {flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 16},
   button: {flex: 1},
