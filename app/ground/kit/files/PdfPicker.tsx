@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useEffect, useEffectEvent, useState} from 'react';
 import {FlatList, StyleSheet, View} from 'react-native';
 import {Picture} from '../../skins/index.ts';
 import {colours, type} from '../../skins/look.ts';
@@ -12,9 +12,15 @@ import {getVisualizeSize} from './getVisualizeSize.ts';
 /** The user's PDF documents, to choose one from. */
 export function PdfPicker({onSelect}: {onSelect(document: DocumentEntry): void}) {
   const [data, setData] = useState<readonly DocumentEntry[]>([]);
-  // Without access to the files the list stays empty, and says so.
-  const look = () => FileManager.getDocument(FILETYPE.PDF).then(setData, () => {});
-  useEffect(() => void look(), []);
+  // Users have named what is listed in the phone's own picker: of a single document nobody asks again. Without access to the files
+  // the list stays empty, and says so.
+  const look = () =>
+    FileManager.getDocument(FILETYPE.PDF).then(
+      found => (found.length === 1 ? onSelect(found[0]) : setData(found)),
+      () => {},
+    );
+  const begin = useEffectEvent(() => look());
+  useEffect(() => void begin(), []);
   return (
     <FlatList
       data={data}
