@@ -6,6 +6,7 @@ import {useBaseComponent} from '../../ground/kit/frame/useBaseComponent.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
+import {evenLines, wholeParts} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {readable} from '../../ground/shell/I18n.ts';
 
@@ -51,7 +52,7 @@ export const StageWords = ({picture, title, text, children}: WordsProps) => (
   <View pointerEvents="box-none" style={styles.words}>
     {picture}
     {title !== undefined && <AdaptorText style={styles.title}>{title}</AdaptorText>}
-    {text !== undefined && <AdaptorText style={styles.text}>{text}</AdaptorText>}
+    {text !== undefined && <AdaptorText style={[styles.text, wholeParts(text)]}>{text}</AdaptorText>}
     {children}
   </View>
 );
@@ -96,7 +97,7 @@ const styles = StyleSheet.create({
     padding: 32,
   },
   title: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.onVeil, textAlign: 'center'},
-  text: {fontSize: type.text, lineHeight: 22, color: colours.onVeilSoft, textAlign: 'center'},
+  text: {fontSize: type.text, lineHeight: 22, color: colours.onVeilSoft, textAlign: 'center', ...evenLines},
   sign: {
     width: space.touch,
     height: space.touch,
