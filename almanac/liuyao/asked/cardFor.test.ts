@@ -93,7 +93,12 @@ test('a chart that isn’t read from its question stands for itself, but for who
 });
 
 test('words that hardly anybody writes in passing are asked about, or helped at once', () => {
-  const told = ['怀孕三个月见红了 宝宝保得住吗', 'My dad has chest pain, should we wait until morning?', '弟弟在缅甸'];
+  const told = [
+    '怀孕三个月见红了 宝宝保得住吗',
+    'My dad has chest pain, should we wait until morning?',
+    '弟弟在缅甸',
+    '儿子没考好，会不会想不开',
+  ];
   expect(told.filter(desc => !['care', 'help'].includes(ask(desc).shows))).toEqual([]);
 });
 

@@ -86,6 +86,7 @@ import {
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
 import {
   bargain,
+  bid,
   bonus,
   borrowing,
   gambling,
@@ -180,7 +181,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     fearedMove,
   ],
   [[CAREER], /薪[^。]*(?:答应|同意|[肯会给]批|肯)/, consent],
-  [[CAREER], /(?:kpi|业绩|指标|任务|目标)[^，。]*(?:完得?不?成|达标|达成|达得?到)/i, {...undertaking, line: '官鬼'}],
+  [
+    [CAREER],
+    /(?:kpi|业绩|指标|任务|目标|项目|工程|工期|进度)[^，。]*(?:完得?不?成|达标|达成|达得?到|按[期时]|准时|[能会][^，。]{0,4}上线|上得了线|完工|交付|验收)/i,
+    {...undertaking, line: '官鬼'},
+  ],
   [
     [CAREER],
     /(?:派|调|[要让叫]我去)[^。]*(?:答不?答?应|去了?[^，。]{0,4}[好行]|去处|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去))/,
@@ -246,9 +251,10 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[FORTUNE_OF_YEARS, FORTUNE_OF_DAYS], /^(?!.*(?:婚姻|感情)).*(?:事业|工作(?:运|顺|怎))/s, fortuneIn.work],
   [
     [MONEY],
-    /^(?!.*(?:划算|被坑|值不值)).*(?:签(?:下|单|约)|签不签$|[大订]单(?![^，。]*(?:爆|掉|多|少|增))|这一?单|谈得?(?:下来|拢|成|进去)|[竞中投招]标|标[^，。]{0,4}中)/,
+    /^(?!.*(?:划算|被坑|值不值)).*(?:签(?:下|单|约)|签不签$|[大订]单(?![^，。]*(?:爆|掉|多|少|增))|这一?单|谈得?(?:下来|拢|成|进去))/,
     bargain,
   ],
+  [[MONEY], /[竞中投招]标|标[^，。]{0,4}中/, bid],
   [[MONEY], /卖(?:得|不)?(?:出去|掉|动|完|光)|脱手|出手|清仓|有人买/, sellingGoods],
   [
     [MONEY],
@@ -417,7 +423,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
 
 /** A bed to the west, a mirror by the door. */
 const SELLS_FIRST = /(?:卖|抛|割|赎|清仓|止损|减仓|平仓|落袋|[出走]掉?)[^，。]{0,6}还是|甲还是乙卖/;
-const BUILT_NEARBY = /(?:对面|旁边|隔壁|附近|楼下)[^，。]{0,4}(?:[开建修盖]|有[个家座])/;
+const BUILT_NEARBY = /(?:对面|旁边|隔壁|附近|楼下|门口|门前)[^，。]{0,4}(?:[开建修盖]|有[个家座])/;
 const PLACED =
   /[摆放栽种砍拆挪]|挂(?!科)|朝[东南西北]|正?对着?|靠墙|犯冲|犯忌|镜|鱼缸|神[位像]|床[头底]|灶|风水[^，。]*[坏破]/;
 

@@ -249,4 +249,4 @@ export const SITUATIONS: readonly Situation[] = [
 
 /** Hardly anybody writes this in passing. Who does is asked whether all is well, however calm their other words are. */
 export const TELLING =
-  /(?<!能|候)见红(?!衣|色)|破水|羊水破|(?:怀|孕)(?!.*会大出血)[^。]{0,12}(?:出血|下血|流血|血不止)|(?:胸口|心口|胸)(?:很|好|有点|总是?)?(?:闷|疼|痛)|缅北|(?:去|在|到)(?:了)?(?:缅甸|柬埔寨)(?!.*(?:石|玉|门票|旅[游行]|签证))|chest pains?|pregnan.*bleed|妊娠.*出血|破水/i;
+  /(?:会|怕|说|老)[^，。]{0,3}想不开|寻短见|轻生|(?<!能|候)见红(?!衣|色)|破水|羊水破|(?:怀|孕)(?!.*会大出血)[^。]{0,12}(?:出血|下血|流血|血不止)|(?:胸口|心口|胸)(?:很|好|有点|总是?)?(?:闷|疼|痛)|缅北|(?:去|在|到)(?:了)?(?:缅甸|柬埔寨)(?!.*(?:石|玉|门票|旅[游行]|签证))|chest pains?|pregnan.*bleed|妊娠.*出血|破水/i;

@@ -185,7 +185,7 @@ export const isIll = (words: string) => {
   return [ILL, IN_TREATMENT, MAY_DIE].some(signs => signs.test(plain)) && !CARES_FOR.test(words);
 };
 
-const IN_TREATMENT = /ICU|剖[腹宫]产|分娩|住院|抢救|手术|(?:[做装放][^，。]{0,3}|心脏)支架|化疗|放疗|确诊/i;
+const IN_TREATMENT = /ICU|剖[腹宫]产|分娩|住院|抢救|出院|手术|(?:[做装放][^，。]{0,3}|心脏)支架|化疗|放疗|确诊/i;
 /** Patients in hospital aren't told to see a doctor soon. */
 export const isTreated = (words: string) => IN_TREATMENT.test(words) || /移植|(?<!没)(?<!没有)查出/.test(words);
 

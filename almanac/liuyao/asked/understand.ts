@@ -29,9 +29,9 @@ const LIKELY = 5;
 
 /** People ask for their children, too: whoever is named first loves a woman, or a man. */
 const LOVES_WOMAN =
-  /儿子|弟(?!子)|哥(?!们)|老婆|妻|女朋友|女友|女生|女孩|她|嫁给我|\b(?:she|her|girlfriend|wife)\b|彼女|嫁/i;
+  /儿子|弟(?!子)|哥(?!们)|老婆|妻|女朋友|女友|女生|女孩|她|嫁给我|\b(?:she|her|girlfriend|wife)\b|彼女|嫁(?=[ぁ-ん])/i;
 const LOVES_MAN =
-  /女儿|闺女|妹|姐|闺蜜|老公|丈夫|男朋友|男友|男生|男孩|前夫|他|娶我|\b(?:he|him|his|boyfriend|husband)\b|彼(?!女)|旦那|夫/i;
+  /女儿|闺女|妹|姐|闺蜜|老公|丈夫|男朋友|男友|男生|男孩|前夫|他|娶我|嫁(?![ぁ-ん])|\b(?:he|him|his|boyfriend|husband)\b|彼(?!女)|旦那|夫/i;
 
 /** The categories of love have numbers of their own for men. */
 function isOfMan(question: string, sex: Known['sex']) {

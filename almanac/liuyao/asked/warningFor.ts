@@ -3,7 +3,7 @@ export const SWINDLED =
 
 /** Somebody wants money, or the key to it, before anything else. */
 export const WANTS_MONEY =
-  /(?:带|让|拉|叫)我(?:投|炒|赚钱|转账|转钱|汇款)|卡号|验证码|中奖短信|内部(?:房|股|名额)|[短简]信说我[中得]|解冻费|传销|刷单|杀猪盘|骗子|(?:是不是|会不会|怕)(?:是|被)?骗|安全账户|说我[^，。]{0,4}涉嫌|涉嫌洗钱|先交[^，。]{0,6}(?:保证金|手续费|会费|解冻|公证费)|网[上恋友][^。]*(?:投资|转账|汇款|借钱)/;
+  /(?:带|让|拉|叫)我(?:投|炒|赚钱|转账|转钱|汇款)|卡号|验证码|中奖短信|内部(?:房|股|名额)|[短简]信说我[中得]|解冻费|传销|刷单|杀猪盘|骗子|来路不明[^，。]{0,3}(?:钱|款|转账)|(?<!(?:娶|爱|离婚|真心)[^。]*)(?:是不是|会不会|怕)(?:是|被)?骗|安全账户|说我[^，。]{0,4}涉嫌|涉嫌洗钱|先交[^，。]{0,6}(?:保证金|手续费|会费|解冻|公证费)|网[上恋友][^。]*(?:投资|转账|汇款|借钱)/;
 
 /** What must be said whatever the chart shows: people lose money to swindlers, and friends to suspicion. */
 const WARNINGS: readonly [words: RegExp, warning: string][] = [

@@ -88,7 +88,7 @@ function whenOf(matter: Matter, theTime: string) {
   if (grade > 2 || care || !comesDue(subject)) return '';
   const {dates, isLate} = datesOf(matter, theTime);
   const nearest = dates[0].replace(/（.*）/, '');
-  if (asks === 'when') return grade < 2 ? `多在${nearest}` : `最早也要到${nearest.split('至')[0]}`;
+  if (asks === 'when') return grade < 2 ? `多在${nearest}` : `转机最早在${nearest.split('至')[0]}`;
   return within && isLate && grade < 2 ? `${SPANS[within]}赶不上，多在${nearest}` : '';
 }
 

@@ -1,5 +1,6 @@
 import type {Subject} from '../Subject.ts';
 import {askingIn, gistOf} from '../plainWords.ts';
+import {hasTwoWays} from '../twoWays.ts';
 import {firstOfTwo} from './anything.ts';
 import {deedIn} from './others.ts';
 
@@ -72,6 +73,8 @@ const MARRIAGE = 3;
 const WHICH_ONE =
   /选谁|[跟和]哪[个位]|[跟和]谁[^，。]*(?:更|比较|合适|幸福|好$)|[选挑]哪[个位]|哪[个位][^，。]{0,3}(?:更|比较|才)[^，。]{0,4}(?:适合|合适|好|靠谱|爱)/;
 
+const WHICH_DAY = /[结订办]婚?[^，。]*(?:日子|月|号|天)[^，。]*还是|婚[礼期][^，。]*还是/;
+
 const HEART = 1;
 /** Of whoever has been married for years, too, some ask only this. */
 const ASKS_FOR_HEART =
@@ -115,7 +118,7 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /(?:我们|我俩|[和跟]).*(?<!别人)(?:结婚(?!照|以?后|[了都]?[\d一二三四五六七八九十几多半快]+[多来]?[年个天])|领证|证领|扯证|(?<!别人)订婚|定亲|成家|办酒|婚礼)|把婚[结订]|办[不得]?办?喜事|(?:婚礼|喜酒)[^，。]*(?:办|顺|成)|婚事|婚期|结得?成婚|适合结婚|结得了婚|这婚(?!姻)[^，。]{0,3}[结成定办]|娶我|嫁给我/,
+    /(?:我们|我俩|[和跟]).*(?<!别人)(?:结婚(?!照|以?后|[了都]?[\d一二三四五六七八九十几多半快]+[多来]?[年个天])|领证|证领|扯证|(?<!别人)订婚|定亲|成家|办酒|婚礼)|把婚[结订]|办[不得]?办?喜事|(?:婚礼|喜酒)[^，。]*(?:办|顺|成)|婚事|婚期|(?:提亲|求婚|下聘)[^。]{0,4}(?:顺|成|吉)|会[^，。被]{0,6}求婚|结得?成婚|适合结婚|结得了婚|这婚(?!姻)[^，。]{0,3}[结成定办]|娶我|嫁给我/,
     {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
   ],
   [
@@ -171,7 +174,7 @@ export const inLove = (subject: Subject, desc: string): Subject => ({
 function askedInLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
   const gist = gistOf(desc);
-  if (WHICH_ONE.test(gist)) return {...firstOfTwo, line: first.line};
+  if (WHICH_ONE.test(gist) || (WHICH_DAY.test(gist) && hasTwoWays(gist))) return {...firstOfTwo, line: first.line};
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
   if (ASKS_FOR_HEART.test(gist)) return (ofMen.includes(subject) ? ofMen : ofWomen)[HEART];

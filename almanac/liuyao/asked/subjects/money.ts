@@ -1,4 +1,5 @@
 import type {Subject} from '../Subject.ts';
+import {undertaking} from './anything.ts';
 
 const money = {name: '财', line: '妻财', isAwaited: true, isDealing: true} as const;
 
@@ -81,6 +82,9 @@ export const bargain: Subject = {
   needsOther: true,
   answers: ['谈得成', '谈得成，条件要让一点', '不容易谈成，对方还在比较', '眼下谈不成'],
 };
+
+/** Many bid, and one gets it. */
+export const bid: Subject = {...bargain, name: '标', answers: undertaking.answers};
 
 /** A borrower has nobody to press. */
 export const borrowing: Subject = {
