@@ -268,19 +268,19 @@ test('a part that breaks off on its way leaves nothing on the disk', async () =>
       throw new Error('The line is gone');
     })(),
   );
-  await expect(files.takePart(users[0], 'film', 1, broken, 200)).rejects.toThrow('The line is gone');
+  await expect(files.parts.take(users[0], 'film', 1, broken, 200)).rejects.toThrow('The line is gone');
   expect(readdirSync(files.folderOf('parts'), {recursive: true})).toHaveLength(1);
 });
 
 test('a part brings no more than it said, and room is kept for those that are on their way', async () => {
   const user = createUser(db, {});
   const long = Readable.from(Array(30).fill(Buffer.alloc(100)));
-  await expect(files.takePart(user, 'film', 1, long, 200)).rejects.toThrow('文件太大');
+  await expect(files.parts.take(user, 'film', 1, long, 200)).rejects.toThrow('文件太大');
   const standing = new Readable({read() {}});
-  const first = files.takePart(user, 'film', 1, standing, 1_200_000_000);
-  await expect(files.takePart(user, 'film', 2, Readable.from([]), 1_200_000_000)).rejects.toThrow('明天');
+  const first = files.parts.take(user, 'film', 1, standing, 1_200_000_000);
+  await expect(files.parts.take(user, 'film', 2, Readable.from([]), 1_200_000_000)).rejects.toThrow('明天');
   standing.push(null);
-  expect([await first, await files.takePart(user, 'film', 2, Readable.from([]), 1_200_000_000)]).toEqual([
+  expect([await first, await files.parts.take(user, 'film', 2, Readable.from([]), 1_200_000_000)]).toEqual([
     false,
     false,
   ]);

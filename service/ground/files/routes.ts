@@ -82,14 +82,14 @@ const stepsOf = (store: FileStore): Record<string, (userId: number, fields: Fiel
     return known ? {ifExist: EXIST.yes, ...linkOf(known)} : {ifExist: EXIST.no};
   },
   chunkCheck: (userId, fields) => ({
-    ifExist: store.hasPart(userId, identity(fields).uniqueName, Number(fields.chunkIndex)) ? EXIST.yes : EXIST.no,
+    ifExist: store.parts.has(userId, identity(fields).uniqueName, Number(fields.chunkIndex)) ? EXIST.yes : EXIST.no,
   }),
   async chunksMerge(userId, fields) {
     const {uniqueName, md5, size} = identity(fields);
     const about = {business: word(fields.business) || 'files', realName: word(fields.realName), md5, most: size};
     // A phone that has missed the answer asks again, and the parts are gone by then.
     const merged = await store.known(userId, md5);
-    const file = merged ?? (await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), about));
+    const file = merged ?? (await store.parts.merge(userId, uniqueName, Math.ceil(size / CHUNK), about));
     return {status: 1, ...linkOf(file)};
   },
 });
@@ -103,7 +103,7 @@ async function takeChunk(store: FileStore, userId: number, {fields, file}: Multi
   const count = Math.ceil(size / CHUNK);
   if (!Number.isInteger(index) || index < 1 || index > count || size > MOST_BYTES) refuse('分片无法识别');
   const bytes = index < count ? CHUNK : size - (count - 1) * CHUNK;
-  const isWhole = await store.takePart(userId, uniqueName, index, file, bytes);
+  const isWhole = await store.parts.take(userId, uniqueName, index, file, bytes);
   return isWhole ? {status: 1} : refuse('分片不完整，请重试');
 }
 
@@ -121,7 +121,7 @@ async function sendFile(store: FileStore, request: FastifyRequest<FileRequest>, 
   return sendPart(path, request, reply);
 }
 
-const linkOf = (file: FileRow | Awaited<ReturnType<FileStore['take']>>) => ({
+const linkOf = (file: Omit<FileRow, 'usedBy'>) => ({
   fileId: String(file.id),
   downLink: addressOf(file),
 });

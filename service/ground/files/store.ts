@@ -1,19 +1,9 @@
 import {createHash, randomBytes} from 'node:crypto';
-import {
-  chmodSync,
-  createReadStream,
-  createWriteStream,
-  existsSync,
-  linkSync,
-  mkdirSync,
-  readdirSync,
-  rmSync,
-  statSync,
-} from 'node:fs';
+import {chmodSync, createWriteStream, existsSync, linkSync, mkdirSync, readdirSync, rmSync} from 'node:fs';
 import {link, mkdir, open, rename, rm, stat} from 'node:fs/promises';
 import {tmpdir} from 'node:os';
-import {basename, dirname, join} from 'node:path';
-import {Readable, Transform} from 'node:stream';
+import {dirname, join} from 'node:path';
+import {Transform} from 'node:stream';
 import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
@@ -23,6 +13,7 @@ import {TooBusy, Turns} from '../Turns.ts';
 import {DAY, HOUR} from '../limits.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
+import {type About, Parts, removeOld} from './Parts.ts';
 
 export type FileRow = {
   id: number;
@@ -37,6 +28,9 @@ export type FileRow = {
   usedBy: string | null;
 };
 
+/** A file that has just come. */
+type Taken = Omit<FileRow, 'usedBy'>;
+
 const MEGABYTE = 1024 * 1024;
 /** So much may one user bring in a day. */
 const DAILY = 2000 * MEGABYTE;
@@ -44,14 +38,9 @@ export const MOST_BYTES = 1000 * MEGABYTE;
 export const TOO_MUCH = '今天上传得太多了，请明天再试';
 /** At a time. */
 const SWEPT = 200;
-/** Uploads in parts that one user may have begun and not ended. */
-const MOST_BEGUN = 5;
 /** Folders of what is still on its way in. */
 export const UNFINISHED = ['incoming', 'parts'];
 const businesses = new Set('avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '));
-
-/** If there is a checksum, only a file that has it is taken. It may have so many bytes, which are kept free for it. */
-type About = {business: string; realName: string; md5?: string; most?: number};
 
 /** Files of this kind have no address: their feature shows them to the people whom they are for. */
 export const HIDDEN = 'verify';
@@ -71,12 +60,13 @@ export class FileStore {
   /** Bytes that are kept free for uploads under way, by user. */
   private readonly coming = new Map<number, number>();
   private readonly drawing = new Turns(2);
-  private readonly merging = new Map<string, ReturnType<FileStore['take']>>();
+  readonly parts: Parts<Taken>;
 
   constructor(db: Database, dataDir?: string) {
     this.db = db;
     this.isPassing = !dataDir;
     this.folder = dataDir ? join(dataDir, 'files') : join(tmpdir(), `ruvazu-${randomBytes(6).toString('hex')}`);
+    this.parts = new Parts(join(this.folder, 'parts'), this);
     if (!dataDir) return;
     // Other users of the machine can't read the files, but could read small copies of them, such as of identity cards.
     mkdirSync(this.folder, {recursive: true, mode: 0o700});
@@ -94,7 +84,7 @@ export class FileStore {
   }
 
   /** Takes a file in as it comes. A file that is too large, broken or of no kind that we keep leaves nothing behind. */
-  async take(userId: number, source: NodeJS.ReadableStream, {most = MOST_BYTES, ...about}: About) {
+  async take(userId: number, source: NodeJS.ReadableStream, {most = MOST_BYTES, ...about}: About): Promise<Taken> {
     const free = this.keepFree(userId, most);
     const name = randomBytes(16).toString('hex');
     const arrival = join(this.folder, 'incoming', name);
@@ -107,9 +97,9 @@ export class FileStore {
     }
   }
 
-  /** Answers how to end that. */
-  private keepFree(userId: number, bytes: number) {
-    if (bytes > this.restOf(userId)) refuse(TOO_MUCH);
+  /** Keeps room for what is on its way. Answers how to end that. */
+  keepFree(userId: number, bytes: number, already = 0) {
+    if (bytes + already > this.restOf(userId)) refuse(TOO_MUCH);
     this.coming.set(userId, this.comingFrom(userId) + bytes);
     return () => {
       const others = this.comingFrom(userId) - bytes;
@@ -147,7 +137,15 @@ export class FileStore {
     });
     const file = {name, ext, business: businesses.has(business) ? business : 'other'};
     const {size: kept} = await stat(path);
-    const row = {...file, userId, realName: realName.slice(-200), size: kept, md5: arrived, width, height};
+    const row = {
+      ...file,
+      userId,
+      realName: realName.slice(-200),
+      size: kept,
+      md5: arrived,
+      width: width ?? null,
+      height: height ?? null,
+    };
     await mkdir(dirname(this.pathOf(file)), {recursive: true});
     // First, so that the sweep finds what a killed service leaves behind.
     const id = this.db.insert('file', {...row, at: Date.now()});
@@ -292,7 +290,7 @@ export class FileStore {
     this.db.run("UPDATE file SET realName = '', md5 = '' WHERE userId = ?", userId);
     this.db.run('UPDATE file SET at = 0 WHERE userId = ? AND usedBy IS NULL', userId);
     this.db.run('DELETE FROM refusedFile WHERE userId = ?', userId);
-    for (const {folder} of this.begunBy(userId)) rmSync(folder, {recursive: true, force: true});
+    this.parts.forget(userId);
   }
 
   remove(file: Pick<FileRow, 'id' | 'name' | 'ext'>) {
@@ -307,105 +305,11 @@ export class FileStore {
    * may be left.
    */
   sweep(now = Date.now()) {
-    const old = [...this.parts()].filter(({at}) => at < now - 7 * DAY);
+    this.parts.sweep(now);
     // Left behind by a service that was killed: no upload is on its way for so long.
-    const broken = [...this.parts('incoming')].filter(({at}) => at < now - HOUR);
-    for (const {folder} of [...old, ...broken]) rmSync(folder, {recursive: true, force: true});
+    removeOld(join(this.folder, 'incoming'), now - HOUR);
     const unused = this.db.all<FileRow>(`SELECT * FROM file WHERE usedBy IS NULL AND at < ? LIMIT ${SWEPT}`, now - DAY);
     return some(unused, SWEPT, file => this.remove(file));
-  }
-
-  // Large files come in parts, which stay until all of them are there.
-
-  private partsFolder = (userId: number, uniqueName: string) =>
-    join(this.folder, 'parts', `${userId}-${createHash('sha256').update(uniqueName).digest('hex').slice(0, 32)}`);
-
-  hasPart = (userId: number, uniqueName: string, index: number) =>
-    existsSync(join(this.partsFolder(userId, uniqueName), String(index)));
-
-  async takePart(userId: number, uniqueName: string, index: number, source: NodeJS.ReadableStream, size: number) {
-    const folder = this.partsFolder(userId, uniqueName);
-    if (!existsSync(folder)) this.forgetOldest(userId);
-    if (size + this.sizeOfParts(userId) > this.restOf(userId)) refuse(TOO_MUCH);
-    const free = this.keepFree(userId, size);
-    const part = join(folder, String(index));
-    const unfinished = `${part}.${randomBytes(4).toString('hex')}`;
-    let come = 0;
-    async function* noMore(bytes: AsyncIterable<string | Buffer>) {
-      for await (const some of bytes) {
-        come += some.length;
-        if (come > size) refuse('文件太大');
-        yield some;
-      }
-    }
-    try {
-      await mkdir(folder, {recursive: true});
-      await pipeline(source, noMore, createWriteStream(unfinished, {mode: 0o600}));
-      const isWhole = come === size;
-      if (isWhole) await rename(unfinished, part);
-      return isWhole;
-    } finally {
-      free();
-      // A phone on a weak line breaks off again and again.
-      await rm(unfinished, {force: true});
-    }
-  }
-
-  /** Puts the parts together, and believes nobody what they are: the file goes the way of every other. */
-  mergeParts(userId: number, uniqueName: string, count: number, about: About) {
-    const folder = this.partsFolder(userId, uniqueName);
-    const merge = async () => {
-      const read = async function* () {
-        for (let index = 1; index <= count; index++) yield* createReadStream(join(folder, String(index)));
-      };
-      try {
-        const file = await this.take(userId, Readable.from(read()), about);
-        rmSync(folder, {recursive: true, force: true});
-        return file;
-      } catch (error) {
-        // Where only the service was busy, the phone asks again, and needn't send all of it once more.
-        if (error instanceof Refusal && !(error instanceof TooBusy)) rmSync(folder, {recursive: true, force: true});
-        throw error;
-      } finally {
-        this.merging.delete(folder);
-      }
-    };
-    // Whoever goes on after a week finds them gone, and sends them again.
-    for (let index = 1; index <= count && !this.merging.has(folder); index++)
-      if (!existsSync(join(folder, String(index)))) refuse('分片不完整，请重试');
-    // A long film takes so long that its phone asks again.
-    const merging = this.merging.get(folder) ?? merge();
-    this.merging.set(folder, merging);
-    return merging;
-  }
-
-  /** Makes room for one more: else ever new beginnings would fill the disk. */
-  private forgetOldest(userId: number) {
-    for (const {folder} of this.begunBy(userId)
-      .toSorted((a, b) => b.at - a.at)
-      .slice(MOST_BEGUN - 1))
-      rmSync(folder, {recursive: true, force: true});
-  }
-
-  private begunBy = (userId: number) =>
-    [...this.parts()].filter(({folder}) => basename(folder).startsWith(`${userId}-`));
-
-  private sizeOfParts(userId: number) {
-    // Room for those that are still coming is kept free already.
-    const whole = (folder: string) => readdirSync(folder).filter(part => /^\d+$/.test(part));
-    const sizes = this.begunBy(userId).flatMap(({folder}) =>
-      whole(folder).map(part => statSync(join(folder, part), {throwIfNoEntry: false})?.size ?? 0),
-    );
-    return sizes.reduce((sum, size) => sum + size, 0);
-  }
-
-  private *parts(kind = 'parts') {
-    const folder = join(this.folder, kind);
-    if (!existsSync(folder)) return;
-    for (const entry of readdirSync(folder, {withFileTypes: true})) {
-      const path = join(folder, entry.name);
-      yield {folder: path, at: statSync(path).mtimeMs};
-    }
   }
 
   close() {
