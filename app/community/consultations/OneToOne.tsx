@@ -13,6 +13,9 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
+/** The state of a question that somebody is paid to answer. */
+const OFFERING = 1;
+
 type Progress = Reply<'dovAroZevoint', 'getOneToOne'>;
 
 /** How far a reading by one master has come, for its buyer and the master. */
@@ -23,13 +26,19 @@ export const OneToOne = observer(function OneToOne({page}: {page: ResultPageHand
   useEffect(() => {
     if (!isToOne) return;
     // The service refuses others to whom the asker has shown their chart, and they see no panel.
-    const load = () => void ask('dovAroZevoint', 'getOneToOne', {paiPanId: paipanId}).then(setProgress, () => {});
+    const look = async () => {
+      const now = await ask('dovAroZevoint', 'getOneToOne', {paiPanId: paipanId});
+      setProgress(now);
+      // It may have ended before its time. Below it nobody should read that an answer is still to come.
+      if (now.isOver && page.paipan.offerState === OFFERING) await page.refresh();
+    };
+    const load = () => void look().catch(() => {});
     load();
     const {oneToOnePaySuccess, offerPaiPanPar} = ListenerManager.NAME;
     const changes = ['newsArrived', oneToOnePaySuccess, `${offerPaiPanPar}${paipanId}`] as const;
     const heard = changes.map(name => emitter.addListener(name, load));
     return () => heard.forEach(each => each.remove());
-  }, [isToOne, paipanId]);
+  }, [isToOne, paipanId, page]);
   if (!isToOne || !progress) return null;
 
   const {isReplied, isOver, masterId, master, avatar, emblem, until} = progress;
