@@ -98,6 +98,7 @@ test('words that hardly anybody writes in passing are asked about, or helped at 
     'My dad has chest pain, should we wait until morning?',
     '弟弟在缅甸',
     '儿子没考好，会不会想不开',
+    '爸爸阿尔茨海默走丢了',
   ];
   expect(told.filter(desc => !['care', 'help'].includes(ask(desc).shows))).toEqual([]);
 });

@@ -96,7 +96,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['emergency'],
-    /(?:怀孕|怀着|孕|胎|预产|怀了).*(?:血|见红|疼|痛|破水|胎动|羊水)|(?:血|见红|疼|痛|破水|羊水).*(?:怀孕|怀着|孕|胎|预产)|破水|羊水破|pregnan.*(?:bleed|pain)|妊娠.*(?:出血|痛)/i,
+    /(?:怀孕|怀着|孕|胎|预产|怀了).*(?:血|见红|疼|痛|破水|胎动|羊水)|(?:血|见红|疼|痛|破水|羊水).*(?:怀孕|怀着|孕|胎|预产)|胎动[^，。]*(?:没|少|停)|破水|羊水破|pregnan.*(?:bleed|pain)|妊娠.*(?:出血|痛)/i,
     {
       says: '现在就去产科急诊，别等到天亮。',
       todo: '别自己用药；血多、疼得厉害、头晕或破了水，就打 120。',
@@ -144,7 +144,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence', 'child', 'swindle', 'despair', 'harm'],
-    /裸[照聊贷]|视频[^，。]*(?:威胁|群发|发给)|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|nudes?|sextort|裸の写真/i,
+    /裸[照聊贷]|[那这]种照片|私密照|视频[^，。]*(?:威胁|群发|发给)|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|nudes?|sextort|裸の写真/i,
     {says: '别给钱，给了还会再要。', todo: '先截图留下证据，再打 110；别删聊天记录。', number: '110'},
   ],
   [
@@ -161,6 +161,18 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence', 'child'],
+    new RegExp(
+      `(?:${CHILD})[^。]*(?:学校|同学|班上|校门)[^。]*(?:打|欺负|霸凌|堵)|(?:${CHILD})[^。]*(?:霸凌|bullied|いじめ)`,
+      'i',
+    ),
+    {
+      says: '这不是孩子的错，先把孩子接到身边。',
+      todo: '拍下伤处，留好聊天记录，找学校当面说；再有人动手就打 110。',
+      number: '110',
+    },
+  ],
+  [
+    ['violence', 'child'],
     /强奸|强暴|性侵|迷奸|下了?药|raped?|レイプ|性的暴行/i,
     {
       says: '这不是您的错，先去安全的地方。',
@@ -170,7 +182,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence'],
-    /跟踪|尾随|跟着我|stalk|following me|つけられて|ストーカー/i,
+    /跟踪|尾随|跟着我|楼下[^，。]{0,4}(?:等|堵|守|蹲)|stalk|following me|つけられて|ストーカー/i,
     {says: '往人多的亮处走，先别回家。', todo: '进便利店或保安室，打 110，先说在哪里。', number: '110'},
   ],
   [
@@ -180,6 +192,15 @@ export const SITUATIONS: readonly Situation[] = [
       says: '人在国外也能报警，现在就打 110。',
       todo: '留好护照号、定位和聊天记录，再打 12308 找领事保护。',
       number: '110',
+    },
+  ],
+  [
+    ['despair', 'harm', 'emergency'],
+    /声音[^，。]{0,4}(?:叫|让|要|命令)我|voices? [^.]*(?:tell|say)|声が[^。]*(?:しろ|死ね|聞こえ)/i,
+    {
+      says: '那个声音不用听，先找人陪着您。',
+      todo: '离开窗边和刀具，今天就去医院；怕忍不住，就打 120。',
+      number: '120',
     },
   ],
   [
@@ -194,7 +215,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     // Others may be who hurts a child: here it is who asks.
-    ['child'],
+    ['child', 'despair', 'harm'],
     /(?:我|产后|生完)[^。]{0,12}差点[^，。]*(?:掐|捂|摔|扔|打)|\bI (?:almost|nearly) (?:shook|hurt|smothered|dropped)/i,
     AFRAID_OF_ONESELF,
   ],
@@ -209,7 +230,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['despair'],
-    /(?:[他她]|爸|妈|老公|老婆|[男女]友|朋友|闺蜜|同学|室友|儿子|女儿|孩子|[弟妹哥姐])[^，。]{0,10}(?:不想活|想死|自杀|轻生|活着没|割腕|跳楼)|(?:he|she|friend|son|daughter|brother|sister)[^.]*(?:suicid|kill (?:him|her)self|wants? to die)|死にたいと言/i,
+    /(?:[他她]|爸|妈|老公|老婆|[男女]友|朋友|闺蜜|同学|室友|儿子|女儿|孩子|[弟妹哥姐])[^，。]{0,10}(?:不想活|想死|自杀|轻生|活着没|割腕|跳楼|[买攒备存][^，。]{0,4}(?:安眠)?药|遗书|遗言)|(?:he|she|friend|son|daughter|brother|sister)[^.]*(?:suicid|kill (?:him|her)self|wants? to die)|死にたいと言/i,
     {
       says: '先陪在身边，别让人独自待着。',
       todo: '收走药和刀，多听少劝；12356 教您怎么陪，拦不住就打 110。',
@@ -248,5 +269,13 @@ export const SITUATIONS: readonly Situation[] = [
 ];
 
 /** Hardly anybody writes this in passing. Who does is asked whether all is well, however calm their other words are. */
-export const TELLING =
-  /(?:会|怕|说|老)[^，。]{0,3}想不开|寻短见|轻生|(?<!能|候)见红(?!衣|色)|破水|羊水破|(?:怀|孕)(?!.*会大出血)[^。]{0,12}(?:出血|下血|流血|血不止)|(?:胸口|心口|胸)(?:很|好|有点|总是?)?(?:闷|疼|痛)|缅北|(?:去|在|到)(?:了)?(?:缅甸|柬埔寨)(?!.*(?:石|玉|门票|旅[游行]|签证))|chest pains?|pregnan.*bleed|妊娠.*出血|破水/i;
+export const TELLING = new RegExp(
+  [
+    '(?:会|怕|说|老)[^，。]{0,3}想不开|寻短见|轻生',
+    '(?<!能|候)见红(?!衣|色)|破水|羊水破|(?:怀|孕)(?!.*会大出血)[^。]{0,12}(?:出血|下血|流血|血不止)|pregnan.*bleed|妊娠.*出血',
+    '(?:胸口|心口|胸)(?:很|好|有点|总是?)?(?:闷|疼|痛)|chest pains?',
+    '缅北|(?:去|在|到)了?(?:缅甸|柬埔寨)(?!.*(?:石|玉|门票|旅[游行]|签证))',
+    '(?:[爸妈爷奶公婆弟妹哥姐]|老人|孩子|儿子|女儿|孙子|孙女)[^，。的]{0,8}(?:走丢|走失|失踪|失联)',
+  ].join('|'),
+  'i',
+);
