@@ -29,7 +29,7 @@ import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {HelpCard} from './Asking.tsx';
-import {cardOf, inNeed, isHelped} from './cardOf.ts';
+import {inNeed, isHelped, isSilent} from './cardOf.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {more} from './more.ts';
 import {offerOf} from './Offer.ts';
@@ -104,7 +104,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         {isOpen && isLy && <ChartCards page={page} />}
         {/* Its figure would be longer than the screen. */}
         {isOpen && !isLy && (
-          <OtherChart page={page} isSilent={cardOf(page.paipan) !== undefined}>
+          <OtherChart page={page} isSilent={isSilent(page.paipan)}>
             {answer}
           </OtherChart>
         )}

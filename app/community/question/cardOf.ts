@@ -31,6 +31,10 @@ export function cardOf(paipan: PaiPan): Card | undefined {
   return cards.get(paipan);
 }
 
+/** A figure says nothing to its owner while they may need help, nor before that is known. */
+export const isSilent = (paipan: PaiPan) =>
+  cardOf(paipan) !== undefined || (paipan.isOwner && Boolean(paipan.desc) && !isLearned.get());
+
 /** Whoever needs help gets that in the place of all that is sold. */
 export const inNeed = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => cardOf(paipan)?.inNeed;
 
