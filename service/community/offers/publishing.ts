@@ -7,6 +7,7 @@ import {
   checkNotRemoved,
   earningsOf,
   isDeleted,
+  isInNeed,
   letRead,
   meantCategory,
   offerStateOf,
@@ -71,8 +72,8 @@ export const releasePaipan: Goods = {
     const {chartId, from, to} = about as About;
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
     const paid = worthOf(order);
-    const isGone = offerStateOf(chart) === 2 || isDeleted(chart) || isToOneMaster(chart);
-    // Paid twice, from two phones or in two ways, or deleted meanwhile: this payment is theirs to spend.
+    const isGone = offerStateOf(chart) === 2 || isDeleted(chart) || isToOneMaster(chart) || isInNeed(db, chart);
+    // Paid twice, from two phones or in two ways, or deleted meanwhile, or they need help first: this payment is theirs to spend.
     if (isGone || paidLevel(chart) !== from) {
       const desc = '没有用上，已退回易币';
       if (paid)
