@@ -88,4 +88,6 @@ export const forumTables = [
   ) STRICT;
   CREATE INDEX revisionsOfUser ON topicRevision (userId)`,
   `CREATE INDEX hiddenInTopic ON forumPost (topicId, userId) WHERE isAnonymous`,
+  // The desk counts what waits every few minutes.
+  'CREATE INDEX openMemberships ON boardMember (at) WHERE state = 1',
 ];

@@ -42,4 +42,7 @@ export const examTables = [
     PRIMARY KEY (sheetId, userId)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX papersOfJuror ON examJury (userId)`,
+
+  // The desk counts what waits every few minutes.
+  'CREATE INDEX papersToMark ON examSheet (handedInAt) WHERE state = 6',
 ];

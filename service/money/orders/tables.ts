@@ -54,4 +54,7 @@ export const orderTables = [
   `-- Where the buyer has to send a parcel back to, and how they say that they have done it.
   ALTER TABLE refund ADD COLUMN returnTo TEXT NOT NULL DEFAULT '';
   ALTER TABLE refund ADD COLUMN sentBack TEXT NOT NULL DEFAULT ''`,
+
+  // The desk counts what waits every few minutes.
+  "CREATE INDEX openRefunds ON refund (at) WHERE state = 'waiting'",
 ];

@@ -162,17 +162,17 @@ function uphold(context: JobContext, row: Row, reason: string) {
   if (!isTold) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
 }
 
-const grouped = (condition: string, order: string) =>
+const grouped = (reports: string, order: string) =>
   `SELECT min(id) AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content, answer,
      json_group_array(json_object('userId', userId, 'why', trim(reasons || ' ' || cause))) AS reports
-   FROM accusation WHERE answer ${condition}
+   FROM accusation ${reports}
    GROUP BY reportedId, paipanId, replyType, replyId, iif(replyId > 0, '', content) ORDER BY id ${order}`;
 
 export const accusationDesk: Kinds = {
   accusations: {
     title: '举报',
-    waiting: grouped('IS NULL', ''),
-    done: grouped('IS NOT NULL', 'DESC'),
+    waiting: grouped('INDEXED BY openAccusations WHERE answer IS NULL', ''),
+    done: grouped('WHERE answer IS NOT NULL', 'DESC'),
     answers: {
       uphold: `属实：删除内容，对方诚信分 ${UPHELD}；后面写原因，对方会看到`,
       dismiss: '不属实，后面可以写说明',

@@ -48,4 +48,7 @@ export const profileTables = [
   ALTER TABLE masterProfile ADD COLUMN typesAt INTEGER NOT NULL DEFAULT 0`,
 
   'CREATE INDEX reportsOfUser ON accusation (reportedId)',
+
+  // The desk counts what waits every few minutes.
+  'CREATE INDEX openProfiles ON masterProfile (writtenAt) WHERE examineStatus = 1',
 ];

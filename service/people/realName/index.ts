@@ -33,6 +33,9 @@ const tables = [
   DROP INDEX realNameByCard;
   UPDATE realName SET card = keyedDigest(certNo), certNo = sealed(certNo);
   CREATE INDEX realNameByCard ON realName (card)`,
+
+  // The desk counts what waits every few minutes.
+  'CREATE INDEX examinedNames ON user (id) WHERE realNameStatus = 1',
 ];
 
 const setStatus = (db: Database, userId: number, realNameStatus: number) => db.update('user', userId, {realNameStatus});
