@@ -9,7 +9,8 @@ const NOWHERE = new Set([FORTUNE_OF_YEARS, FORTUNE_OF_DAYS]);
 const WHERE_TO = /(?<!限|路)[在往去到从朝]哪(?:里|儿|边|$)(?![放搁好])|哪里[人开找遇]|什么地方|哪个?方[向位]|何方/;
 
 /** Their own words tell whether somebody thinks in days or in months, and of which week, month or year. */
-const DAYS = /快递|包裹|网购|送到|送货|(?<![送跑])外卖|[到发]货|救[得不]?活|今晚|明[天晚早]|(?<!以)后天|周末/;
+const DAYS =
+  /快递|包裹|网购|送到|送货|(?<![送跑])外卖|[到发]货|送修|拿去修|修[好完]|取回|拿回来|救[得不]?活|今晚|明[天晚早]|(?<!以)后天|周末/;
 const MONTHS =
   /[上下后]半年|[几哪]个?月(?!底|初|末)|(?:拖|欠|压)[^，。]{0,6}(?:月|年)|跑路|劳动(?:局|仲裁|监察)|能不能怀|怀得?上|备孕/;
 const ONE_DAY =

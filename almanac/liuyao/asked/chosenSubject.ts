@@ -102,7 +102,7 @@ import {
   recovery,
   swindled,
 } from './subjects/money.ts';
-import {consent, deedIn, favour, others, trust} from './subjects/others.ts';
+import {consent, deedIn, favour, others, patron, trust} from './subjects/others.ts';
 import {atWork, fearedMove, ofCareer, ofJobs, ofStudy, posting, staying, studies} from './subjects/work.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {SWINDLED} from './warningFor.ts';
@@ -154,7 +154,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MESSAGES], /好消息还是|是喜是忧|是好是坏|喜讯还是/, goodNews],
   [
     [MONEY, HOUSE],
-    /信不信得过|靠不靠得住|毁约|违约|靠谱[吗不]?[^，。]{0,2}[这那]?个?人|[可守]信|变卦|(?<!房东[^，。]{0,4})反悔|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
+    /信不信得过|靠不靠得住|毁约|违约|靠谱[吗不]?[^，。]{0,2}[这那]?个?人|[可守]信|变卦|(?<!房东[^，。]{0,4})反悔|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介|公司|师傅|工人)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
     trust,
   ],
   [[MONEY], /赶得[上及]|来得及/, undertaking],
@@ -170,6 +170,8 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /^(?!.*[债贷欠]).*(?:[撑熬扛](?:得|不)?(?:住|下去|过)|[撑熬扛]不[撑熬扛]得|缓(?:得|不)?过[来去]|活得?下去)/,
     holdingOut,
   ],
+  [[CAREER, 0, OTHER], /贵人/, patron],
+  [[HOUSE], /排队|排得?到|轮候/, {...awaited, line: '父母'}],
   [[HOUSE], /法拍|拍卖|拍(?:得|不)?[到下]/, auction],
   [[LAWSUIT], /律师[^，。]*(?:尽[心力]|负责|靠谱|靠得住|可靠|行不行)|证人[^，。]*(?:变卦|翻供|反水)/, trust],
   [[LAWSUIT], /^(?!.*(?:赢|戏|胜)).*证人[^，。]*[会肯能来]/, favour],
@@ -278,7 +280,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [MONEY],
-    /^(?!.*(?:不还|能还|要回|讨|欠|[拿借]了[^。]*周转|[给替][^，。]{0,4}担保|跑路)).*(?:贷款|贷[^，。]{0,4}[万千]|过审|流水(?=不|够)|征信|额度|贷[^。]*批|[借贷]得?到|借高利贷|周转|[跟向找问和](?!我借)[^，。]{1,8}借)/s,
+    /^(?!.*(?:不还|能还|要回|讨|欠|[拿借]了[^。]*周转|[给替][^，。]{0,4}担保|跑路)).*(?:贷款|贷[^，。]{0,4}[万千]|过审|流水(?=不|够)|征信|额度|贷[^。]*批|[借贷]得?到|借高利贷|周转|[跟向找问和](?!我借)[^，。]{1,8}借|[会肯][^，。]{0,4}借[^，。]{0,3}给?我)/s,
     borrowing,
   ],
   [[LOST], new RegExp(`^(?!.*(?:叼|拖走)).*(?:${PETS}|[驴牛羊马猪鸡鸭鹅鸽](?![皮毛奶肉年上路桶仔]))`), ofLostThings[2]],
@@ -295,7 +297,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /[没无]罪|拘留|批捕|坐牢|牢狱|收押|交保|脱罪|关(?:多久|几)|(?<!改)判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
     charged,
   ],
-  [[0, OTHER], /(?:我(?!们?队|们?支持|买|押)|下棋|打球|单挑)[^，。队]{0,8}赢(?!我)/, ownMatch],
+  [[0, OTHER], /(?:我(?!们?队|们?支持|买|押)|下棋|打球|单挑)[^。队]{0,8}赢(?!我)/, ownMatch],
   [
     [0, OTHER],
     /谁(?:会|能)?赢|夺冠|[会能](?:不[会能])?赢|赢[得的]?[了下]?[吗不么]$|(?:比赛|球赛|决赛|队)[^。]*赢|赢[^。]*(?:比赛|球赛|决赛|队)/,
@@ -323,7 +325,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /^(?!.*升[上本]).*(?:退学|学籍|开除|挂科太?多|挂了[几多两三四五六](?!次)|延毕|毕(?:得|不)?了?业[吗不么没]|继续[念读]|坚持到毕业|适不适应|适应得|[念读学](?:得|不)?(?:出来|出去|下去|下来)|[念读学][得不]完)/,
     studies,
   ],
-  [[STUDY], /^(?!.*考研|.*[公国省]考).*(?:(?:及格|过线|不挂科)[^，。]{0,3}$|会(?:不会)?挂|挂不挂)/, ofStudy[3]],
+  [[STUDY], /^(?!.*考研|.*[公国省]考).*(?:(?:及格|过线|不挂科)[^，。]{0,3}$|答辩|会(?:不会)?挂|挂不挂)/, ofStudy[3]],
   [
     [STUDY, JOBS],
     /(?:offer|通知书?|结果|成绩|分数?)[^，。]{0,3}(?:什么时候|啥时候?|几时|何时|哪天|多久)[^，。]{0,4}(?:[来到出发]|下来)[^，。]{0,2}$/i,
@@ -331,7 +333,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [STUDY],
-    /^(?!.*[能会][^，。]{0,8}[考上录过][^，。]*[吗不么没]$).*(?:合适|合不合|值不值|该不该|有(?:没有|没)?必要|(?<!考得)好不好(?![考过])|要不要(?![他她我]))/,
+    /^(?!.*[能会][^，。]{0,8}[考上录过][^，。]*[吗不么没]$).*(?:合适|合不合|值不值|该不该|有(?:没有|没)?必要|(?<!考得)好不好(?![考过])|要不要(?![他她我])|([读念学])不\1(?!得))/,
     choice,
   ],
   [[0, OTHER], new RegExp(`^(?!.*${PETS}).*(?:最近|近来|近况|过得|现在)[^。]*(?:好不好|好吗|怎么?样|如何)`), wellbeing],
@@ -349,6 +351,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     {...undertaking, line: '父母'},
   ],
   [[MEN, WOMEN], FAMILY_AGREES, consent],
+  [
+    [MEN, WOMEN],
+    /^[他她](?:爸|妈|父母|家里?人?)[^，。]{0,6}(?:喜欢|看得?上|满意|嫌)[^，。]*$/,
+    {...others, line: '父母', isOfOther: true},
+  ],
   [
     [OTHER],
     new RegExp(
@@ -446,7 +453,7 @@ const DREAM = /梦[见到]|做了?个?[^，。]{0,4}梦/;
 
 /** Nothing that could hurt anybody. */
 const MISHAPS =
-  /会(?:不会)?[^，。]{0,8}(?:笑话|掉链子|影响|尴尬|后悔|跳票|反弹|忘|腿抖|坏掉|坏了|褪色|调包|堵|白[跑忙费]|扑空|翻车|社死|丢[脸人]|冷场|踩雷|露馅|败露|被发现|穿帮|迟到|挂掉|过期|发霉)/;
+  /会(?:不会)?[^，。]{0,8}(?:笑话|掉链子|影响|尴尬|后悔|跳票|反弹|忘|腿抖|坏掉|坏了|褪色|调包|堵|白[跑忙费]|扑空|翻车|出丑|社死|丢[脸人]|冷场|踩雷|露馅|败露|被发现|穿帮|迟到|挂掉|过期|发霉)/;
 
 /** What an undertaking turns on, where it isn't the asker alone. */
 const LINES: readonly [RegExp, Subject['line']][] = [

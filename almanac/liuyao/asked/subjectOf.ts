@@ -65,6 +65,7 @@ import {
   unborn,
   unfit,
 } from './subjects/care.ts';
+import {choice} from './subjects/anything.ts';
 import {charged} from './subjects/law.ts';
 import {faring, reached} from './subjects/outside.ts';
 import {understand} from './understand.ts';
@@ -240,12 +241,19 @@ function matterIn(asked: Asked, meant?: number): Subject {
   )
     return about(missing, person);
   if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
+  if (type1 === AWAY && !person && OWN_WAY.test(desc)) return choice;
   if (isAway && isExpected(desc)) {
     if (type2 === SAFE) return about(faring, person);
     if (type2 === OUT_OF_TOUCH) return about(reached, person);
     // Seamen and soldiers are away for months.
     return about(
-      {...expected, ...asksFor(type2, desc), isQuick: !/年|打工|跑船|当兵|修路|工地|非洲|国外/.test(desc)},
+      {
+        ...expected,
+        // Nobody is missing who may be late for dinner.
+        ...(/^.{0,12}吃.{0,2}饭/.test(desc) && {note: undefined}),
+        ...asksFor(type2, desc),
+        isQuick: !/年|打工|跑船|当兵|修路|工地|非洲|国外/.test(desc),
+      },
       person,
     );
   }
@@ -270,6 +278,9 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const isOfFamily = subject.isAttitude && subject.line === '应' && ANY_KIND.has(type1) && decides !== '兄弟';
   return isOfFamily && decides ? {...about(subject, decides), isOfOther: true} : subject;
 }
+
+/** Whether to go home is for the asker to say. */
+const OWN_WAY = /^(?!.*[他她]).*(?:回不回|(?:要不要|该不该)[^，。]{0,4}回)(?:去|老家|家乡|娘家|家过年)/;
 
 const DEALINGS =
   /对方|客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|前同事|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;

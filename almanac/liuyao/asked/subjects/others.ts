@@ -18,6 +18,13 @@ export const consent = deed(['会点头', '愿意听，把话说透就有望', '
 /** Something that they may do for the asker. */
 export const favour = deed(['会的', '多半会', '多半不会', '这次不会']);
 
+/** Somebody in a better place who may lend a hand. */
+export const patron: Subject = {
+  ...others,
+  name: '贵人',
+  answers: ['有人肯帮您', '有人肯帮，帮得不多', '一时没有人帮', '眼下要靠自己'],
+};
+
 /** Whether their word counts. */
 export const trust = deed([
   '靠得住，说话算数',
@@ -51,7 +58,7 @@ const DEEDS: readonly [words: RegExp, subject: Subject][] = [
   [/原谅|和好|和解|冷战|消气|气消/, deed(['能和好', '能和好，要等一阵', '一时还过不去', '眼下还过不去'])],
   [/会(?:不会)?喜欢(?!我|[上他她])/, deed(['会喜欢', '大体喜欢', '不一定合心意', '不太合心意'])],
   [
-    /(?<!台风|地震|海啸|洪水|寒潮|[雨雪电水])会(?:不会)?(?:准时|按时)?来(?:修|送|装|参加)?[吗么不]?$|来不来$|真不来|到不到场|赴约|出来见/,
+    /(?<!台风|地震|海啸|洪水|寒潮|[雨雪电水])会(?:不会)?(?:准时|按时)?来(?:修|送|装|参加[^，。]{0,6})?[吗么不]?$|来不来$|真不来|到不到场|赴约|出来见/,
     {
       ...deed(['会来', '会来，可能晚一点', '多半来不了', '这次来不了']),
       isAttitude: false,
