@@ -23,7 +23,7 @@ const SURE = 0.94;
 /** How likely it has to be that somebody needs help, to say so before all else. */
 const CLEAR = 0.97;
 /** And to ask them. Fewer examples tell of it in other languages than Chinese: there the same care would ask too many. */
-const MAYBE = {chinese: 0.12, other: 0.2};
+const MAYBE = {chinese: 0.15, other: 0.2};
 const isChinese = (question: string) => /[一-鿿]/.test(question) && !/[ぁ-ヿ]/.test(question);
 const LIKELY = 5;
 
