@@ -22,7 +22,7 @@ export type Feature = Jobs & {
   /** The decisions that wait for the operator. */
   desk?: Kinds;
   /** What somebody has under way that others wait for: nobody deletes their account before that is settled. */
-  ties?(context: Pick<UserContext, 'db' | 'userId'>): readonly (Tie | undefined)[];
+  ties?(context: Pick<UserContext, 'db' | 'userId'>): Tie | undefined | readonly (Tie | undefined)[];
   /** The operator has stopped somebody's account: whoever waits for them gets their money, or may ask somebody else. */
   stop?(context: Pick<JobContext, 'db' | 'push'> & {userId: number}): void;
   /** Somebody deletes their account: takes out what the feature keeps of them. The books stay, and what others have answered. */

@@ -27,6 +27,6 @@ export const orders: Feature = {
   jobs: {refundEnds},
   slowJobs: {askPayment},
   desk: refundDesk,
-  ties: context => [refundTie(context)],
+  ties: refundTie,
   leave: forgetBuyer,
 };

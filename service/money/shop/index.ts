@@ -31,7 +31,7 @@ export const shop: Feature = {
   seed: seedShop,
   jobs: {parcelArrives},
   desk: {...goodsDesk, ...shopDesk, ...recommendationDesk},
-  ties: context => [parcelTie(context)],
+  ties: parcelTie,
   leave: forgetUser,
   routines: {clearVisits: clearing('masterVisit', 'day', 31 * DAY)},
 };

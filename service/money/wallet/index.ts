@@ -7,6 +7,6 @@ export {perCenter} from './withdrawals.ts';
 export const wallet: Feature = {
   tables: withdrawalTables,
   desk: withdrawalDesk,
-  ties: context => [withdrawalTie(context)],
+  ties: withdrawalTie,
   leave: forgetCard,
 };
