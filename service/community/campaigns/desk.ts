@@ -1,7 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
-import {bringPicture, type Kinds} from '../../ground/desk/index.ts';
+import {bringPicture, type Kinds, partsOf} from '../../ground/desk/index.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
@@ -25,9 +25,7 @@ const endOf = (day: string) => startOf(day) + DAY - SECOND;
 
 /** What is paid is what the campaign's page says. */
 function addCampaign(db: Database, note: string) {
-  const [name = '', kind = '', from = '', until = '', rules = '', income = '', path = ''] = note
-    .split(/[｜|]/)
-    .map(part => part.trim());
+  const [name = '', kind = '', from = '', until = '', rules = '', income = '', path = ''] = partsOf(note);
   if (!name || !rules || !Object.hasOwn(types, kind)) refuse(`写法：${HOW}`);
   const [startTime, endTime] = [startOf(from), endOf(until)];
   if (!(endTime > Math.max(startTime, Date.now()))) refuse('日期写成 2027-01-31，最后一天不能早于开始和今天');

@@ -1,9 +1,9 @@
 import {refuse} from '../../ground/action.ts';
-import {type Kinds, readPicture} from '../../ground/desk/index.ts';
+import {type Kinds, partsOf, readPicture} from '../../ground/desk/index.ts';
 
-/** Reads the operator's note behind the answer: title, text, where a press leads and a picture, with ｜ or | between them. */
+/** Title, text, where a press leads, and a picture. */
 function read(note: string) {
-  const [subject = '', content = '', place = '', path = ''] = note.split(/[｜|]/).map(part => part.trim());
+  const [subject = '', content = '', place = '', path = ''] = partsOf(note);
   if (!subject || !content) refuse('写法：标题｜正文，后面可以再加｜页面名或网址｜图片路径');
   const jumpType = !place ? 0 : /^https?:\/\//.test(place) ? 2 : 1;
   return {subject, content, jumpType, jumpPath: place, ...(path && readPicture(path))};

@@ -1,5 +1,5 @@
 import {refuse} from '../../ground/action.ts';
-import {type Kinds, readPicture} from '../../ground/desk/index.ts';
+import {type Kinds, partsOf, readPicture} from '../../ground/desk/index.ts';
 
 const places: Record<string, number> = {
   启动页: 0,
@@ -17,11 +17,8 @@ const userTypes: Record<string, number> = {所有人: 0, 大师: 1, 普通用户
 /** Missing until somebody has seen it. */
 type Counts = Record<'shown' | 'clicked' | 'cast' | 'offered', number | null>;
 
-/** What the operator writes behind the answer. */
 function read(note: string) {
-  const [path = '', name = '', place = '', page = '', weight = '1', readers = '所有人'] = note
-    .split(/[｜|]/)
-    .map(part => part.trim());
+  const [path = '', name = '', place = '', page = '', weight = '1', readers = '所有人'] = partsOf(note);
   if (!name || !Object.hasOwn(places, place) || !Object.hasOwn(userTypes, readers))
     refuse(
       `写法：图片路径｜名称｜位置，后面可以再加｜页面名｜权重｜给谁看。位置：${Object.keys(places).join('、')}。` +

@@ -6,6 +6,7 @@ export {deskOf} from './desk.ts';
 export type {Kinds} from './Kind.ts';
 export {deskNews, tellOperator} from './news.ts';
 export {holdsDeskKey, openDesk} from './openDesk.ts';
+export {partsOf} from './partsOf.ts';
 export {addressToAudit, mayAudit} from './passes.ts';
 export {bringPicture, readPicture} from './pictures.ts';
 export {whoIs} from './whoIs.ts';

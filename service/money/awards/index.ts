@@ -1,6 +1,6 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Kinds} from '../../ground/desk/index.ts';
+import {type Kinds, partsOf} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '../coupons/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
@@ -146,7 +146,7 @@ const desk: Kinds = {
     describe: ({activityDesc, userDesc, left}: Award) => `${activityDesc}（${userDesc}），还有 ${left} 份`,
     settle: ({id}: Award, _answer, _note, {db}) => void db.update('award', id, {endsAt: Date.now()}),
     make(_answer, note, {db}) {
-      const [name, kind, ...figures] = note.split(/[｜|]/).map(part => part.trim());
+      const [name, kind, ...figures] = partsOf(note);
       const [amount, leastPrice, left, days] = figures.map(Number);
       const isWhole =
         figures.length === 4 && [amount, left, days].every(figure => Number.isInteger(figure) && figure > 0);

@@ -1,6 +1,6 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {bringPicture, type Kinds} from '../../ground/desk/index.ts';
+import {bringPicture, type Kinds, partsOf} from '../../ground/desk/index.ts';
 import {choiceOf, goodsOf, type ProductRow} from './catalogue.ts';
 import {drawingOf, productTypes} from './shelves.ts';
 
@@ -8,8 +8,6 @@ type Listed = ProductRow & {isEnded: number};
 
 const NEW = '名称｜类别｜介绍｜规格｜价格｜库存｜图片路径（可以不写，也可以写几张）';
 const CHOICE = '规格｜价格｜库存';
-
-const partsOf = (note: string) => note.split(/[｜|]/).map(part => part.trim());
 
 /** Whole yuan, and pieces. */
 function figureOf(text: string | undefined, what: string) {
