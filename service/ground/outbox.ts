@@ -20,13 +20,19 @@ export class Outbox {
     this.file = file;
   }
 
-  send(letter: Omit<Letter, 'time'>) {
-    const whole = {time: new Date().toISOString(), ...letter};
+  /** An address tells by itself whether it takes mail or an SMS. */
+  send({
+    to,
+    channel = to.includes('@') ? 'mail' : 'sms',
+    code = '',
+    text,
+  }: Pick<Letter, 'to' | 'text'> & Partial<Pick<Letter, 'channel' | 'code'>>) {
+    const whole: Letter = {time: new Date().toISOString(), channel, to, code, text};
     this.sent.push(whole);
     if (this.sent.length > 1000) this.sent.shift();
     if (!this.file) return;
     appendFileSync(this.file, `${JSON.stringify(whole)}\n`, {mode: 0o600});
-    this.say(`${letter.channel} to ${letter.to}: ${letter.text}`);
+    this.say(`${channel} to ${to}: ${text}`);
   }
 
   /** On the service's terminal, which tests have none of. */

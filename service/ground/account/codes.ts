@@ -49,7 +49,7 @@ export function sendCode(
     for (const subject of new Set([own, shared, device])) if (subject) noteAttempt(db, 'send', subject);
   });
   const text = readerOfLanguage(language).say(`【Ruvazu】验证码 ${code}，10 分钟内有效。请勿告诉他人。`);
-  outbox.send({channel: to.includes('@') ? 'mail' : 'sms', to, code, text});
+  outbox.send({to, code, text});
   return {};
 }
 

@@ -13,7 +13,7 @@ export const tellOperator = ({db, outbox}: Teller, text: string) =>
   db.afterwards(() => {
     outbox.say(text);
     const {DESK_NEWS: where = ''} = process.env;
-    if (/^\S+@\S+$/.test(where)) return outbox.send({channel: 'mail', to: where, code: '', text});
+    if (/^\S+@\S+$/.test(where)) return outbox.send({to: where, text});
     if (!where) return;
     const command = spawn(where, {shell: true, stdio: ['pipe', 'ignore', 'inherit']});
     command.on('error', error => console.error('DESK_NEWS failed:', error));

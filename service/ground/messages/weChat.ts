@@ -28,7 +28,7 @@ export const weChat: Feature = {
       const to = message && receiverOf(db, message.toUserId);
       if (!to) return;
       const text = `【Ruvazu】${[message.subject, message.text].filter(Boolean).join('：')}`;
-      outbox.send({channel: 'weChat', to, code: '', text});
+      outbox.send({channel: 'weChat', to, text});
     },
   },
   // The list of followers stays, because it follows WeChat and not the account: WeChat tells when somebody leaves.

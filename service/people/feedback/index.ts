@@ -21,9 +21,8 @@ type Opinion = {
 
 const recordOf = (id: number) => `opinion ${id}`;
 
-const isMail = (contact: string) => /^\S+@\S+\.\S+$/.test(contact.trim());
-/** Whether a reply can get there. */
-const isReachable = (contact: string) => isMail(contact) || /^\+?[\d\s-]{7,20}$/.test(contact.trim());
+/** Whether a reply can get there, by mail or SMS. */
+const isReachable = (contact: string) => /^(\S+@\S+\.\S+|\+?[\d\s-]{7,20})$/.test(contact.trim());
 
 export const userFeedback = {
   /**
@@ -81,8 +80,7 @@ const desk: Kinds = {
       context.db.update('opinion', id, {answer: `${answer} ${note}`.trim()});
       if (!note) return;
       if (userId) return notify(context, {to: userId, subject: '您的意见有了回复', text: note});
-      const letter = {channel: isMail(contact) ? 'mail' : 'sms', to: contact.trim(), code: '', text: note} as const;
-      context.db.afterwards(() => context.outbox.send(letter));
+      context.db.afterwards(() => context.outbox.send({to: contact.trim(), text: note}));
     },
   },
 };

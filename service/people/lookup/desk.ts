@@ -89,13 +89,7 @@ function sendCopy({userId, reason}: Person, context: JobContext) {
   }
   const {email, phoneNum} = userOf(db, userId)!;
   const to = email ?? phoneNum ?? refuse('这个账号没有邮箱或手机号');
-  const letter = {
-    channel: email ? 'mail' : 'sms',
-    to,
-    code: '',
-    text: `您的数据副本：${publicAddress()}${address}，${text}`,
-  };
-  db.afterwards(() => outbox.send(letter as Parameters<typeof outbox.send>[0]));
+  db.afterwards(() => outbox.send({to, text: `您的数据副本：${publicAddress()}${address}，${text}`}));
 }
 
 const acts: Record<string, (context: JobContext, userId: number, note: string) => {subject: string; text: string}> = {
