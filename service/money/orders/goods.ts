@@ -117,6 +117,8 @@ export type Goods = {
   isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean | undefined;
   /** Tells the operator what they have to know before that. */
   returnNote?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string;
+  /** Where buyers follow such an order, if it isn't on the list of all. */
+  page?: string;
   /** Whether the buyer has something in their hands, or soon will, which has to come back first. */
   isSentOut?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean;
 };

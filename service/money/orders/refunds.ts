@@ -188,7 +188,12 @@ export const refundDesk: Kinds = {
     settle({orderId, userId, name, busType, state, sentBack}: Asked, answer, note, context) {
       const {db} = context;
       const tellBuyer = (words: string) =>
-        tell(context, 'orderMoved', {to: userId, order: name, state: words, target: {page: pageOf(busType)}});
+        tell(context, 'orderMoved', {
+          to: userId,
+          order: name,
+          state: words,
+          target: {page: goodsOf(busType).page ?? 'userOrder'},
+        });
       switch (answer) {
         case 'paid':
           return refundOrder(context, orderId, sentBack ? '退件已收到，退款已到账' : '退款已到账');
@@ -208,10 +213,6 @@ export const refundDesk: Kinds = {
   },
 };
 
-/** Orders of the shop have a page of their own. */
-const [SHOP, ORDERS] = ['ShopBus', 'AllOrderPage'];
-const pageOf = (busType: string) => (busType === SHOP ? ORDERS : 'userOrder');
-
 /** Gives a buyer their money and says why, also if they haven't asked for it. */
 export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: number, why: string, isGone = false) {
   const {db} = context;
@@ -223,7 +224,7 @@ export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: n
     Date.now(),
   );
   returnMoney(db, order, isGone);
-  const page = order.busType === SHOP ? ORDERS : 'bill';
+  const {page = 'bill'} = goodsOf(order.busType);
   tell(context, 'orderMoved', {to: order.userId, order: order.name, state: why, target: {page}});
 }
 

@@ -35,6 +35,7 @@ export const shopGoods: Goods = {
     };
   },
   kind: {from: BillKind.SHOP},
+  page: 'AllOrderPage',
 
   deliver(order, {db}) {
     const {id: orderId, userId, about, wanted} = order;
