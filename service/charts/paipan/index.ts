@@ -7,7 +7,7 @@ import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
 export {forgetCharts} from './forgetting.ts';
-export {birthShape, readBirth} from './birth.ts';
+export {birthShape, personsOf, readBirth} from './birth.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {
   AS_CASE,
@@ -31,7 +31,6 @@ export type {Chart} from './CastChart.ts';
 export {glimpseOf} from './pictureFields.ts';
 export {type ChartRow, chartRow} from './row.ts';
 export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures.ts';
-export {personsOf} from './birth.ts';
 export {FOUR_PILLARS, isOfBirth, LIUYAO} from './chartTypes.ts';
 export {tellWatchers, watchChart} from './watching.ts';
 export {cardOf, forgetNeed, isInNeed, meantCategory, refuseInNeed} from './need.ts';
