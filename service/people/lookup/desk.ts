@@ -9,6 +9,7 @@ import {
 } from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {minuteOf} from '../../ground/beijing.ts';
+import type {Database} from '../../ground/database.ts';
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
@@ -29,8 +30,18 @@ const LISTED = `SELECT user.id, user.id AS userId, createdAt AS since, reason, u
 function describe({userId, reason, until}: Person, {db}: JobContext) {
   const {phoneNum, email} = userOf(db, userId)!;
   const stop = reason === null ? '' : `停用${until ? `到 ${minuteOf(until)}` : ''}：${reason}`;
-  return [whoIs(db, userId), phoneNum, email, stop].filter(Boolean).join('，');
+  return [[whoIs(db, userId), phoneNum, email, stop].filter(Boolean).join('，'), ...lastDecision(db, userId)];
 }
+
+/** Two operators who read the same complaint would otherwise both give coins for it. */
+const lastDecision = (db: Database, userId: number) =>
+  db
+    .all<{at: number; line: string}>(
+      `SELECT at, kind || '-' || thing || ' ' || trim(answer || ' ' || note) AS line FROM decision
+       WHERE userId = ? ORDER BY id DESC LIMIT 1`,
+      userId,
+    )
+    .map(({at, line}) => `最近处理 ${minuteOf(at)}：${line}`);
 
 /** What there is to know before one decides anything about somebody. */
 function historyOf({userId}: Person, {db}: JobContext) {

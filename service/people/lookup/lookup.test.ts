@@ -48,7 +48,7 @@ test('coins that the operator gives can’t be paid out, and no more is paid out
   book(db, {key: 'card', from: 'provider:Card', to: purseOf(userId), amount: 130, kind});
   desk(`people-${userId} payout 12 微信转账`);
   expect([coinsOf(db, userId), withdrawableOf(db, userId)]).toEqual([165, 10]);
-  expect(desk(`people-${userId}`)).toContain(`people-${userId}：payout 12 微信转账`);
+  expect(desk('people 陆怀')).toMatch(/最近处理 .*payout 12 微信转账/);
 });
 
 test('the operator can delete an account for somebody, and nothing is left of it', () => {
