@@ -46,7 +46,7 @@ export const CaseBase = observer(function CaseBase() {
         ListHeaderComponent={
           <>
             <Chips oneLine onGround names={categories.map(({name}) => name)} chosen={chosen} onChoose={choose} />
-            <Totals />
+            {chosen === 0 && <Totals />}
           </>
         }
       />
