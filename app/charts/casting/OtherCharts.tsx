@@ -31,7 +31,12 @@ export const OtherCharts = observer(() => (
       />
       <Tile disc icon={Compass} label="奇门" onPress={() => void gotoCheck('qmQiuCePage')} />
       <Tile disc icon={CalendarDays} label="万年历" onPress={() => void gotoCheck('calendarPage')} />
-      <Tile disc icon={Leaf} label="静心求测" onPress={() => void gotoCheck('qiuCeGuide')} />
+      <Tile
+        disc
+        icon={Leaf}
+        label="静心求测"
+        onPress={() => void gotoCheck('qiuCeGuide', undefined, {title: '静心求测', isQuiet: true})}
+      />
       <Tile disc icon={Hand} label="手相" onPress={() => void gotoCheck('page_XSQiGua', undefined, {type2Id: 20001})} />
       <Tile
         disc

@@ -3,6 +3,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {MediaList} from '../../ground/media/index.ts';
 import {Log} from '../../ground/shell/Log.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {isEncodable, phoneBound, SexEnum, ShanCeStatisticManager} from '../paipan/index.ts';
 import {kindOf, XsPaiPanUtil} from './kinds.ts';
@@ -67,7 +68,7 @@ export class PictureForm {
     this.check();
     if (Object.values(this.faults).some(Boolean)) return undefined;
     // Pictures travel for long, so everything else that is missing is asked for before.
-    if (!(await phoneBound())) return undefined;
+    if (!(await loggedIn('登录后上传照片')) || !(await phoneBound())) return undefined;
     const {desc, sex, age, direction, completeTime, type2Id} = this;
     const asked = {description: desc.trim(), sex, age: Number(age), direction, completeTime};
     const type2 = XsPaiPanUtil.getXsPanType2ByType2AndSex(type2Id, sex) ?? type2Id;

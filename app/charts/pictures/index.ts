@@ -1,5 +1,4 @@
-import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
 export {XsPaiPanUtil} from './kinds.ts';
 
@@ -15,7 +14,7 @@ export function initPictures() {
     page_XSQiGua: {
       screen: lazyPage(() => import('./XSQiGua.tsx'), 'XSQiGua'),
       formerNames: ['page_xiangShuQiuChe', 'page_xsQiuCe'],
+      access: AccessType.ANON,
     },
   });
-  initPowerConfig({gotoConfig: {page_XSQiGua: needsLoginFor('登录后上传照片')}});
 }

@@ -21,6 +21,7 @@ const names = lyTypeData.map(({name, value}) => (value ? name : '不分类'));
 /** Numbers are asked about with their number. */
 const NUMBERS = 25;
 const METHODS = ['page_yaoGua', 'page_numberQiuCe', 'guidedCastPage'] as const;
+const QUIET = METHODS.indexOf('guidedCastPage');
 
 const placeOf = (list: readonly {value: number}[], id: unknown) =>
   Math.max(
@@ -38,11 +39,11 @@ const NONE = {type1Id: 0, type2Id: 0, type2Name: ''};
 
 /** What is asked, and how it is to be cast. */
 export function QiuCeGuide() {
-  const {title, type1Id, type2Id, desc: given = ''} = usePageData<'qiuCeGuide'>() ?? {};
+  const {title, type1Id, type2Id, desc: given = '', isQuiet} = usePageData<'qiuCeGuide'>() ?? {};
   const [at, choose] = useState(() => placeOf(lyTypeData, type1Id));
   const [second, chooseSecond] = useState(() => placeOf(lyTypeData[at].values, type2Id));
   const [desc, setDesc] = useState(given);
-  const [method, setMethod] = useState(0);
+  const [method, setMethod] = useState(isQuiet ? QUIET : 0);
   const {value, name, values, text = ''} = lyTypeData[at];
   useEntryEnds();
   // What is chosen is written into the field, for the reader to go on with.

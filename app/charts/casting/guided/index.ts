@@ -1,8 +1,8 @@
 import {AccessType, initStackPages, lazyPage} from '../../../ground/shell/pages.ts';
 import type {QiguaEntity} from '../QiguaEntity.ts';
 
-/** Without a category it opens on none. */
-type Guided = {title?: string; type1Id?: number; type2Id?: number; desc?: string};
+/** Without a category it opens on none. `isQuiet` chooses the way that begins with a quiet moment. */
+type Guided = {title?: string; type1Id?: number; type2Id?: number; desc?: string; isQuiet?: boolean};
 
 declare module '../../../ground/shell/pages.ts' {
   interface Pages {
