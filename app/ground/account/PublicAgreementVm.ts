@@ -6,8 +6,9 @@ const KEY = 'publicUserAgreeKey';
 const ID = 1;
 
 /** Whether the user has ticked the agreements below a form. The phone remembers it. */
-class PublicAgreementVm {
+export class PublicAgreementVm {
   isAgree = false;
+  private isChosen = false;
 
   constructor() {
     makeAutoObservable(this);
@@ -20,12 +21,14 @@ class PublicAgreementVm {
 
   setAgree(isAgree: boolean) {
     this.isAgree = isAgree;
+    this.isChosen = true;
     put(KEY, ID, isAgree);
   }
 
   private async load() {
     const stored = await get<boolean>(KEY, ID).catch(() => false);
-    runInAction(() => (this.isAgree = stored === true));
+    // Modules begin when they are first used, which may be by the tick itself.
+    if (!this.isChosen) runInAction(() => (this.isAgree = stored === true));
   }
 }
 

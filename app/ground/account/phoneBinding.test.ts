@@ -1,5 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {codeFor, knowPassword, ownService, register, launch} from '../../testing/launch.ts';
+import {get} from '../shell/storage.ts';
 
 const service = ownService();
 
@@ -68,4 +69,12 @@ test('the code button shows 59 at once and is free after 59 seconds; a refusal i
   expect(button.isDisabled).toBe(false);
   await button.press('13800000031');
   expect([app.toasts, button.isDisabled]).toEqual([['验证码刚刚发送过，请稍后再试'], false]);
+});
+
+test('agreements that were ticked at the login are ticked in the window, too', async () => {
+  const {PublicAgreementVm} = await import('./PublicAgreementVm.ts');
+  const agreement = new PublicAgreementVm();
+  agreement.setAgree(true);
+  await vi.waitFor(async () => expect(await get('publicUserAgreeKey', 1)).toBe(true));
+  expect(agreement.isAgree).toBe(true);
 });
