@@ -135,6 +135,8 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
   expect(await as(stranger, 'liveBan/banPost', ban)).toMatchObject({isSucc: -1});
   expect(await as(master, 'liveBan/banPost', {...ban, userId: master})).toMatchObject({isSucc: -1});
   const say = () => as(asker, 'liveBarrage/insertBarrage', {roomId, content: '加我好友'});
+  // Behind it may come how the broadcast stands.
+  const lastCommand = ({heard}: typeof early) => heard.findLast(({kind}) => kind === 'command');
   const command = (liveBan: object | null) => ({kind: 'command', command: {type: 1, liveBan}});
   const banned = () => as(asker, 'liveBan/getLiveBan', {recordId});
 
@@ -143,8 +145,8 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
   const phones = [early, await enter(asker, roomId)];
   expect(phones[1].reply.ban.lasts).toBeGreaterThan(590_000);
   await as(master, 'liveBan/banPost', ban);
-  for (const {heard} of phones)
-    await expect.poll(() => heard.at(-1)).toMatchObject(command({status: 0, reason: '您已被禁言'}));
+  for (const phone of phones)
+    await expect.poll(() => lastCommand(phone)).toMatchObject(command({status: 0, reason: '您已被禁言'}));
   expect(await say()).toMatchObject({isSucc: -1, succText: '您已被禁言'});
   db.run('UPDATE liveBan SET until = until - 600000');
   expect(await banned()).toMatchObject({data: null});
@@ -152,7 +154,7 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
   await as(master, 'liveBan/banPost', {roomId, userId: asker, reason: '您已被禁言'});
   expect(await banned()).toMatchObject({data: {status: 0}});
   await as(master, 'liveBan/banPost', {roomId, userId: asker, reason: '', duration: 0});
-  await expect.poll(() => phones[0].heard.at(-1)).toMatchObject(command(null));
+  await expect.poll(() => lastCommand(phones[0])).toMatchObject(command(null));
   expect(await say()).toMatchObject({isSucc: 1});
 
   // Whom the anchor has blocked reads along, and is told why they can't write.
