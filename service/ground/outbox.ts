@@ -1,8 +1,8 @@
 import {appendFileSync, existsSync, readFileSync, renameSync, writeFileSync} from 'node:fs';
 import {HOUR} from './limits.ts';
 
-/** A notice has no code. */
-type Letter = {time: string; channel: 'sms' | 'mail' | 'weChat'; to: string; code: string; text: string};
+/** A notice has no code. An address tells by itself whether it takes mail or an SMS. */
+type Letter = {to: string; text: string; code?: string; channel?: 'sms' | 'mail' | 'weChat'};
 
 /** Where a full disk has cut a letter, the next one stands on the same line: its time counts. */
 const timeOf = (line: string) => Date.parse(/.*"time":"([^"]*)/.exec(line)?.[1] ?? '');
@@ -14,20 +14,14 @@ const timeOf = (line: string) => Date.parse(/.*"time":"([^"]*)/.exec(line)?.[1] 
 export class Outbox {
   private readonly file: string | undefined;
   /** What went out since the start, newest last. */
-  readonly sent: Letter[] = [];
+  readonly sent: (Required<Letter> & {time: string})[] = [];
 
   constructor(file?: string) {
     this.file = file;
   }
 
-  /** An address tells by itself whether it takes mail or an SMS. */
-  send({
-    to,
-    channel = to.includes('@') ? 'mail' : 'sms',
-    code = '',
-    text,
-  }: Pick<Letter, 'to' | 'text'> & Partial<Pick<Letter, 'channel' | 'code'>>) {
-    const whole: Letter = {time: new Date().toISOString(), channel, to, code, text};
+  send({to, text, code = '', channel = to.includes('@') ? 'mail' : 'sms'}: Letter) {
+    const whole = {time: new Date().toISOString(), channel, to, code, text};
     this.sent.push(whole);
     if (this.sent.length > 1000) this.sent.shift();
     if (!this.file) return;
