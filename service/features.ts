@@ -10,6 +10,7 @@ import {
   questions,
   readingsForSale,
   remarkRemoval,
+  reportedReading,
   rewardedAnswers,
   subRemarkRemoval,
 } from './community/question/index.ts';
@@ -27,7 +28,7 @@ import {files} from './ground/files/index.ts';
 import {installs} from './entrance/installs/index.ts';
 import {honesty} from './people/honesty/index.ts';
 import {identity} from './people/identity/index.ts';
-import {profiles, provideRemovals} from './people/profiles/index.ts';
+import {profiles, provideReportable} from './people/profiles/index.ts';
 import {feedback} from './people/feedback/index.ts';
 import {lookup} from './people/lookup/index.ts';
 import {invitations} from './people/invitations/index.ts';
@@ -150,8 +151,9 @@ tellOfCharts(toldOfChart);
 askWhatIsAudited(isAudited);
 keepAsideWith(layAside);
 keepRemovedWith(keeper);
-provideRemovals({
+provideReportable({
   0: questionRemoval,
+  1: reportedReading,
   2: remarkRemoval,
   3: subRemarkRemoval,
   4: answerRemoval,

@@ -1,4 +1,4 @@
-import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
+import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
 import {HIDDEN} from '../../ground/files/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
@@ -23,7 +23,10 @@ export const keepRemovedWith = (given: Keeper) => void (keeper = given);
 export const removedPost = (id: number) => `post ${id}`;
 
 /** A topic leaves its board. A post below one leaves a note: the answers to it keep their place. */
-export const postRemoval: Removal = {
+export const postRemoval: Removal & Reportable = {
+  kind: 'circle',
+  find: (db, id) => db.get('SELECT userId, text AS content FROM forumPost WHERE id = ?', id),
+
   remove(context, id, reason) {
     const {db} = context;
     const post = postRow(db, id);

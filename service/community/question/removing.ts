@@ -1,4 +1,4 @@
-import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
+import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
@@ -22,7 +22,8 @@ const GLIMPSE = 30;
 const glimpseOf = (text: string) => (text.length > GLIMPSE ? `${[...text].slice(0, GLIMPSE).join('')}…` : text);
 
 /** Words below a question. What others have said on them keeps its place. */
-const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Removal => ({
+const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Removal & Reportable => ({
+  find: (db, id) => db.get<Written>(sql, id),
   remove(context, id, reason) {
     const {db} = context;
     const name = `${kind} ${id}`;
@@ -65,7 +66,8 @@ function takeEarnings(context: JobContext, {chartId, userId}: Written) {
   if (leavePlace(db, chartId, userId)) tellOfSeats(context, chartId);
 }
 
-export const answerRemoval: Removal = {
+export const answerRemoval: Removal & Reportable = {
+  find: answers.find,
   remove(context, id, reason) {
     const {db} = context;
     if (!answers.remove(context, id, reason)) return false;
@@ -87,3 +89,8 @@ export const remarkRemoval = ofWords('remark', REMARK, id => [{table: 'remark', 
 export const subRemarkRemoval = ofWords('subRemark', SUB_REMARK, id => [
   {table: 'subRemark', where: ['id', id], instead},
 ]);
+
+/** A reading has no writer, but the desk hears what is wrong with it. */
+export const reportedReading: Reportable = {
+  find: (db, id) => db.get('SELECT NULL AS userId, chartId, content FROM reading WHERE id = ?', id),
+};

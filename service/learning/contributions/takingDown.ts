@@ -1,4 +1,4 @@
-import {forgetWithheld, putBack, type Removal, withhold} from '../../ground/desk/index.ts';
+import {forgetWithheld, putBack, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -32,7 +32,10 @@ function takeDown(context: JobContext, id: number, reason: string) {
 }
 
 /** A course or an album goes back to its author, who can correct it, and its buyers get their money. */
-export const courseRemoval: Removal = {
+export const courseRemoval: Removal & Reportable = {
+  kind: 'courses',
+  find: (db, id) => db.get("SELECT userId, '《' || subject || '》' AS content FROM course WHERE id = ?", id),
+
   remove(context, id, reason) {
     const course = courseOf(context.db, id);
     if (!course) return false;

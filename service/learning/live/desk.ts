@@ -3,14 +3,11 @@ import {addressOf} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
-import {noteHonesty} from '../../people/honesty/index.ts';
+import {answerReporters, chargeReported, UPHELD, whoReports} from '../../people/profiles/index.ts';
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
 import {returnTickets} from './tickets.ts';
-
-/** An upheld report costs the reported person so many honesty points. */
-const UPHELD = -10;
 
 /** All reports of one broadcast, or of one line in its chat. */
 type Report = {
@@ -42,18 +39,18 @@ export const liveDesk: Kinds = {
       const pictures = voices
         .flatMap(({id}) => files.usedBy(`liveReport ${id}`))
         .map(file => publicAddress() + addressOf(file));
-      const others = voices.length > 1 ? `等 ${voices.length} 人` : '';
-      return [`${whoIs(db, voices[0].userId)}${others}举报${whoIs(db, userId)}${about}`, ...pictures];
+      return [`${whoReports(db, voices, userId)}${about}`, ...pictures];
     },
     settle(report: Report, answer, note, context) {
       const {db, files} = context;
-      if (answer === 'uphold') uphold(context, report, note);
-      for (const {id, userId: to} of JSON.parse(report.reports) as Voice[]) {
+      const isUpheld = answer === 'uphold';
+      if (isUpheld) uphold(context, report, note);
+      const voices: Voice[] = JSON.parse(report.reports);
+      for (const {id} of voices) {
         files.release(`liveReport ${id}`);
         db.run('DELETE FROM liveReport WHERE id = ?', id);
-        const text = answer === 'uphold' ? '经核实情况属实，谢谢您。' : note || '经核实没有违反社区规则。';
-        notify(context, {to, subject: '举报已处理', text});
       }
+      answerReporters(context, voices, {isUpheld, note});
     },
   },
 
@@ -80,7 +77,7 @@ function uphold(context: JobContext, {userId, roomId, recordId, writerId, reason
   const room = roomOf(db, roomId);
   // What is reported again later costs its writer nothing more.
   const key = `live ${recordId ?? `room ${roomId}`} ${writerId ? content : ''}`;
-  noteHonesty(db, {key, userId, points: UPHELD, reason: `被举报属实：${note || reasons || '违反社区规则'}`});
+  chargeReported(db, key, userId, note || reasons || '违反社区规则');
   if (!writerId) {
     banRoom(context, room, note || '直播内容涉嫌违反平台规定');
     if (recordId) returnTickets(db, recordId, '这场直播违反了平台规定，票款已退回为易币');

@@ -1,64 +1,37 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {heed, type Kinds, type Removal, whoIs} from '../../ground/desk/index.ts';
+import {heed, type Kinds, type Reportable} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {forgetOccasion, noteHonesty} from '../honesty/index.ts';
+import {forgetOccasion} from '../honesty/index.ts';
+import {answerReporters, chargeReported, UPHELD, whoReports} from './reports.ts';
 
-/** An upheld report costs the reported person so many honesty points. */
-const UPHELD = -10;
 const OFTEN = {most: 20, span: HOUR};
 const MOST_REASONS = 5;
 
-const REMARK = 'SELECT userId, content FROM remark WHERE id = ? AND chartId = ?';
-const SUB_REMARK = `SELECT subRemark.userId, subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId
-  WHERE subRemark.id = ? AND chartId = ?`;
-
-/**
- * Tables of the words below a chart, by the number that the app gives to their kind: below readings, and below masters' answers.
- */
-const WRITTEN: Record<number, string> = {
-  // A reading has no writer, but the desk hears what is wrong with it.
-  1: 'SELECT NULL AS userId, content FROM reading WHERE id = ? AND chartId = ?',
-  2: REMARK,
-  3: SUB_REMARK,
-  4: 'SELECT userId, content FROM answer WHERE id = ? AND chartId = ?',
-  5: REMARK,
-  6: SUB_REMARK,
-};
+/** By the number that the app gives to the kind of what is reported. */
+let reportable: Readonly<Record<number, Reportable>> = {};
+export const provideReportable = (given: typeof reportable) => void (reportable = given);
 
 /** Reported as a whole, a question has no number but its chart's. */
 const QUESTION = 0;
-
-/** A topic of the circle, and what is said below it. */
-const CIRCLE = new Set([10, 11]);
-const COURSE = 12;
 
 type Report = {paipanId: number; replyId: number; replyType: number; content: string; reportedId: number};
 
 /** Looks up who has written it and what it says, wherever that can be done: a reporter could name anybody. */
 function foundOut(db: Database, {paipanId, replyId, replyType, content, reportedId}: Report, userId: number) {
-  if (CIRCLE.has(replyType) && replyId) {
-    const post = db.get<{userId: number; text: string}>('SELECT userId, text FROM forumPost WHERE id = ?', replyId);
-    return post ? {reportedId: post.userId, content: post.text} : refuse('要举报的内容已经不在了');
-  }
-  if (replyType === COURSE) {
-    const sql = "SELECT userId, '《' || subject || '》' AS content FROM course WHERE id = ?";
-    const course = db.get<{userId: number; content: string}>(sql, replyId) ?? refuse('要举报的内容已经不在了');
-    return {reportedId: course.userId, content: course.content};
-  }
-  const sql = WRITTEN[replyType];
-  if (!sql || !replyId) {
-    // Somebody as a person. The desk looks first at words that stand elsewhere, such as in the circle.
+  const {find} = reportable[replyType] ?? {};
+  if (!find || !replyId) {
+    // Somebody as a person.
     const isPerson = !replyId && !paipanId && userOf(db, reportedId) !== undefined;
     return {reportedId: isPerson ? reportedId : undefined, content};
   }
-  readableChart(db, paipanId, userId);
-  const written = db.get<{userId: number | null; content: string}>(sql, replyId, paipanId);
-  if (!written) refuse('要举报的内容已经不在了');
+  const written = find(db, replyId);
+  if (written?.chartId) readableChart(db, written.chartId, userId);
+  if (!written || (written.chartId ?? paipanId) !== paipanId) refuse('要举报的内容已经不在了');
   return {reportedId: written.userId ?? undefined, content: written.content};
 }
 
@@ -116,18 +89,14 @@ export const accusationDovaroZevAction = {
   ),
 };
 
-/** By the kinds of what is reported. Nothing more is to be done about a reading, or a person as a whole. */
-let removals: Readonly<Record<number, Removal>> = {};
-export const provideRemovals = (given: typeof removals) => void (removals = given);
-
 /** All reports of one thing. */
 type Row = Omit<Report, 'reportedId'> & {id: number; userId: number | null; reports: string; answer: string | null};
 type Voice = {userId: number; why: string};
 
 /** The words by which the desk finds it. */
 function placeOf({replyType, replyId, paipanId}: Pick<Report, 'replyType' | 'replyId' | 'paipanId'>) {
-  if (CIRCLE.has(replyType)) return `circle-${replyId}`;
-  if (replyType === COURSE) return `courses-${replyId}`;
+  const {kind} = reportable[replyType] ?? {};
+  if (kind) return `${kind}-${replyId}`;
   return paipanId ? `盘 ${paipanId}` : '用户';
 }
 
@@ -143,22 +112,21 @@ const answerAll = (db: Database, {userId, paipanId, replyType, replyId, content}
     content,
   );
 
-function removalOf({replyType, replyId, paipanId}: Row): [Removal | undefined, number] {
-  if (replyId) return [removals[replyType], replyId];
-  return [paipanId ? removals[QUESTION] : undefined, paipanId];
+/** Nothing more is to be done about a reading, or a person as a whole. */
+function removalOf({replyType, replyId, paipanId}: Row): [Reportable | undefined, number] {
+  if (replyId) return [reportable[replyType], replyId];
+  return [paipanId ? reportable[QUESTION] : undefined, paipanId];
 }
 
-/** Several reports of one thing cost its writer once. */
 const keyOf = ({userId, paipanId, replyType, replyId, content}: Row) =>
   `reported ${userId} ${paipanId} ${replyType} ${replyId || content}`;
 
 function uphold(context: JobContext, row: Row, reason: string) {
-  const {db} = context;
   const {userId} = row;
   const [removal, id] = removalOf(row);
-  const isTold = removal?.remove(context, id, reason);
+  const isTold = removal?.remove?.(context, id, reason);
   if (!userId) return;
-  noteHonesty(db, {key: keyOf(row), userId, points: UPHELD, reason: `被举报属实：${reason}`});
+  chargeReported(context.db, keyOf(row), userId, reason);
   if (!isTold) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
 }
 
@@ -181,31 +149,21 @@ export const accusationDesk: Kinds = {
     describe(row: Row, {db}) {
       const voices: Voice[] = JSON.parse(row.reports);
       const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
-      const others = voices.length > 1 ? `等 ${voices.length} 人` : '';
       const answer = row.answer ? [`已处理：${row.answer}`] : [];
-      return [
-        `${whoIs(db, voices[0].userId)}${others}举报${whoIs(db, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`,
-        row.content,
-        ...answer,
-      ];
+      return [`${whoReports(db, voices, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`, row.content, ...answer];
     },
     settle(row: Row, answer, note, context) {
       const {db} = context;
       if (answer === 'reopen') {
         const [removal, id] = removalOf(row);
-        removal?.restore(context, id);
+        removal?.restore?.(context, id);
         if (row.userId) forgetOccasion(context, keyOf(row), row.userId);
         return void answerAll(db, row, null);
       }
       const reports = answerAll(db, row, `${answer} ${note}`.trim());
       const isUpheld = answer === 'uphold';
       if (isUpheld) uphold(context, row, note || reports[0].reasons || '违反行为规范');
-      for (const to of new Set(reports.map(({userId}) => userId)))
-        notify(context, {
-          to,
-          subject: '举报已处理',
-          text: isUpheld ? '经核实情况属实，谢谢您。' : note || '经核实没有违反社区规则。',
-        });
+      answerReporters(context, reports, {isUpheld, note});
     },
   },
 };

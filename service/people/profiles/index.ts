@@ -4,11 +4,12 @@ import {profileDesk} from './masterProfile.ts';
 import {seedProfiles} from './seed.ts';
 import {profileTables} from './tables.ts';
 
-export {accusationDovaroZevAction, provideRemovals} from './accusations.ts';
+export {accusationDovaroZevAction, provideReportable} from './accusations.ts';
 export {easyAttention} from './easyAttention.ts';
 export {masterProfile, MOST_TYPES, publishProfile, withdrawProfile, updateWorkYear} from './masterProfile.ts';
 export {getOpenUserListWithWeek} from './openMasters.ts';
 export {isUserDefaultName, payToUpdateNickname, personalData} from './personalData.ts';
+export {answerReporters, chargeReported, UPHELD, whoReports} from './reports.ts';
 export {getUserData, userData} from './userData.ts';
 
 export const profiles: Feature = {
