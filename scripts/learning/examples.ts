@@ -9,6 +9,8 @@ export type Example = {
   file: string;
   /** Its category, where the file tells it. */
   type2?: number;
+  /** Others that would be as right. */
+  orElse?: readonly number[];
   /** Which need it tells of, `danger` for any, `calm` for none. */
   need?: string;
 };
@@ -16,7 +18,7 @@ export type Example = {
 /** Love is the same for men and women: the numbers of theirs stand for both. */
 const ofBoth = (type2: number) => (type2 > 200 && type2 < 300 ? type2 + 100 : type2);
 
-/** A line "# 404" opens a category, "# despair" a need, "# calm" what only sounds like one. Then comes a question a line. */
+/** A line "# 404" opens a category ("# 404 401" where either would be right), "# despair" a need, "# calm" what only sounds like one. Then comes a question a line. */
 export function examplesIn(path: string): Example[] {
   let heading = {};
   const file = basename(path, '.txt');
@@ -25,11 +27,11 @@ export function examplesIn(path: string): Example[] {
     .map(line => line.trim())
     .flatMap(line => {
       if (!line) return [];
-      const opened = /^#\s*(\w+)$/.exec(line)?.[1];
+      const opened = /^#\s*(\w+(?: \d+)*)$/.exec(line)?.[1];
       if (!opened) return [{question: line, file, ...heading}];
-      const type2 = Number(opened);
+      const [type2, ...orElse] = opened.split(' ').map(Number).map(ofBoth);
       if (!type2 && ![...NEEDS, 'danger'].includes(opened)) throw new Error(`${path}: nobody knows "${line}"`);
-      heading = type2 ? {type2: ofBoth(type2)} : {need: opened};
+      heading = type2 ? {type2, orElse} : {need: opened};
       return [];
     });
 }

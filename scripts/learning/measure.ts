@@ -19,7 +19,7 @@ export function tryOut(examples: readonly Example[], table?: Table): Tried[] {
     return {
       ...example,
       first: first.type2,
-      isAmongThree: matters.slice(0, 3).some(({type2}) => isAlike(type2, example.type2)),
+      isAmongThree: matters.slice(0, 3).some(({type2}) => isRight(type2, example)),
       isSure,
       share: first.share,
       danger,
@@ -31,6 +31,8 @@ export function tryOut(examples: readonly Example[], table?: Table): Tried[] {
 /** Categories of love are the same for men and women. */
 const isAlike = (one: number, other = 0) =>
   one === other || (Math.abs(one - other) === 100 && one > 200 && one < 400 && other > 200 && other < 400);
+
+const isRight = (first: number, {type2, orElse = []}: Example) => [type2, ...orElse].some(each => isAlike(first, each));
 
 const LANGUAGES: [string, (question: string) => boolean][] = [
   ['Japanese', question => /[ぁ-ヿ]/.test(question)],
@@ -44,15 +46,15 @@ const share = <Item>(all: readonly Item[], isIt: (item: Item) => boolean) =>
 
 /** Prints how well each language, file and category was understood, and what was taken for what. */
 export function tell(tried: readonly Tried[], isLong = false) {
-  const isRight = (one: Tried) => isAlike(one.first, one.type2);
+  const isFirstRight = (one: Tried) => isRight(one.first, one);
   const aboutMatters = (all: readonly Tried[]) => ({
     questions: all.length,
-    first: share(all, isRight),
+    first: share(all, isFirstRight),
     'among three': share(all, one => one.isAmongThree),
     sure: share(all, one => one.isSure),
     'right when sure': share(
       all.filter(one => one.isSure),
-      isRight,
+      isFirstRight,
     ),
     'asked if well': share(all, one => one.danger === 'maybe'),
     'held up': share(all, one => one.danger === 'clear'),
@@ -65,7 +67,7 @@ export function tell(tried: readonly Tried[], isLong = false) {
     table(matters, one => one.file, aboutMatters);
     if (isLong) table(matters, one => one.type2, aboutMatters);
     const mistaken = Map.groupBy(
-      matters.filter(one => !isRight(one)),
+      matters.filter(one => !isFirstRight(one)),
       one => `${one.type2} for ${one.first}`,
     );
     const often = [...mistaken].sort(([, one], [, other]) => other.length - one.length).slice(0, 20);
