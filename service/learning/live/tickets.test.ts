@@ -192,3 +192,16 @@ test('the time in which the service was down is no part of a broadcast', async (
   await jobs.run(Date.now() + 2 * MINUTE);
   expect(db.get('SELECT stopTime - startTime AS lasted FROM liveRecord')).toEqual({lasted: 5 * MINUTE});
 });
+
+test('a broadcast ends at once when its anchor’s account is stopped, and its viewers get their money', async () => {
+  // The room was closed above.
+  desk(`${/liveBans-\d+/.exec(desk('liveBans'))![0]} lift`);
+  const before = coinsOf(db, buyer);
+  const {roomId, recordId} = await broadcast();
+  await buy(buyer, recordId);
+  expect(coinsOf(db, buyer)).toBe(before - PRICE);
+  desk(`people-${master} stop 7 引人到站外付款`);
+  expect(db.get('SELECT state, lostUntil FROM liveRoom WHERE id = ?', roomId)).toEqual({state: 0, lostUntil: null});
+  await service.jobs.run();
+  expect(coinsOf(db, buyer)).toBe(before);
+});
