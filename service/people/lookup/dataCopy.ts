@@ -8,6 +8,9 @@ import type {Routes} from '../../ground/site.ts';
 
 const timeOf = (column: string) => `strftime('%Y-%m-%d %H:%M', ${column} / 1000, 'unixepoch', '+8 hours')`;
 
+/** A number comes into SQL with a fraction, which the name of a purse doesn't have. */
+const PURSE = "'user:' || CAST(?1 AS INTEGER)";
+
 /** What the service keeps of somebody, in the words in which they read it. Sealed numbers stay in the app. */
 const PARTS: Record<string, string> = {
   账号: `SELECT id AS 编号, userName AS 用户名, nickName AS 昵称, phoneNum AS 手机号, email AS 邮箱, birthday AS 生日,
@@ -23,8 +26,8 @@ const PARTS: Record<string, string> = {
       WHERE toUserId = ? AND NOT isDeleted ORDER BY id`,
   订单: `SELECT ${timeOf('createdAt')} AS 时间, name AS 名称, cents / 100.0 AS 金额, state AS 状态 FROM payOrder
       WHERE userId = ? ORDER BY id`,
-  账单: `SELECT ${timeOf('at')} AS 时间, iif(toAccount = 'user:' || ?1, 1, -1) * amount / 10.0 AS 易币, about ->> 'desc' AS 说明
-      FROM transfer WHERE 'user:' || ?1 IN (fromAccount, toAccount) ORDER BY id`,
+  账单: `SELECT ${timeOf('at')} AS 时间, iif(toAccount = ${PURSE}, 1, -1) * amount / 10.0 AS 易币, about ->> 'desc' AS 说明
+      FROM transfer WHERE fromAccount = ${PURSE} OR toAccount = ${PURSE} ORDER BY id`,
   收货地址: `SELECT addressUserName AS 收货人, addressTel AS 电话, province || city || street AS 地址 FROM address
       WHERE userId = ?`,
   意见反馈: `SELECT ${timeOf('at')} AS 时间, opinion AS 内容, contact AS 联系方式 FROM opinion WHERE userId = ? ORDER BY id`,

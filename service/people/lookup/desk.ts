@@ -12,7 +12,7 @@ import {minuteOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
@@ -103,6 +103,18 @@ function sendCopy({userId, reason}: Person, context: JobContext) {
   db.afterwards(() => outbox.send({to, text: `您的数据副本：${publicAddress()}${address}，${text}`}));
 }
 
+type Given = {key: string; fromAccount: Account; toAccount: Account; amount: number};
+
+/** The coins that the desk has given or paid out last, unless that was undone. */
+const lastGiven = (db: Database, userId: number) =>
+  db.get<Given>(
+    `SELECT key, fromAccount, toAccount, amount FROM transfer AS given
+     WHERE (key BETWEEN ? AND ? OR key BETWEEN ? AND ?)
+       AND key NOT GLOB '* undone' AND NOT EXISTS (SELECT 1 FROM transfer WHERE key = given.key || ' undone')
+     ORDER BY at DESC LIMIT 1`,
+    ...['credit', 'payout'].flatMap(answer => [`${answer} ${userId} `, `${answer} ${userId} ~`]),
+  );
+
 const acts: Record<string, (context: JobContext, userId: number, note: string) => {subject: string; text: string}> = {
   stop(context, userId, note) {
     const stop = readStop(note);
@@ -127,6 +139,14 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     book(db, {key, from: purseOf(userId), to: 'provider:bank', amount, kind, about: {desc}});
     return {subject: `提现 ${amount / 10} 易币`, text: desc};
   },
+  undo({db}, userId, note) {
+    const {key, fromAccount: to, toAccount: from, amount} = lastGiven(db, userId) ?? refuse('没有可以撤销的易币');
+    const isPayout = key.startsWith('payout');
+    const desc = note || (isPayout ? '打款没有成功' : '送出的数量有误');
+    const kind = {from: BillKind.POST_LEDGER_HISTORY, to: BillKind.LEDGER_HISTORY};
+    book(db, {key: `${key} undone`, from, to, amount, kind, about: {desc}, undoes: key});
+    return {subject: `${isPayout ? '退回' : '收回'} ${amount / 10} 易币`, text: desc};
+  },
   deduct({db}, userId, note) {
     const {figure, reason} = readFigure(note);
     noteHonesty(db, {key: `desk ${userId} ${Date.now()}`, userId, points: -Math.round(figure), reason});
@@ -148,6 +168,7 @@ export const peopleDesk: Kinds = {
       lift: '恢复使用',
       credit: '送易币，后面写数量和原因',
       payout: '不足 20 元的提现已经打款，后面写易币数和去向',
+      undo: '撤销最近一次 credit 或 payout，后面可以写原因',
       deduct: '扣诚信分，后面写分数和原因',
       copy: '把本人数据的副本发给本人',
       delete: '应本人或监护人要求注销账号，不能撤回',

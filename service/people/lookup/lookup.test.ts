@@ -31,12 +31,22 @@ test('a stopped account is out at once, reads why at the next login, and has eve
 });
 
 test('somebody gets a copy of their own data at an address that nobody can guess', async () => {
+  const present = {
+    key: 'present',
+    from: 'house',
+    to: purseOf(userId),
+    amount: 5,
+    kind: {},
+    about: {desc: '生日快乐'},
+  } as const;
+  book(db, present);
+  book(db, {...present, key: 'back', from: purseOf(userId), to: 'house'});
   db.insert('opinion', {userId, title: '', opinion: '请给我一份我的数据', contact: '', device: '', at: Date.now()});
   desk(`people-${userId} copy`);
   const {about} = db.get<{about: string}>('SELECT about FROM message WHERE toUserId = ? ORDER BY id DESC', userId)!;
   const [path] = /\/copy\/[^"\\]+/.exec(about)!;
   const page = await (await fetch(host + path)).text();
-  expect(page).toMatch(/手机号：13800138000[^]*请给我一份我的数据/);
+  expect(page).toMatch(/手机号：13800138000[^]*易币：0.5<br>说明：生日快乐[^]*易币：-0.5[^]*请给我一份我的数据/);
   expect((await fetch(host + path.replace(`/${userId}/`, '/7/'))).status).toBe(404);
 });
 
@@ -48,6 +58,15 @@ test('coins that the operator gives can’t be paid out, and no more is paid out
   book(db, {key: 'card', from: 'provider:Card', to: purseOf(userId), amount: 130, kind});
   desk(`people-${userId} payout 12 微信转账`);
   expect([coinsOf(db, userId), withdrawableOf(db, userId)]).toEqual([165, 10]);
+  // Each slip goes back as what it was, once.
+  desk(`people-${userId} credit 1500 多写了两个零`);
+  desk(`people-${userId} undo`);
+  desk(`people-${userId} undo 卡号有误`);
+  expect([coinsOf(db, userId), withdrawableOf(db, userId)]).toEqual([285, 130]);
+  desk(`people-${userId} undo`);
+  expect([coinsOf(db, userId), withdrawableOf(db, userId)]).toEqual([130, 130]);
+  expect(() => desk(`people-${userId} undo`)).toThrow('没有可以撤销的');
+  desk(`people-${userId} payout 12 微信转账`);
   expect(desk('people 陆怀')).toMatch(/最近处理 .*payout 12 微信转账/);
 });
 
