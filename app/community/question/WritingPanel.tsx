@@ -103,6 +103,8 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   const missing = isShort
     ? t('bus.question.tooShort', {count: least - length})
     : !text.trim() && t('bus.question.writeFirst');
+  // The service's own readings answer nobody.
+  const asksReading = kind === 'pumpAsk' && floor?.dataType === 1;
   const quoted = word?.text ?? (floor && !isEdit ? contentOf(floor) : '');
   return (
     <View role="form" aria-label={readable(t(`bus.question.act.${kind}`), true)} style={styles.panel}>
@@ -130,7 +132,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           onFocus={() => setSpeech(undefined)}
           multiline
           aria-label={t(`bus.question.act.${kind}`)}
-          placeholder={t(`bus.question.hint.${kind}`, {name: to.nickName})}
+          placeholder={t(`bus.question.hint.${asksReading ? 'askReading' : kind}`, {name: to.nickName})}
           value={text}
           onChangeText={change}
           style={[styles.input, {maxHeight: window.height * LARGEST}]}

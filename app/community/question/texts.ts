@@ -211,6 +211,7 @@ const question = {
     comment: '说说您的看法',
     moreFeedback: '后来怎样了？说给%{name}听听',
     pumpAsk: '向%{name}追问',
+    askReading: '哪里不明白？大师看到了可以解释',
     pumpAsk_master: '向%{name}了解更多',
     pumpAsk_reply: '回答%{name}',
     pursue: '继续向%{name}追问',
