@@ -36,13 +36,6 @@ async function givePassword(phone: Phone, act = '创建账号') {
   await phone.tap(act);
 }
 
-async function logout(phone: Phone) {
-  await phone.tap('设置');
-  await phone.tap('退出登录');
-  await phone.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
-  await phone.getByText('登录 / 注册').waitFor();
-}
-
 test('a newcomer registers with an e-mail address, is still logged in after a restart, and comes back by password', async () => {
   const phone = await app.phone();
   const mail = 'newcomer@example.com';
@@ -68,7 +61,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   const question = phone.getByLabel('占问', {exact: true});
   await question.fill('只有我自己知道');
   await openTab(phone, '我的');
-  await logout(phone);
+  await phone.logOut();
   expect(await question.inputValue()).toBe('');
 
   await openLogin(phone);
@@ -112,7 +105,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.tap('个人资料');
   await phone.getByText('138****0091').waitFor();
   await phone.tap('返回');
-  await logout(phone);
+  await phone.logOut();
 
   // A minute later.
   app.service.db.run('DELETE FROM attempt');

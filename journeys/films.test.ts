@@ -159,9 +159,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   await phone.getByText('提交 1 个视频').waitFor();
   await phone.open();
   await phone.tap('我的');
-  await phone.tap('设置');
-  await phone.tap('退出登录');
-  await phone.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
+  await phone.logOut();
   await phone.tap('登录 / 注册');
   createUser(db, {nickName: '别人', email: 'other@example.com'});
   await phone.logIn('other@example.com');

@@ -18,13 +18,6 @@ async function openTab(phone: Phone, name: string) {
   await phone.getByRole('tab', {name}).click();
 }
 
-async function logOut(phone: Phone) {
-  await phone.tap('设置');
-  await phone.tap('退出登录');
-  await phone.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
-  await phone.getByText('登录 / 注册').waitFor();
-}
-
 test('a shortcut opens its page after the login, and nothing opens for who has left that', async () => {
   const phone = await app.phone({width: 360, height: 640});
   await phone.open();
@@ -40,7 +33,7 @@ test('a shortcut opens its page after the login, and nothing opens for who has l
   await phone.waitForTimeout(500);
   expect(await phone.getByText('开始摇卦').count()).toBe(0);
 
-  await logOut(phone);
+  await phone.logOut();
   await openTab(phone, '排盘');
   await phone.tap('财运生意');
   await phone.tap('开始求测');
@@ -65,7 +58,7 @@ test('links to a private page wait for the login that the phone keeps, and lead 
 
   await phone.goto(app.address);
   await openTab(phone, '我的');
-  await logOut(phone);
+  await phone.logOut();
   await phone.go('personalDataPage');
   await phone.getByText('登录后继续').waitFor();
 });
@@ -85,6 +78,6 @@ test('pushed items reach the phone from the login to the logout', async () => {
   app.service.push(id, {msgId: 5});
   await expect.poll(() => received[1]).toBe('{"item":{"msgId":5}}');
   await openTab(phone, '我的');
-  await logOut(phone);
+  await phone.logOut();
   await expect.poll(() => isOpen).toBe(false);
 });

@@ -40,10 +40,7 @@ test('without a network the app opens, shows what was read, and casts a chart th
   // Whoever has the phone next finds nothing of what she has read.
   await phone.open();
   await phone.getByRole('tab', {name: '我的'}).click();
-  await phone.tap('设置');
-  await phone.tap('退出登录');
-  await phone.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
-  await phone.getByText('登录 / 注册').waitFor();
+  await phone.logOut();
   await phone.context().setOffline(true);
   await phone.go('publicResultPage', question);
   await phone.getByText('重试').waitFor();

@@ -146,6 +146,14 @@ const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => ({
     await page.getByRole('button', {name: '登录', exact: true}).click();
   },
 
+  /** Logs out, from the tab of one's own things. */
+  async logOut() {
+    await this.tap('设置');
+    await this.tap('退出登录');
+    await page.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
+    await page.getByText('登录 / 注册').waitFor();
+  },
+
   /** Saves what can be seen to .build/shots. */
   async shot(name: string) {
     const folder = join(root, '.build/shots');
