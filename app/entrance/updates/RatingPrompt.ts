@@ -21,12 +21,6 @@ export function attachedFun() {
   put('feedback', 'feedbackPopupStorage', record, MONTH);
 }
 
-declare module '../../ground/shell/pages.ts' {
-  interface Pages {
-    feedbackPage: {isDudevi?: boolean; isGuest?: boolean} | void;
-  }
-}
-
 /** Opens the app's page in the store. */
 export async function goPraise() {
   attachedFun();
