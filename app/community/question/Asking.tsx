@@ -1,7 +1,7 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type {ReactNode} from 'react';
-import {Linking, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {type Card, firstOf, type InNeed, mayBeRead, nameOf, Onward} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {pickUnion} from '../../charts/inputs/index.ts';
 import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
@@ -12,6 +12,7 @@ import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {callNumber} from '../../ground/platform/callNumber.ts';
 import {readable, t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
@@ -157,7 +158,7 @@ export function Lifeline({card, answer}: {card: Card | undefined} & Pick<Answeri
   if (inNeed) {
     const {help, isClear} = inNeed;
     const dial = help.number && (
-      <Press style={styles.as} onPress={() => call(help.number!)}>
+      <Press style={styles.as} onPress={() => callNumber(help.number!)}>
         <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
           {text('call', help)}
         </AdaptorText>
@@ -184,8 +185,6 @@ export function Lifeline({card, answer}: {card: Card | undefined} & Pick<Answeri
 
 /** The last line of the card. */
 export const FootLine = ({children}: {children: ReactNode}) => <View style={styles.foot}>{children}</View>;
-
-export const call = (number: string) => void Linking.openURL(`tel:${number}`).catch(() => {});
 
 type HelpCardProps = Answering & {
   inNeed: InNeed;

@@ -8,11 +8,11 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
+import {callNumber} from '../../ground/platform/callNumber.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {answer} from './answer.ts';
-import {call} from './Asking.tsx';
 import {cardOf, inNeed, isHelped} from './cardOf.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
@@ -51,7 +51,9 @@ export function questionFoot(page: ResultPageHandler) {
 function helpFoot(page: ResultPageHandler, {help: {number}}: InNeed) {
   const isFigure = cardOf(page.paipan)?.shows === 'figure';
   if (isHelped(page) || (page.isSave && isFigure))
-    return number ? <Button onPress={() => call(number)}>{t('bus.question.card.call', {number})}</Button> : undefined;
+    return number ? (
+      <Button onPress={() => callNumber(number)}>{t('bus.question.card.call', {number})}</Button>
+    ) : undefined;
   // The number stands below their chart.
   if (page.isSave) return undefined;
   return (

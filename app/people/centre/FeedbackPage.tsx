@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {Linking, Platform, StyleSheet} from 'react-native';
+import {Platform, StyleSheet} from 'react-native';
 import {helpFor} from '../../../almanac/liuyao/asked/helpFor.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -13,6 +13,7 @@ import {useDraft} from '../../ground/kit/useDraft.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
+import {callNumber} from '../../ground/platform/callNumber.ts';
 import {phone} from '../../ground/platform/device';
 import {Config} from '../../ground/shell/Config.ts';
 import {getHotVersion, getVersion} from '../../ground/shell/device.ts';
@@ -121,7 +122,7 @@ export function FeedbackSuccessPage() {
         <Card style={{backgroundColor: colours.accentSoft}}>
           <HelpWords help={help} />
           {help.number && (
-            <Button style={styles.call} onPress={() => void Linking.openURL(`tel:${help.number}`).catch(() => {})}>
+            <Button style={styles.call} onPress={() => callNumber(help.number!)}>
               {`拨打 ${help.number}`}
             </Button>
           )}
