@@ -59,7 +59,7 @@ const albumsWith = (db: Database, id: number) =>
 function returnSales(context: JobContext, id: number, reason: string) {
   const sql = 'SELECT orderId FROM courseSale WHERE courseId = ? AND returnedAt IS NULL';
   for (const {orderId} of context.db.all<{orderId: number}>(sql, id))
-    refundOrder(context, orderId, `课程已下架，款项已退回：${reason}`, true);
+    refundOrder(context, orderId, `课程已下架，款项已退回：${reason}`);
 }
 
 function tellAuthor(context: JobContext, id: number, words: {subject: string; text: string}) {

@@ -84,11 +84,11 @@ export const courseForSale: Goods = {
     tell(context, 'courseSold', {to: author, course: order.name, amount: share, target});
   },
 
-  takeBack(order, {db, isGone}) {
+  takeBack(order, {db, isAsked}) {
     const {id} = order;
     const sale = saleBy(db, id);
-    if (sale.openedAt !== null && !isGone) refuse('试看以外的部分已经看过了');
-    if (hasLoweredPrice(db, sale) && !isGone) refuse('后来买的视频集已经减去了它的价格');
+    if (isAsked && sale.openedAt !== null) refuse('试看以外的部分已经看过了');
+    if (isAsked && hasLoweredPrice(db, sale)) refuse('后来买的视频集已经减去了它的价格');
     db.run('UPDATE courseSale SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
     takeSharesBack(db, order);
   },

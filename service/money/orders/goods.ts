@@ -104,15 +104,15 @@ export type Goods = {
   kind?: {from?: BillKind; to?: BillKind};
   /**
    * Runs exactly once, in the transaction that takes the money. Who earns by goods that can be returned gets their share with
-   * `earnLater`. `data` reaches the buyer's app as part of `rewardData`. With
-   * `isReturned` it has had no use for the money and given it back: the coupon follows.
+   * `earnLater`. `data` reaches the buyer's app as part of `rewardData`. With `isReturned` it has had no use for the money and given
+   * it back: the coupon follows.
    */
   deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object; isReturned?: boolean} | void;
   /**
    * Undoes `deliver` when the money goes back, and refuses when it is too late. Buyers can ask for a refund only where this exists,
-   * and the operator decides. It is never too late for what `isGone`: the operator has taken it from its buyers.
+   * and the operator decides. `isAsked` tells that from what the operator does unasked, such as for something broken.
    */
-  takeBack?(order: Order, context: Pick<JobContext, 'db'> & {isGone: boolean}): void;
+  takeBack?(order: Order, context: Pick<JobContext, 'db'> & {isAsked: boolean}): void;
   /** Whether the goods can still be returned. If it doesn't say, people may ask for a week. */
   isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean | undefined;
   /** Tells the operator what they have to know before that. */

@@ -166,7 +166,7 @@ export const refundDesk: Kinds = {
       if (isBack) refuse('已经退款');
       if (!goodsOf(busType).takeBack)
         refuse(`这种订单的内容收不回来，可以用 people-${userId} credit 补偿，没用掉的易币可以用 payout 退成钱`);
-      refundOrder(context, id, `款项已退回：${note || refuse('请写明退款的原因')}`, true);
+      refundOrder(context, id, `款项已退回：${note || refuse('请写明退款的原因')}`);
     },
   },
 
@@ -196,7 +196,7 @@ export const refundDesk: Kinds = {
         });
       switch (answer) {
         case 'paid':
-          return refundOrder(context, orderId, sentBack ? '退件已收到，退款已到账' : '退款已到账');
+          return refundOrder(context, orderId, sentBack ? '退件已收到，退款已到账' : '退款已到账', true);
         case 'return':
           if (!goodsOf(busType).isSentOut?.({id: orderId}, {db})) refuse('没有要寄回的包裹，可以直接退款');
           db.run('UPDATE refund SET returnTo = ? WHERE orderId = ?', note || refuse('请写明寄到哪里'), orderId);
@@ -214,7 +214,7 @@ export const refundDesk: Kinds = {
 };
 
 /** Gives a buyer their money and says why, also if they haven't asked for it. */
-export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: number, why: string, isGone = false) {
+export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: number, why: string, isAsked = false) {
   const {db} = context;
   const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', orderId)!;
   db.run(
@@ -223,7 +223,7 @@ export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: n
     orderId,
     Date.now(),
   );
-  returnMoney(db, order, isGone);
+  returnMoney(db, order, isAsked);
   const {page = 'bill'} = goodsOf(order.busType);
   tell(context, 'orderMoved', {to: order.userId, order: order.name, state: why, target: {page}});
 }
@@ -232,10 +232,10 @@ export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: n
  * Takes the money back from its receiver, and from those who were to earn by it. A payment service takes nothing back: the money
  * comes as coins, which can be paid out. Coins come back as they were, bought or given.
  */
-function returnMoney(db: Database, row: OrderRow, isGone: boolean) {
+function returnMoney(db: Database, row: OrderRow, isAsked: boolean) {
   const {id, userId, busType, name, payType} = row;
   const order = toOrder(row);
-  goodsOf(busType).takeBack!(order, {db, isGone});
+  goodsOf(busType).takeBack!(order, {db, isAsked});
   unschedule(db, 'refundEnds', id);
   cancelOwed(db, tillOf(id));
   // A coupon may have paid all but a hundredth, which the books don't count.

@@ -76,7 +76,7 @@ export const shopGoods: Goods = {
   whyOver: ({id}, {db}) => (isPayable(db, id) ? undefined : '订单已取消，请重新下单'),
   isReturnable: ({id}, {db}) => isOnItsWay(db, id),
   isSentOut: ({id}, {db}) => isSent(db, id),
-  takeBack: (order, {db, isGone}) => takeParcelBack(db, order, isGone),
+  takeBack: (order, {db, isAsked}) => takeParcelBack(db, order, isAsked),
 };
 
 export const shopCoupons = {

@@ -91,10 +91,10 @@ export const isOnItsWay = (db: Database, orderId: number) =>
  * The money goes back: others may buy what was in the parcel, and nobody earns by it. Once it has arrived the operator alone decides
  * that, such as for something broken, which nobody else will buy.
  */
-export function takeParcelBack(db: Database, order: Pick<Order, 'id' | 'name'>, isGone: boolean) {
+export function takeParcelBack(db: Database, order: Pick<Order, 'id' | 'name'>, isAsked: boolean) {
   const {id: orderId} = order;
   const hasArrived = !isOnItsWay(db, orderId);
-  if (hasArrived && !isGone) refuse('买家已经收货，不能退款');
+  if (hasArrived && isAsked) refuse('买家已经收货，不能退款');
   takeSharesBack(db, order);
   const sales = db.all<{id: number; goodsId: number; count: number}>('SELECT * FROM sale WHERE orderId = ?', orderId);
   for (const {id, goodsId, count} of sales) {
@@ -233,7 +233,7 @@ export const shopDesk: Kinds = {
     settle({orderId, userId, items}: Parcel, answer, note, context) {
       const {db} = context;
       if (answer === 'cancel')
-        return refundOrder(context, orderId, `订单已取消，款项已退回：${note || refuse('请写明取消的原因')}`, true);
+        return refundOrder(context, orderId, `订单已取消，款项已退回：${note || refuse('请写明取消的原因')}`);
       if (answer === 'renumber') {
         if (!note) refuse('请写上快递单号');
         db.run('UPDATE parcel SET note = ? WHERE orderId = ?', note, orderId);
