@@ -66,6 +66,11 @@ test('a decision that somebody else has made meanwhile isn’t made again, and n
   expect(await ask(words, {isCertain: true, seen})).toMatchObject({lines: [expect.stringMatching(/^已处理/)]});
   expect((await ask(words, {isCertain: true, seen})).succText).toContain('请再看一遍');
   expect((await ask(words, {isCertain: true})).lines).toHaveLength(1);
+  const notice = db.insert('notice', {subject: '元旦', content: '放假', jumpType: 0, jumpPath: '', at: 1});
+  const withdrawal = `notices-${notice} withdraw`;
+  const before = await ask(withdrawal);
+  db.run('UPDATE notice SET clicks = 7 WHERE id = ?', notice);
+  expect((await ask(withdrawal, {isCertain: true, seen: before})).lines).toHaveLength(1);
   // Scripts look things up, too.
   expect((await ask('people 沈知微', {isCertain: true})).lines[1]).toContain('沈知微');
 });

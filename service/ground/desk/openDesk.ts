@@ -1,6 +1,5 @@
 import {randomBytes} from 'node:crypto';
 import {chmodSync, writeFileSync} from 'node:fs';
-import {isDeepStrictEqual} from 'node:util';
 import type {FastifyInstance, FastifyRequest} from 'fastify';
 import {Refusal, refuse} from '../action.ts';
 import type {Database} from '../database.ts';
@@ -17,6 +16,9 @@ export function holdsDeskKey(db: Database, {headers}: FastifyRequest) {
   const [, password] = /^[^:]*:(.*)$/.exec(Buffer.from(given, 'base64').toString()) ?? [];
   return kind === 'Basic' && password !== undefined && password.trim() === keys.get(db);
 }
+
+/** Without figures: a notice is looked at all the time, and could never be taken down. */
+const wordsOf = ({lines, question}: DeskReply) => [...lines, question].join('\n').replace(/[\d.]+/g, '');
 
 /**
  * `npm run desk` asks here, on the same computer, and shows that it may by a key in the data folder: people who can read that folder
@@ -42,7 +44,7 @@ export function openDesk(server: FastifyInstance, context: JobContext, kinds: Ki
 
   /** Somebody else may have decided, or written more, while the operator was thinking. */
   function checkSeen(words: string[], seen: DeskReply) {
-    if (!isDeepStrictEqual(desk.answer(words), seen)) refuse('这件事刚刚有变化，没有执行。请再看一遍');
+    if (wordsOf(desk.answer(words)) !== wordsOf(seen)) refuse('这件事刚刚有变化，没有执行。请再看一遍');
   }
 
   server.post<{Body: {words?: string[]; isCertain?: boolean; seen?: DeskReply}}>('/desk', async (request, reply) => {
