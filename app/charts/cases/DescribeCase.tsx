@@ -270,9 +270,6 @@ const GAP = 4;
 
 const styles = StyleSheet.create({
   kinds: {alignItems: 'center', paddingTop: space.margin},
-  totals: {flexDirection: 'row', paddingTop: space.padding},
-  total: {flex: 1, alignItems: 'center'},
-  figure: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   small: {fontSize: type.side, color: colours.soft, textAlign: 'center'},
   spelled: {fontSize: type.caption},
   lines: {gap: GAP, paddingHorizontal: 10},

@@ -16,7 +16,7 @@ export {isStore, payMethods, usualMethod} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
 export {type PayPageData, PayPageStore} from './PayPageStore.ts';
 export {payRecords} from './payRecords.ts';
-export {CouponRow, PayButton, PayMethods, PayWays} from './PayWays.tsx';
+export {CouponRow, PayButton, PayWays} from './PayWays.tsx';
 export {Unclear} from './Unclear.tsx';
 export {
   COINS,

@@ -16,7 +16,6 @@ export {topicsInCampaigns} from './inCampaigns.ts';
 export {boardOf, boards, VIDEOS} from './boards.ts';
 export {changeTopic, keepTopic, reserveTopic} from './keepTopic.ts';
 export {asides, askWhatIsAudited, keepAsideWith} from './articles.ts';
-export {MemberState, memberState} from './members.ts';
 export {summaryOf} from './posts.ts';
 export {keepRemovedWith, postRemoval, type Removed} from './removing.ts';
 export {forgetRevision, revise, revisionOf} from './revisions.ts';

@@ -11,9 +11,7 @@ export {endOffer, restoreReward, returnReward} from './ending.ts';
 export {tellOfSeats} from './seats.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
-  mayAnswer,
   noteAnswer,
-  type Offer,
   offerOf,
   type Place,
   placesOf,

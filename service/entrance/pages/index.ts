@@ -5,7 +5,7 @@ import {release} from './releases.ts';
 import {solarTimePage} from './solarTime.ts';
 import {pageText} from './texts.ts';
 
-export {type PageText, pageText} from './texts.ts';
+export {pageText} from './texts.ts';
 
 const AGREEMENT = /^\/agreement\/getAgreementContent\/\d+\/(\d+)\.html$/;
 

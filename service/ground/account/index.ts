@@ -14,7 +14,7 @@ export {isStopped, liftStop, type Stop, stopAccount, stopped, whenSomebodyIsStop
 export {ThirdPlatform} from './third.ts';
 export {deleteAccount, hasLeft, LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
-export {createUser, seedUser, type Standing, standingOf, type User, userOf} from './users.ts';
+export {createUser, seedUser, type Standing, standingOf, userOf} from './users.ts';
 
 export const accounts: Feature = {
   tables: accountTables,

@@ -4,7 +4,7 @@ import {broughtPicture} from './pictures.ts';
 export {heed} from './alarms.ts';
 export {deskOf} from './desk.ts';
 export type {Kinds} from './Kind.ts';
-export {deskNews, tellOperator} from './news.ts';
+export {deskNews} from './news.ts';
 export {holdsDeskKey, openDesk} from './openDesk.ts';
 export {partsOf} from './partsOf.ts';
 export {addressToAudit, mayAudit} from './passes.ts';

@@ -5,17 +5,8 @@ import {DAY} from '../limits.ts';
 import {LEFT, userOf} from '../account/index.ts';
 import {messageTables, OF_NEW_OFFERS} from './tables.ts';
 
-export {CircleKind, type Event, tell, tellOfCharts} from './events.ts';
-export {
-  type About,
-  itemOf,
-  type Message,
-  MessageKind,
-  type MessageRow,
-  notify,
-  SystemKind,
-  TAKEN_BACK,
-} from './notify.ts';
+export {CircleKind, tell, tellOfCharts} from './events.ts';
+export {type About, itemOf, MessageKind, type MessageRow, notify, SystemKind, TAKEN_BACK} from './notify.ts';
 export {weChat, weChatNotice} from './weChat.ts';
 
 /** Others were told by name who had done something. What somebody has written stays as it is. */

@@ -13,7 +13,6 @@ import {ticketBack} from './tickets.ts';
 
 export {liveBarrage, liveRecord, liveRoom} from './actions.ts';
 export {liveBan} from './bans.ts';
-export type {LiveBan, LiveChatMessage, LiveNews, RoomNow} from './news.ts';
 export {accusationApp} from './reports.ts';
 export {liveForSale} from './liveForSale.ts';
 export {livePreview} from './rooms.ts';

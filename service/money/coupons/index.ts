@@ -7,7 +7,6 @@ import type {UserCoupon} from './coupons.ts';
 import {seedCoupons} from './seed.ts';
 
 export {
-  type Coupon,
   couponNamed,
   CouponType,
   CurrencyType,
@@ -19,7 +18,6 @@ export {
   shopCouponsOf,
   takeCoupon,
   takeCouponAgain,
-  type UserCoupon,
   type Ware,
 } from './coupons.ts';
 

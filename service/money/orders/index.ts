@@ -4,7 +4,7 @@ import {forgetBuyer, refundDesk, refundEnds, refundTie} from './refunds.ts';
 import {addStandInPages} from './standIn.ts';
 import {orderTables} from './tables.ts';
 
-export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
+export {type Goods, type Order, provideGoods} from './goods.ts';
 export {cancel as cancelOrder, nameOf, orderOf, paidFor, worthOf} from './orders.ts';
 export {
   cameBack,
@@ -17,7 +17,7 @@ export {
   takeSharesBack,
   wayBackOf,
 } from './refunds.ts';
-export {COINS, type Provider, providePayments} from './providers.ts';
+export {COINS, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {standIn, standInStore} from './standIn.ts';
 
