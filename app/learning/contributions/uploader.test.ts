@@ -118,7 +118,8 @@ test('a correction that was on its way when the app ended arrives after the next
   logOut();
   logIn(userId);
   await vi.waitFor(() => expect(arrived()).toContain('庚辛'));
-  expect(store.contributions).toEqual([]);
+  // The service has it before the phone hears so.
+  await vi.waitFor(() => expect(store.contributions).toEqual([]));
 });
 
 test('on the phone’s own network films wait until their author agrees to what it costs', async () => {
