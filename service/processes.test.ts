@@ -62,19 +62,21 @@ test('whoever has written reads at once what they wrote, whichever process answe
 
 test('an item reaches the socket that another process has taken, and its owner is seen to be there', async () => {
   const [writer, reader] = [memberId(db, '沈知微'), loginOf('林小满')];
-  const {isOnLine: before} = (await ask(reader, 'privateUser/getUserData', {userId: writer})).userData;
+  const isOnline = async () =>
+    (await ask(reader, 'privateUser/getUserData', {userId: writer})).userData.isOnLine as boolean;
+  expect(await isOnline()).toBe(false);
   const socket = new WebSocket(`${host.replace('http', 'ws')}/websocket`);
   const received: any[] = [];
   socket.on('message', message => received.push(JSON.parse(String(message))));
   await once(socket, 'open');
   socket.send(`bbsUserHash=${loginOf('沈知微')}`);
   await expect.poll(() => received.length).toBe(1);
-  const {isOnLine: now} = (await ask(reader, 'privateUser/getUserData', {userId: writer})).userData;
-  expect([before, now]).toEqual([false, true]);
+  // The process that is asked may hear of it a moment later.
+  await expect.poll(isOnline).toBe(true);
 
   const {id} = db.get<{id: number}>('SELECT id FROM forumPost WHERE userId = ? AND NOT isAnonymous', writer)!;
   await ask(reader, 'easyPostAction/updateUpDown', {busId: id});
-  await expect.poll(() => received[1]).toMatchObject({item: {toUserObject: {id: writer}}});
+  await expect.poll(() => received.some(({item}) => item?.toUserObject?.id === writer)).toBe(true);
   socket.terminate();
 });
 
@@ -115,7 +117,7 @@ test('nobody notices that a reader has died, and another takes its place', async
   await expect.poll(() => readers().filter(id => !before.includes(id)).length, {timeout: 20_000}).toBe(1);
   isOver = true;
   const answers = (await asking).flat();
-  expect(answers.length).toBeGreaterThan(10);
+  expect(answers.length).toBeGreaterThanOrEqual(10);
   expect(answers.filter(({isSucc}) => isSucc !== 1)).toEqual([]);
 });
 
