@@ -91,7 +91,7 @@ const BuySheet = observer(function BuySheet({failure: earlier = '', ...offered}:
 /** `why` says what came of it where nothing was bought, and is empty where the buyer changed their mind. Without it nothing is to be shown. */
 async function payFor({ways, later, left}: Props): Promise<{isBought: boolean; why?: string}> {
   const paid = await ways.pay();
-  const end = paid.end === 'open' ? await waitForPayment(paid.orderId) : paid;
+  const end = await waitForPayment(paid);
   if (end?.end === 'paid') return {isBought: true};
   if (end) return {isBought: false, why: end.end === 'cancelled' ? '' : end.word || '支付失败'};
   // A buyer who doesn't want to look on goes back to the page, or pays in another way: only success is news to them.

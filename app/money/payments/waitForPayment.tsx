@@ -3,13 +3,15 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {laterEnd} from './laterEnd.ts';
+import type {PayEnd} from './purchase.ts';
 
 /**
- * Waits for an unclear payment in sight, so that nobody pays twice. Nothing when the user doesn't want to wait for it, or another
- * part of the app does so already.
+ * How a payment has ended. The user waits in sight while nobody knows, so that they don't pay twice. Nothing when they don't want to
+ * wait for it, or another part of the app does so already.
  */
-export async function waitForPayment(orderId: number | undefined) {
-  if (!orderId) return undefined;
+export async function waitForPayment(paid: PayEnd) {
+  if (paid.end !== 'open') return paid;
+  if (!paid.orderId) return undefined;
   const left = new AbortController();
   const sheet = showSheet(
     <Sheet title="支付结果确认中" choices flush={false}>
@@ -18,7 +20,7 @@ export async function waitForPayment(orderId: number | undefined) {
     </Sheet>,
   );
   void sheet.closed.then(() => left.abort());
-  const end = await laterEnd(orderId, left.signal);
+  const end = await laterEnd(paid.orderId, left.signal);
   sheet.close();
   await sheet.closed;
   return end;

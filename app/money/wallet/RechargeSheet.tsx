@@ -35,8 +35,7 @@ export async function rechargeHere(missing: number) {
   while ((choice = await choose(choice, missing))) {
     const {method, amount} = choice;
     const wanted = {orderName: '易币充值', money: amount.coins, orderPrice: amount.coins};
-    const paid = await purchase(method, 'RechargeBus', wanted, 'Recharge');
-    const end = paid.end === 'open' ? await waitForPayment(paid.orderId) : paid;
+    const end = await waitForPayment(await purchase(method, 'RechargeBus', wanted, 'Recharge'));
     if (end?.end === 'paid') return amount.coins * 10;
     if (!end) {
       Toast.show('支付结果确认中，到账后余额会更新');
