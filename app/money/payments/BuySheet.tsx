@@ -88,7 +88,10 @@ const BuySheet = observer(function BuySheet({failure: earlier = '', ...offered}:
   );
 });
 
-/** `why` says what came of it where nothing was bought, and is empty where the buyer changed their mind. Without it nothing is to be shown. */
+/**
+ * `why` says what came of it where nothing was bought, and is empty where the buyer changed their mind. Without it nothing is to be
+ * shown.
+ */
 async function payFor({ways, later, left}: Props): Promise<{isBought: boolean; why?: string}> {
   const paid = await ways.pay();
   const end = await waitForPayment(paid);

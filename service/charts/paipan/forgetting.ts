@@ -8,8 +8,8 @@ const BY_LINES = 2;
 const NO_TIME = '1900-01-01 12:00';
 
 /**
- * The user's own charts go, with the births in them, also those that one master has read. Public questions stay for those who have answered them, without their
- * person.
+ * The user's own charts go, with the births in them, also those that one master has read. Public questions stay for those who have
+ * answered them, without their person.
  */
 export function forgetCharts({db, files, userId}: Pick<UserContext, 'db' | 'files' | 'userId'>) {
   db.run("UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL WHERE userId = ?", userId);

@@ -123,7 +123,10 @@ export function boughtPart({from, to, amount}: Pick<Transfer, 'from' | 'to' | 'a
   return amount < balance ? Math.floor((bought * amount) / balance) : bought;
 }
 
-/** People may have spent such coins since. A payment service or the till of an order gives them back as they came, and the house makes up for it. */
+/**
+ * People may have spent such coins since. A payment service or the till of an order gives them back as they came, and the house makes
+ * up for it.
+ */
 function partBack({from, amount}: Pick<Transfer, 'from' | 'amount'>, {balance, bought}: Purse, wanted: number) {
   if (/^(provider|order):/.test(from)) return Math.min(wanted, amount);
   return Math.min(Math.max(wanted, amount - (balance - bought)), amount, bought);
