@@ -8,8 +8,7 @@ import {goOffline, goOnline} from '../../testing/network.ts';
 import {pageOnTop} from '../../testing/pages.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';
 import {draw, openPage, pass, press} from '../../testing/screen.tsx';
-import {initPayments, PayManager} from '../payments/index.ts';
-import {pay, PayType} from '../publicPay/index.ts';
+import {buyHere, initPayments, PayManager} from '../payments/index.ts';
 import {initWallet} from './index.ts';
 
 const {service, logIn, told, opened} = await startApp();
@@ -38,9 +37,12 @@ const fronts: Record<string, () => Promise<unknown>> = {
     void enoughCoins(500);
     await until(() => press('支付 ¥50'));
   },
-  async 'courses and live rooms'() {
+  async 'the sheet for courses and live rooms'() {
     await draw(<View />);
-    void pay({busType: 'RechargeBus', subject: '充值', money: 50, payType: PayType.ALI_PAY});
+    const payData = {orderName: '充值', orderPrice: 50, money: 50};
+    const words = {title: '充值', cover: null, about: [], note: '', later: ''};
+    buyHere({busType: 'RechargeBus', payData, ...words, left: new AbortController().signal, onBought() {}});
+    await until(() => press('支付 ¥50'));
   },
 };
 
