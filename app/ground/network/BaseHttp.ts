@@ -13,7 +13,6 @@ import {INDICATOR_TYPE, StatusIndicator, waitUnderIndicator} from './indicators.
 import {isGatewayFault, type Options, requestHeaders, send} from './request.ts';
 import {toQueryString} from './toQueryString.ts';
 import {type Answer, deliver, isCancelled} from './transport.ts';
-import {currentLocale} from '../shell/languages/locale.ts';
 
 export const LanguageKey = {zh_CN: 'zh_CN', zh_TW: 'zh_TW'} as const;
 
@@ -88,9 +87,7 @@ export abstract class BaseHttp {
   }
 
   private async buildHeaders() {
-    const {contentType, timeout} = this.config.header;
-    const language = currentLocale();
-    const acceptLanguage = language === 'zh_CN' ? this.config.header.acceptLanguage : language.replace('_', '-');
+    const {contentType, acceptLanguage, timeout} = this.config.header;
     const {appInfo, version, hotVersion, appName} = HttpConfigStore.getAppConfig();
     const {isRequireLogin} = this;
     const headers = await HttpManager.getHeader({

@@ -1,8 +1,9 @@
 import {randomId} from '../platform/randomId';
+import {currentLocale} from '../shell/languages/locale.ts';
 import type {LoginData} from '../shell/login.ts';
 import type {Envelope} from './contract.ts';
 
-/** What both clients put into every request. */
+/** What both clients put into every request. The service writes its letters in the language that is named here. */
 export function requestHeaders(from: {
   contentType: string;
   acceptLanguage: string;
@@ -10,9 +11,10 @@ export function requestHeaders(from: {
   appInfo: string;
   isRequireLogin: boolean;
 }): Record<string, string> {
+  const language = currentLocale();
   return {
     'Content-Type': from.contentType,
-    'Accept-Language': from.acceptLanguage,
+    'Accept-Language': language === 'zh_CN' ? from.acceptLanguage : language.replace('_', '-'),
     timeout: String(from.timeout),
     'APP-Info': from.appInfo,
     ...(from.isRequireLogin && {touroku: 'ltufs'}),
