@@ -61,7 +61,10 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:dog|pupp(?:y|ie)|cat|kitten|rabbit|hamster)s?\b|犬|猫|うさぎ|ハムスター/gi, '宠物'],
   [/\b(?:get (?:along|on)|settle in|house ?train|stop (?:biting|barking|chewing))|仲良く|慣れ|なつ[いくか]/gi, '适应'],
   [/\b(?:loan|mortgage)\b|融資|ローン/gi, '贷款'],
-  [/\bpay(?:ing)? off\b|\bmy debts?\b|\bcredit cards?\b|\boverdraft\b|借金を?返|完済|返済|リボ/gi, '信用卡'],
+  [
+    /\bpay(?:ing)? off\b|\bmy debts?\b|\bcredit cards?\b|\boverdraft\b|借金[^。?？]{0,8}返(?!してくれ|してもら)|完済|返済|リボ/gi,
+    '信用卡',
+  ],
   [/\b(?:passport|driving licen[cs]e|id card|documents?|certificate)\b|パスポート|免許証|身分証|保険証|書類/gi, '护照'],
   [
     /\b(?:lottery|lotto|scratch ?cards?|powerball|casino|slots|bet(?:s|ting)?|jackpot)\b|宝くじ|ジャンボ|スクラッチ|パチンコ|競馬|競輪|ロト/gi,

@@ -2,7 +2,8 @@ import {useEffect, useRef, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {move} from '../../ground/kit/move.ts';
-import {t} from '../../ground/shell/I18n.ts';
+import {readable, t} from '../../ground/shell/I18n.ts';
+import {currentLocale} from '../../ground/shell/languages/locale.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 
@@ -22,30 +23,33 @@ export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDiv
   const text = t(isDivine ? 'bus.question.divine' : `bus.question.judgement.${evaluation}`);
   const color = evaluation === FeedbackEvaluation.ACCURATE ? colours.accentStrong : colours.soft;
   return (
-    <Animated.View
-      role="img"
-      aria-label={`${t('bus.question.judged')}${text}`}
-      style={[
-        styles.ring,
-        {borderColor: color, opacity: pressed},
-        {transform: [{rotate: '-12deg'}, {scale: pressed.interpolate({inputRange: [0, 1], outputRange: [2.5, 1]})}]},
-      ]}
-    >
-      {/* Three signs fill it to its edge. */}
-      <View style={[styles.inner, text.length < 3 && [styles.second, {borderColor: color}]]}>
-        {/* A seal is cut in Chinese, as its reader writes it. Below it stands what it says. */}
-        <AdaptorText byPeople style={[text.length > 1 ? styles.small : styles.large, {color}]}>
-          {text}
-        </AdaptorText>
-      </View>
-    </Animated.View>
+    <View role="img" aria-label={readable(`${t('bus.question.judged')}${text}`, true)} style={styles.stamp}>
+      <Animated.View
+        style={[
+          styles.ring,
+          {borderColor: color, opacity: pressed},
+          {transform: [{rotate: '-12deg'}, {scale: pressed.interpolate({inputRange: [0, 1], outputRange: [2.5, 1]})}]},
+        ]}
+      >
+        {/* Three signs fill it to its edge. */}
+        <View style={[styles.inner, text.length < 3 && [styles.second, {borderColor: color}]]}>
+          {/* A seal is cut in Chinese, as its reader writes it. Others read below it what it says. */}
+          <AdaptorText byPeople style={[text.length > 1 ? styles.small : styles.large, {color}]}>
+            {text}
+          </AdaptorText>
+        </View>
+      </Animated.View>
+      {!currentLocale().startsWith('zh') && <AdaptorText style={styles.said}>{text}</AdaptorText>}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  stamp: {alignItems: 'center'},
   ring: {width: 48, height: 48, padding: 2, borderRadius: 24, borderWidth: 2},
   inner: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   second: {borderRadius: 20, borderWidth: 1},
   large: {fontSize: type.title, fontWeight: '600'},
   small: {fontSize: type.caption, fontWeight: '600'},
+  said: {fontSize: type.caption, lineHeight: 15, color: colours.soft},
 });

@@ -45,7 +45,11 @@ function inUserLanguage(): Section[] {
   if (I18n.getLanguage().startsWith('zh')) return sections;
   const areas = sections.flatMap(each => each.areas).map(({name, code}) => ({name: readable(name), code}));
   areas.sort((one, other) => one.name.localeCompare(other.name));
-  return [...Map.groupBy(areas, ({name}) => name[0])].map(([letter, named]) => ({letter, areas: named}));
+  // Åland stands among the names with A.
+  return [...Map.groupBy(areas, ({name}) => name.normalize('NFD')[0])].map(([letter, named]) => ({
+    letter,
+    areas: named,
+  }));
 }
 
 /** Finds areas by a part of their name or code. Without a match all of them are shown again. */

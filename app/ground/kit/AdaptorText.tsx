@@ -83,9 +83,9 @@ function inReadersWords(content: ReactNode, put: (text: string) => string): Reac
   return phrases.map(part => (typeof part === 'string' ? put(part) : part));
 }
 
-/** People who hide, or have left, get their name from us. */
-const GIVEN = /^(匿名 \d+|已注销用户)$/;
-const named = (name: ReactNode) => (typeof name === 'string' && GIVEN.test(name) ? readable(name) : name);
+/** Newcomers, and people who hide or have left, get their name from us. */
+const GIVEN = /^(易友\d+|匿名 \d+|已注销用户)$/;
+const named = (name: ReactNode) => (typeof name === 'string' && GIVEN.test(name) ? readable(name, true) : name);
 
 const inReadersSigns = (text: string) => ConverterBean.spelled(text);
 

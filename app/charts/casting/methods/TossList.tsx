@@ -54,7 +54,7 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
     const wait = setTimeout(() => move(seen, 1), LANDING);
     return () => clearTimeout(wait);
   }, [seen]);
-  const said = `${lineName(index)}，${readable(name)}`;
+  const said = `${lineName(index)}${readable('、')}${readable(name)}`;
   const isUnsaid = useRef(isTossed);
   const say = useEffectEvent(() => {
     if (isUnsaid.current) announce(said);
