@@ -2,7 +2,7 @@ import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
 import {createNavigationContainerRef, NavigationContainer, useIsFocused} from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, useState} from 'react';
+import {type ComponentProps, type ReactNode, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
 import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
@@ -25,12 +25,6 @@ const HOME = 'Home';
 const OWN_CONTENT = [HOME, 'loginPage', '排盘'];
 const container = createNavigationContainerRef();
 
-const itsCode = ({children}: {children: ReactNode}) => (
-  <Recovering frame={failure => <Page title="">{failure}</Page>}>
-    <Meanwhile fallback={<PageLoading />}>{children}</Meanwhile>
-  </Recovering>
-);
-
 type Seen = {isFocused(): boolean};
 type PageProps = {
   children: ReactNode;
@@ -38,20 +32,33 @@ type PageProps = {
   navigation: Seen & {replace(name: string, params?: object): void};
   options: {title?: string};
 };
+type ContentProps = Omit<ComponentProps<typeof WithAsOf>, 'isSeen'> & {route: {name: string}; navigation: Seen};
+
+/** A page while its code comes, when that fails, and after that: below it stands as of when it is, if the service has told it. */
+function Content({route, navigation, children, ...asOf}: ContentProps) {
+  const content = (
+    <Recovering frame={failure => <Page title="">{failure}</Page>}>
+      <Meanwhile fallback={<PageLoading />}>{children}</Meanwhile>
+    </Recovering>
+  );
+  if (OWN_CONTENT.includes(route.name)) return content;
+  return (
+    <WithAsOf isSeen={() => navigation.isFocused()} {...asOf}>
+      {content}
+    </WithAsOf>
+  );
+}
 
 const aPage = ({children, route, navigation, options}: PageProps) => (
   <PageFocus navigation={navigation} title={options.title}>
-    {OWN_CONTENT.includes(route.name) ? (
-      itsCode({children})
-    ) : (
-      <WithAsOf
-        isLowest
-        isSeen={() => navigation.isFocused()}
-        onRefresh={() => navigation.replace(route.name, asLinked(route))}
-      >
-        {itsCode({children})}
-      </WithAsOf>
-    )}
+    <Content
+      isLowest
+      route={route}
+      navigation={navigation}
+      onRefresh={() => navigation.replace(route.name, asLinked(route))}
+    >
+      {children}
+    </Content>
   </PageFocus>
 );
 
@@ -61,13 +68,9 @@ function ATab({children, route, navigation}: Omit<PageProps, 'options' | 'naviga
   return (
     <Reachable reachable={useIsFocused()} style={styles.tab}>
       <SkipToTabs />
-      {OWN_CONTENT.includes(route.name) ? (
-        itsCode({children})
-      ) : (
-        <WithAsOf key={refreshed} isSeen={() => navigation.isFocused()} onRefresh={() => setRefreshed(refreshed + 1)}>
-          {itsCode({children})}
-        </WithAsOf>
-      )}
+      <Content key={refreshed} route={route} navigation={navigation} onRefresh={() => setRefreshed(refreshed + 1)}>
+        {children}
+      </Content>
     </Reachable>
   );
 }
