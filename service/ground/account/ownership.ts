@@ -74,7 +74,7 @@ export function bindAddress(context: UserContext, address: string, more: Partial
     db.update('user', userId, {...more, [column]: address, ...(column === 'email' && {emailTime: Date.now()})});
   });
   if (!earlier || earlier === address) return;
-  const [channel, name] = column === 'email' ? (['mail', '邮箱'] as const) : (['sms', '手机号'] as const);
+  const name = column === 'email' ? '邮箱' : '手机号';
   const text = `【Ruvazu】您的账号已换绑新的${name}，不能再用这个${name}登录。如果不是您本人操作，请马上用密码登录并修改密码。`;
-  outbox.send({channel, to: earlier, code: '', text: readerOfLanguage(language).say(text)});
+  outbox.send({to: earlier, text: readerOfLanguage(language).say(text)});
 }
