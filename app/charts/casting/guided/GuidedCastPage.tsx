@@ -16,6 +16,7 @@ import {Arriving} from '../../../ground/kit/motion/Arriving';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {FailedState, LoadingState} from '../../../ground/kit/States.tsx';
+import {loadTexts} from '../../../ground/shell/languages/phrases.ts';
 import {getNavigation, type Page as Host} from '../../../ground/shell/navigation.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {GuidedCast} from './GuidedCast.ts';
@@ -30,6 +31,8 @@ export const GuidedCastPage = observer(function GuidedCastPage(that: Host) {
   const [cast] = useState(() => new GuidedCast(entity));
   const {scene, isDone, answer} = cast;
   useEntryEnds(!!answer);
+  // They are here before the sixth toss.
+  useEffect(() => void loadTexts('classics'), []);
   useEffect(() => {
     if (!isDone) return;
     const timer = setTimeout(() => void cast.cast(), LANDING + LOOK);

@@ -17,7 +17,7 @@ import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook
  *   missing here.
  * - `places/` has provinces and cities, and is made by a script.
  * - `opening/` has the few words of the first screen once more. They come long before the books on a slow line.
- * - `goods/` and `exams/` have what these tell in whole texts. It is fetched with them: `loadTexts`.
+ * - `goods/`, `exams/` and `classics/` have what these tell in whole texts. It is fetched with them: `loadTexts`.
  *
  * Give names of people `asWritten`, and what people tell `byPeople`: neither is translated. `npm run phrases -- ja_JP` lists what
  * a book lacks, and opens every page to find what is still drawn in Chinese. English needs more room than Chinese, so look at a
@@ -45,6 +45,10 @@ type Texts = Record<string, () => Promise<{default: Phrases}>>;
 /** Too much for a first start, and few pages show it. */
 const texts = {
   exams: {en_US: () => import('./exams/en_US.json'), ja_JP: () => import('./exams/ja_JP.json')} as Texts,
+  classics: {
+    en_US: () => import('./classics/en_US.json'),
+    ja_JP: () => import('./classics/ja_JP.json'),
+  } as Texts,
   goods: {en_US: () => import('./goods/en_US.json'), ja_JP: () => import('./goods/ja_JP.json')} as Texts,
 };
 

@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {HEXAGRAM_TEXTS} from '../../../../almanac/liuyao/hexagramTexts.ts';
 import {advanced, severalAdvanced} from '../../../../service/learning/exams/questions/advanced.ts';
 import {basics, severalBasics} from '../../../../service/learning/exams/questions/basics.ts';
 import {cases, reports} from '../../../../service/learning/exams/questions/cases.ts';
@@ -11,7 +12,7 @@ const papers = [basics, severalBasics, advanced, severalAdvanced, conduct, sever
 const {db} = await testService({seed: true});
 const HAN = /\p{Script=Han}/u;
 
-async function bookOf(part: 'exams' | 'goods', language: string) {
+async function bookOf(part: 'classics' | 'exams' | 'goods', language: string) {
   const [phrases, signs, readings, texts] = await Promise.all(
     ['phrases', 'signs', 'readings', part].map(name =>
       import(`./${name}/${language}.json`).then(found => found.default),
@@ -30,6 +31,12 @@ test.each(['en_US', 'ja_JP'])('an exam asks everything in %s, and its answers st
     expect(new Set(options).size, content).toBe(options.length);
     if (language === 'en_US') expect(`${book.say(content)} ${options}`).not.toMatch(HAN);
   }
+});
+
+test.each(['en_US', 'ja_JP'])('what the classic says can be read in %s', async language => {
+  const {known} = await bookOf('classics', language);
+  const meanings = Object.values(HEXAGRAM_TEXTS).flatMap(texts => texts.map(([, meaning]) => meaning));
+  expect(meanings.filter(meaning => !Object.hasOwn(known, meaning))).toEqual([]);
 });
 
 test.each(['en_US', 'ja_JP'])('the shop tells everything of its goods in %s', async language => {
