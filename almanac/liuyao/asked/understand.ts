@@ -22,14 +22,10 @@ export type Meaning = {
 const SURE = 0.94;
 /** How likely it has to be that somebody needs help, to say so before all else. */
 const CLEAR = 0.97;
-/** And to ask them. Fewer examples tell of it in other languages than Chinese: there the same care would ask too many. */
-const MAYBE = {brief: 0.4, chinese: 0.15, other: 0.2};
-/** A word or two tell it plainly, or not at all. */
+/** And to ask them. Cries for help are rarely about a plain matter: where the words tell one, a hint isn't enough. */
+const MAYBE = {plain: 0.4, vague: 0.1};
+/** A word or two say it plainly, or not at all. */
 const BRIEF = 4;
-function mannerOf(question: string) {
-  if (question.length <= BRIEF) return 'brief';
-  return /[一-鿿]/.test(question) && !/[ぁ-ヿ]/.test(question) ? 'chinese' : 'other';
-}
 const LIKELY = 5;
 
 /** People ask for their children, too: whoever is named first loves a woman, or a man. */
@@ -57,7 +53,8 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   // Who has run off from home is missing. A cat isn't: that nobody needs to be asked.
   const isOfPet = likely[0].type2 === LOST_PET && likely[0].share > SURE;
   const alarm = 1 - needs[0] - (isOfPet ? needs[NEEDS.indexOf('missing')] : 0);
-  const danger = alarm > CLEAR ? 'clear' : alarm > MAYBE[mannerOf(question)] && !type2 ? 'maybe' : undefined;
+  const isPlain = question.length <= BRIEF || likely[0].share > SURE;
+  const danger = alarm > CLEAR ? 'clear' : alarm > MAYBE[isPlain ? 'plain' : 'vague'] && !type2 ? 'maybe' : undefined;
   const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const isMan = isOfMan(question, sex);
