@@ -20,8 +20,11 @@ export type Meaning = {
 
 /** The share from which 98 of 100 first guesses are right. */
 const SURE = 0.94;
-/** How likely it has to be that somebody needs help, to say so before all else. */
-const CLEAR = 0.97;
+/**
+ * How likely it has to be that somebody needs help, to say so before all else. With a chosen category nobody is asked, so it takes
+ * less there.
+ */
+const CLEAR = {chosen: 0.97, open: 0.99};
 /** And to ask them. Cries for help are rarely about a plain matter: where the words tell one, a hint isn't enough. */
 const MAYBE = {plain: 0.4, vague: 0.1};
 /** A word or two say it plainly, or not at all. */
@@ -54,7 +57,9 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const isOfPet = likely[0].type2 === LOST_PET && likely[0].share > SURE;
   const alarm = 1 - needs[0] - (isOfPet ? needs[NEEDS.indexOf('missing')] : 0);
   const isPlain = question.length <= BRIEF || likely[0].share > SURE;
-  const danger = alarm > CLEAR ? 'clear' : alarm > MAYBE[isPlain ? 'plain' : 'vague'] && !type2 ? 'maybe' : undefined;
+  const isClear = alarm > CLEAR[type2 ? 'chosen' : 'open'];
+  const isToBeAsked = !type2 && alarm > MAYBE[isPlain ? 'plain' : 'vague'];
+  const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const isMan = isOfMan(question, sex);
