@@ -1,4 +1,8 @@
+/** Whoever reads on by themselves shouldn't find the last words at the end of every page. */
+const GONE_AFTER = 5000;
+
 let region: HTMLElement | undefined;
+let gone: ReturnType<typeof setTimeout>;
 
 /** Browsers read out what changes in such an element, if it has been there before. */
 export function announce(text: string) {
@@ -12,4 +16,6 @@ export function announce(text: string) {
   place.textContent = '';
   // The same words again are a change, too.
   setTimeout(() => (place.textContent = text), 100);
+  clearTimeout(gone);
+  gone = setTimeout(() => (place.textContent = ''), GONE_AFTER);
 }
