@@ -1,10 +1,10 @@
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {connectionNow, onConnectionChange} from '../../ground/platform/connection';
 import {emitter} from '../../ground/platform/emitter.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBottomInset} from '../../ground/kit/frame/useBottomInset.ts';
 import {Press} from '../../ground/kit/Press.tsx';
+import {useConnected} from '../../ground/kit/useConnected.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
@@ -57,13 +57,8 @@ export function WithAsOf({isSeen, onRefresh, isLowest = false, children}: Props)
 }
 
 function AsOf({at, isLowest, onRefresh}: {at: number; isLowest: boolean; onRefresh(): void}) {
-  const [isConnected, setConnected] = useState(false);
+  const isConnected = useConnected(false);
   const inset = useBottomInset();
-  useEffect(() => {
-    void connectionNow().then(now => setConnected(now.isConnected));
-    const changes = onConnectionChange(setConnected);
-    return () => changes.remove();
-  }, []);
   const time = timestampFormatForSystem(at);
   return (
     <View role="status" style={[styles.strip, isLowest && {paddingBottom: inset}]}>

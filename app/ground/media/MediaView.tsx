@@ -7,6 +7,7 @@ import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {BROWSE_TYPE, type BrowseRef} from '../kit/pictures/ImageBrowse.tsx';
 import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
+import {useConnected} from '../kit/useConnected.ts';
 import {readable} from '../shell/I18n.ts';
 import {colours, type as text} from '../skins/look.ts';
 import {ImageBrowse} from './ImageBrowse.tsx';
@@ -90,6 +91,7 @@ export const MediaView = observer(function MediaView({
 });
 
 function Sent({part, onStop}: {part: number; onStop(): void}) {
+  const isConnected = useConnected(true);
   // What has left the phone hasn't arrived yet.
   const percent = Math.min(99, Math.floor(part * 100));
   return (
@@ -97,7 +99,9 @@ function Sent({part, onStop}: {part: number; onStop(): void}) {
       <View role="progressbar" aria-label={readable('上传', true)} aria-valuenow={percent} style={styles.track}>
         <View style={[styles.bar, {width: `${percent}%`, backgroundColor: colours.accentStrong}]} />
       </View>
-      <AdaptorText style={styles.percent}>{`正在上传 ${percent}%`}</AdaptorText>
+      <AdaptorText style={styles.percent}>
+        {isConnected ? `正在上传 ${percent}%` : '没有网络，连上后接着传'}
+      </AdaptorText>
       <Press reach={12} onPress={onStop}>
         <AdaptorText style={[styles.stop, {color: colours.accentStrong}]}>停止</AdaptorText>
       </Press>
@@ -116,9 +120,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   sent: {width: '100%', flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 32},
-  track: {flex: 1, height: 4, borderRadius: 2, backgroundColor: colours.hairline, overflow: 'hidden'},
+  track: {flex: 1, minWidth: 40, height: 4, borderRadius: 2, backgroundColor: colours.hairline, overflow: 'hidden'},
   bar: {height: '100%'},
-  percent: {fontSize: text.side, color: colours.soft, fontVariant: ['tabular-nums']},
+  percent: {flexShrink: 1, fontSize: text.side, color: colours.soft, fontVariant: ['tabular-nums']},
   stop: {fontSize: text.side, fontWeight: '600'},
   picture: {width: SIDE, height: SIDE},
   corner: {position: 'absolute', top: 4, right: 4},
