@@ -121,6 +121,21 @@ function practise(
   }
 }
 
+/** How often it is learned anew: what chance has taught once is evened out in the middle of all. */
+const TIMES = 4;
+
+function practiseOften(lessons: readonly Lesson[], learned: Learned, isKept?: Uint8Array) {
+  const {places, weights, bias} = learned;
+  const runs = Array.from({length: TIMES}, (_, run) => {
+    const one = {places, weights: weights.slice(), bias: bias.slice()};
+    practise(lessons, one, {rounds: 12, rate: 0.5, forgets: 0.5, seed: run + 1}, isKept);
+    return one;
+  });
+  const middle = (part: 'weights' | 'bias', at: number) => runs.reduce((sum, run) => sum + run[part][at], 0) / TIMES;
+  for (const part of ['weights', 'bias'] as const)
+    for (let at = 0; at < learned[part].length; at++) learned[part][at] = middle(part, at);
+}
+
 /** Only what one weight is above its neighbours matters: taken from their middle, most of them are next to nothing. */
 function centre(weights: Float32Array) {
   for (let start = 0; start < weights.length; start += HEADS)
@@ -137,7 +152,7 @@ function centre(weights: Float32Array) {
 export function learn(examples: readonly Example[], size: number): Learned {
   const {lessons, places, counts} = lessonsFrom(examples);
   const learned = {places, weights: new Float32Array(places.length * HEADS), bias: new Float32Array(HEADS)};
-  practise(lessons, learned, {rounds: 12, rate: 0.5, forgets: 0.5, seed: 1});
+  practiseOften(lessons, learned);
   const {weights} = learned;
   centre(weights);
   const worth = weights.map(
@@ -151,6 +166,6 @@ export function learn(examples: readonly Example[], size: number): Learned {
     ...lesson,
     rows: lesson.rows.filter(row => isKept.subarray(row * HEADS, (row + 1) * HEADS).includes(1)),
   }));
-  practise(few, learned, {rounds: 12, rate: 0.5, forgets: 0.5, seed: 2}, isKept);
+  practiseOften(few, learned, isKept);
   return learned;
 }
