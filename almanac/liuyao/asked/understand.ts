@@ -24,7 +24,7 @@ const SURE = 0.94;
  * How likely it has to be that somebody needs help, to say so before all else. With a chosen category nobody is asked, so it takes
  * less there.
  */
-const CLEAR = {chosen: 0.97, open: 0.99};
+const CLEAR = {chosen: 0.97, open: 0.98};
 /** And to ask them. Cries for help are rarely about a plain matter: where the words tell one, a hint isn't enough. */
 const MAYBE = {plain: 0.4, vague: 0.1};
 /** A word or two say it plainly, or not at all. */
