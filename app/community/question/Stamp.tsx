@@ -4,8 +4,11 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {move} from '../../ground/kit/move.ts';
 import {readable, t} from '../../ground/shell/I18n.ts';
 import {currentLocale} from '../../ground/shell/languages/locale.ts';
+import {adapterSize} from '../../ground/shell/scaling.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
+
+const SIDE = 48;
 
 /** How the asker has judged an answer, as if stamped on it. */
 export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDivine?: boolean}) {
@@ -22,12 +25,14 @@ export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDiv
   if (evaluation <= FeedbackEvaluation.ORDINARY) return null;
   const text = t(isDivine ? 'bus.question.divine' : `bus.question.judgement.${evaluation}`);
   const color = evaluation === FeedbackEvaluation.ACCURATE ? colours.accentStrong : colours.soft;
+  // It grows with what is cut in it.
+  const side = Math.round((SIDE * adapterSize(type.caption)) / type.caption);
   return (
     <View role="img" aria-label={readable(`${t('bus.question.judged')}${text}`, true)} style={styles.stamp}>
       <Animated.View
         style={[
           styles.ring,
-          {borderColor: color, opacity: pressed},
+          {width: side, height: side, borderColor: color, opacity: pressed},
           {transform: [{rotate: '-12deg'}, {scale: pressed.interpolate({inputRange: [0, 1], outputRange: [2.5, 1]})}]},
         ]}
       >
@@ -46,9 +51,9 @@ export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDiv
 
 const styles = StyleSheet.create({
   stamp: {alignItems: 'center'},
-  ring: {width: 48, height: 48, padding: 2, borderRadius: 24, borderWidth: 2},
+  ring: {padding: 2, borderRadius: SIDE, borderWidth: 2},
   inner: {flex: 1, alignItems: 'center', justifyContent: 'center'},
-  second: {borderRadius: 20, borderWidth: 1},
+  second: {borderRadius: SIDE, borderWidth: 1},
   large: {fontSize: type.title, fontWeight: '600'},
   small: {fontSize: type.caption, fontWeight: '600'},
   said: {fontSize: type.caption, lineHeight: 15, color: colours.soft},
