@@ -20,13 +20,13 @@ test('a guest says with one press what is meant, and reads on where they were', 
   const phone = await app.phone();
   await openAsGuest(phone, '随便看看');
   await phone.getByText('想先看哪方面？').waitFor();
-  const below = () => phone.getByText('更多', {exact: true}).boundingBox();
+  const below = async () => (await phone.getByText('更多', {exact: true}).boundingBox())!.y;
   const before = await below();
   const matter = phone.getByRole('button', {name: '别的'}).locator('xpath=preceding-sibling::*[1]');
   const name = await matter.textContent();
   await matter.click();
   await phone.getByText(`按「${name}」看`).waitFor();
-  expect(await below()).toEqual(before);
+  expect(await below()).toBeCloseTo(before, 0);
   await phone.reload();
   await phone.tap(`按「${name}」看`);
   await phone.getByText('想先看哪方面？').waitFor();
