@@ -158,6 +158,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     trust,
   ],
   [[MONEY], /赶得[上及]|来得及/, undertaking],
+  [[MONEY], /预支/, borrowing],
   [[MONEY], /^(?!.*(?:补|低保|报销|地皮)).*(?:批得|批下来|[会能]批|批不批|审批|放款)/, borrowing],
   [
     [MONEY],
@@ -174,6 +175,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[0, OTHER], /([修买换扔留卖搬退])不\1[？?]?$/, choice],
   [[MONEY], /借[^，。钱款]{0,5}(?:书|伞|衣服|工具|东西|相机)[^。]*还/, favour],
   [[MEN, WOMEN], /(?:父母|家长|爸妈)[^，。]{0,4}见面[^。]*(?:顺|愉快|谈得|好[吗不])/, others],
+  [[JOURNEY], /签[^。]*抽签|抽签[^。]*签/, {...ofJourneys[2], answers: luck.answers}],
   [[HOUSE], /排队|排得?到|轮候/, {...awaited, line: '父母'}],
   [[HOUSE], /法拍|拍卖|拍(?:得|不)?[到下]/, auction],
   [[LAWSUIT], /律师[^，。]*(?:尽[心力]|负责|靠谱|靠得住|可靠|行不行)|证人[^，。]*(?:变卦|翻供|反水)/, trust],
@@ -215,12 +217,12 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /租(?:得|不)?出去/, letting],
   [
     [HOUSE],
-    /(?:卖|买|租|搬|换)得(?:对|值)|(?:该不该|要不要|值不值得)(?:把[^，。]{0,6})?(?:[卖换搬迁拆改]|[重翻]?修)/,
+    /(?:卖|买|租|搬|换)得(?:对|值)|(?:该不该|要不要|值不值得)(?:把[^，。]{0,6})?(?:[卖换搬迁拆改]|[重翻]?修)|卖给(?!我)[^，。]*(?:划算|值|亏|合适|好不好)/,
     choice,
   ],
   [[HOUSE], /[房租]客|赁主|租给(?!我)|租户/, tenants],
   [[HOUSE], /[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)|说服|[劝说]得?动|会赔|肯赔/, consent],
-  [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌](?!租)/, houseValue],
+  [[HOUSE], /房价|升值|保值|回得?了?本|会[涨跌](?!租)|站岗|套牢|[高山]顶|高位/, houseValue],
   [[MONEY], /年终奖(?![^，。]*[拖欠扣买还])|奖金[^，。]*(?:多少|几)/, bonus],
   [
     [HOUSE, MONEY],
@@ -239,7 +241,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [HOUSE],
-    /转让|开价|会?有人出(?!租)|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|(?<!预)售屋|(?<!买房[^，。]{0,4})接盘|出让|带人[^，。]{0,3}看房/,
+    /转让|开价|会?有人出(?!租)|卖给(?!我)|买(?:主|家(?!具|电))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|(?<!预)售屋|(?<!买房[^，。]{0,4})接盘|出让|带人[^，。]{0,3}看房/,
     selling,
   ],
   [[HOUSE, MONEY], /相处|[处合]得?[好来]|[闹吵]矛盾|会不会吵|闹[掰翻崩]|老进我/, others],
@@ -247,7 +249,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[HOUSE], /^(?!.*出手).*(?:谈[^，。]{0,4}价|[砍压降让]价(?!卖))/, consent],
   [
     [JOBS],
-    /^(?!.*(?:就业|上班|找得|值得|单位|托付|有戏|有希望|录[用取上]|能去[吗不]|要不?要?我[吗不]?$)).*(?:叫我|通知|消息|回音|电话)/,
+    /^(?!.*(?:就业|上班|找得|值得|单位|托付|[待呆干]得|靠谱|合适|有戏|有希望|录[用取上]|能去[吗不]|要不?要?我[吗不]?$)).*(?:叫我|通知|消息|回音|电话)/,
     ofMessages[0],
   ],
   [[HOUSE], /期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
@@ -407,8 +409,8 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const known = subjects[type1] ?? [anything];
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
   const subject = known[place] ?? known[0];
-  if (subject === pregnancy && IS_PREGNANT.test(gist)) return maybePregnant;
-  if ((subject === choice || ofNames.includes(subject)) && hasTwoWays(desc)) return firstOfTwo;
+  if (subject === pregnancy && IS_PREGNANT.test(gist) && !HOPES_FOR_CHILD.test(askingIn(desc))) return maybePregnant;
+  if ([choice, ...ofNames, ...ofNumbers].includes(subject) && hasTwoWays(desc)) return firstOfTwo;
   if (subject === ofHouses[0] && BUILT_NEARBY.test(desc)) return surroundings;
   if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
   // A market that rises speaks for keeping, not for the sale that is named first.
@@ -440,7 +442,10 @@ const PLACED =
 
 /** Only a test can tell what is so already. */
 const IS_PREGNANT =
-  /干呕|验孕|迟了|会不会有了|[一两二]条?杠|[一两]条线|是(?:不是)?(?:有|怀|中)[了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
+  /着床[了没]|干呕|验孕|迟了|会不会有了|[一两二]条?杠|[一两]条线|是(?:不是)?(?:有|怀|中)[了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
+
+/** Months of tests that showed nothing are told by those who still hope. */
+const HOPES_FOR_CHILD = /能(?:不能)?怀|(?:何时|什么时候|几时|哪[年月])[^，。]*怀|[明后]年|下个?月/;
 
 /** "Soon" is no answer to who may long for an end. */
 const WEARY = /结束|[个到尽]头|解脱|熬|忍|放过/;

@@ -129,7 +129,7 @@ export function subjectOf(asked: Asked): Subject {
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
   if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
   const half = OTHER_HALVES[asked.sex ?? 0];
-  const plain = withoutOpening(plainWords(fromAbroad(asked.desc ?? '')));
+  const plain = withoutOpening(plainWords(fromAbroad(asked.desc ?? ''))).replace(ELDEST, '孩子');
   const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
   const found =
     beyondSigns(asked.type1, desc, isSure) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
@@ -147,6 +147,9 @@ export function subjectOf(asked: Asked): Subject {
   const isOfHealth = isUnknown && desc.length < LONG_STORY ? isIll(desc) : asksOfHealth(asking);
   return isOfHealth ? {...subject, note: illness.note} : subject;
 }
+
+/** "我家老大" is the first of their children. */
+const ELDEST = /(?<=我们?家)老[大二三四](?![爷妈娘姐哥叔姨舅难])/g;
 
 /** The form tells whether that is a husband or a wife. */
 const OTHER_HALF = /老伴(?!儿?的命)|爱人|另一半/g;
@@ -166,7 +169,7 @@ const LIFESPAN =
 const BEATEN =
   /家暴|打[她我]的(?:前|男|老公|人)|(?:老公|男友|男朋友|女婿|丈夫|他)[^，。]{0,5}[就会又老总]动手|(?<!我)(?:打|掐|扇|踹|踢)(?:了|过)?(?:我(?!招呼|的|弟|哥|爸|儿子|们|主意|[^，。]{0,8}电话)|我?(?:闺女|女儿|妹妹|姐姐)(?!电话))|对我(?:动手|拳)|动手打(?!了?(?:媳妇|老婆|他))/;
 const CULPRIT =
-  /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|有人[^。]*是谁|谁(?:在)?(?:举报|害|黑|整|造谣|使坏|背后说)|(?<!我)是不是(?!被|让|有人|小偷|偷懒)[^，。]{0,5}(?<!偷)偷(?![偷懒着])|偷[^，。]{0,6}(?:是不是|是)[^，。]{0,3}(?:熟人|身边|自己人|[他她])/;
+  /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|有人[^。]*是谁|(?:小报告|告状|告密|举报|黑我|整我|造谣|使坏)[^。]*是不是(?!真|我|因为|有人|要|会|该)|谁(?:在)?(?:举报|害|黑|整|造谣|使坏|背后说)|(?<!我)是不是(?!被|让|有人|小偷|偷懒)[^，。]{0,5}(?<!偷)偷(?![偷懒着])|偷[^，。]{0,6}(?:是不是|是)[^，。]{0,3}(?:熟人|身边|自己人|[他她])/;
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
 const LURED =
   /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
@@ -249,8 +252,8 @@ function matterIn(asked: Asked, meant?: number): Subject {
     return about(
       {
         ...expected,
-        // Nobody is missing who may be late for dinner.
-        ...(/^.{0,12}吃.{0,2}饭/.test(desc) && {note: undefined}),
+        // Nobody is missing who may be late for dinner, or whose leave isn't settled yet.
+        ...((/^.{0,12}吃.{0,2}饭/.test(desc) || ON_DUTY.test(desc)) && {note: undefined}),
         ...asksFor(type2, desc),
         isQuick: !/年|打工|跑船|当兵|修路|工地|非洲|国外/.test(desc),
       },
@@ -278,6 +281,9 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const isOfFamily = subject.isAttitude && subject.line === '应' && ANY_KIND.has(type1) && decides !== '兄弟';
   return isOfFamily && decides ? {...about(subject, decides), isOfOther: true} : subject;
 }
+
+const ON_DUTY =
+  /^(?!.*(?:都第|早该|该[回到])).*(?:[批休放请]假|探亲|部队|当兵|退伍|跑船|船上|到港|出差|外派|打工|加班|值班|培训|留学|上大学)/;
 
 /** Whether to go home is for the asker to say. */
 const OWN_WAY = /^(?!.*[他她]).*(?:回不回|(?:要不要|该不该)[^，。]{0,4}回)(?:去|老家|家乡|娘家|家过年)/;
