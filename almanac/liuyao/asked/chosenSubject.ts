@@ -142,7 +142,7 @@ const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`,
 
 /** They fear to be punished, not to lose against somebody. */
 const FEARED =
-  /(?:会|怕)(?:不会)?[^，。]{0,6}(?:处分|处罚|受罚|挨罚|记过|通报|追责|查出|吊销)|(?:处分|记过)[^，。]*(?:重不重|严不严)/;
+  /(?:会|怕)(?:不会)?[^，。]{0,6}(?:处分|处罚|受罚|挨罚|记过|通报|追责|查出|吊销|统筹|调剂|[滑退]档|刷下)|(?:处分|记过)[^，。]*(?:重不重|严不严)/;
 
 /** A letter or a result that is on its way. */
 const awaitedPaper: Subject = {...awaited, name: '消息', line: '父母', isOutOfHand: true};
@@ -172,6 +172,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     holdingOut,
   ],
   [[CAREER, 0, OTHER], /贵人/, patron],
+  [[CAREER], /(?:平安|安稳|太平)[^，。]{0,4}[混熬过]/, undertaking],
   [[0, OTHER], /([修买换扔留卖搬退])不\1[？?]?$/, choice],
   [[MONEY], /借[^，。钱款]{0,5}(?:书|伞|衣服|工具|东西|相机)[^。]*还/, favour],
   [[MEN, WOMEN], /(?:父母|家长|爸妈)[^，。]{0,4}见面[^。]*(?:顺|愉快|谈得|好[吗不])/, others],
@@ -195,7 +196,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [CAREER],
-    /(?:派|调|[要让叫]我去)[^。]*(?:答不?答?应|去了?[^，。]{0,4}[好行]|去处|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去))/,
+    /(?:派|调|[要让叫]我去)[^。]*(?:答不?答?应|去了?[^，。]{0,4}[好行]|去处|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去)|是好是坏)/,
     posting,
   ],
   [[MONEY], /留得?住[他她人]/, consent],
@@ -381,7 +382,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
 
 /** Whatever it is, they want it to succeed. */
 const HOPES =
-  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|过得[了去][吗不么没]|会(?:不会)?(?:大?火|红|被?选[上中])|通过[吗不没]|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
+  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|过得[了去][吗不么没]|会(?:不会)?(?:大?火|红|被?选[上中])|通过[吗不没]|得到?[^，。得]{0,3}奖|会(?:不会)?(?:登|发表)|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
 
 /** What others do has its day; what they think of the asker hasn't. */
 const HAPPENS = /^(?:对方|孩子)?(?:[会能]|离得|谈得|气已)/;

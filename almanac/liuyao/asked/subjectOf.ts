@@ -217,12 +217,16 @@ export function ofAsker(kind: number, sex?: number) {
   return type1 === MEN && sex === 2 ? kind + 100 * (WOMEN - MEN) : kind;
 }
 
+/** Who is ill themselves may have it from their cat. */
+const MY_ALLERGY = /过敏|我(?!们?家|的?(?:猫|狗))/;
+
 /** `meant` is the category that the words of a question without one tell. */
 function matterIn(asked: Asked, meant?: number): Subject {
   const {type1, type2 = 0, desc = ''} = asked;
   const isAnything = isOpen(asked);
   if (isAnything && meant && meant !== ANYTHING) {
-    const kind = ofAsker(meant, asked.sex);
+    const isOfSickPet = Math.floor(meant / 100) === ILLNESS && isOfPet(desc) && !MY_ALLERGY.test(desc);
+    const kind = isOfSickPet ? OF_PETS : ofAsker(meant, asked.sex);
     return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   }
   const isLove = type1 === MEN || type1 === WOMEN;
