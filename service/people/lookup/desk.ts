@@ -111,7 +111,7 @@ const lastGiven = (db: Database, userId: number) =>
     `SELECT key, fromAccount, toAccount, amount FROM transfer AS given
      WHERE (key BETWEEN ? AND ? OR key BETWEEN ? AND ?)
        AND key NOT GLOB '* undone' AND NOT EXISTS (SELECT 1 FROM transfer WHERE key = given.key || ' undone')
-     ORDER BY at DESC LIMIT 1`,
+     ORDER BY id DESC LIMIT 1`,
     ...['credit', 'payout'].flatMap(answer => [`${answer} ${userId} `, `${answer} ${userId} ~`]),
   );
 
