@@ -17,7 +17,11 @@ test('an owner reads what becomes public, and the name that they noted for thems
   const owner = memberId(db, '陆怀舟');
   const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE userId = ? AND desc LIKE '走失的猫%'", owner)!;
   db.update('chart', id, {name: '陆大明', sex: 1, age: 41, profession: '木匠'});
-  const chart = (await PaiPanService.getPaiPanData(id))!.paipan as PaiPan;
+  const loaded = vi.fn<(chart: PaiPan) => void>();
+  void PaiPanService.getPaiPanData(id).then(page => loaded(page!.paipan as PaiPan));
+  // Lets time go on, which a request needs where it isn't answered at once.
+  await vi.waitFor(() => expect(loaded).toHaveBeenCalled());
+  const [[chart]] = loaded.mock.calls;
   await draw();
   const goesOn = vi.fn();
   void completeForMasters(chart, '继续支付').then(goesOn);
