@@ -1,3 +1,4 @@
+import {randomUUID} from 'node:crypto';
 import {
   deleteAccount,
   hasLeft,
@@ -128,14 +129,14 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
   credit({db}, userId, note) {
     const {amount, reason: desc} = readCoins(note);
     const kind = {to: BillKind.LEDGER_HISTORY};
-    const key = `credit ${userId} ${Date.now()}`;
+    const key = `credit ${userId} ${randomUUID()}`;
     book(db, {key, from: 'house', to: purseOf(userId), amount, kind, about: {desc}});
     return {subject: `收到 ${amount / 10} 易币`, text: desc};
   },
   payout({db}, userId, note) {
     const {amount, reason: desc} = readCoins(note);
     const kind = {from: BillKind.WITHDRAW};
-    const key = `payout ${userId} ${Date.now()}`;
+    const key = `payout ${userId} ${randomUUID()}`;
     book(db, {key, from: purseOf(userId), to: 'provider:bank', amount, kind, about: {desc}});
     return {subject: `提现 ${amount / 10} 易币`, text: desc};
   },
@@ -149,7 +150,7 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
   },
   deduct({db}, userId, note) {
     const {figure, reason} = readFigure(note);
-    noteHonesty(db, {key: `desk ${userId} ${Date.now()}`, userId, points: -Math.round(figure), reason});
+    noteHonesty(db, {key: `desk ${userId} ${randomUUID()}`, userId, points: -Math.round(figure), reason});
     return {subject: `诚信分减少 ${Math.round(figure)} 分`, text: reason};
   },
 };
