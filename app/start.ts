@@ -15,7 +15,6 @@ import {provideLogin} from './ground/shell/login.ts';
 import {watchBackKey} from './ground/shell/router.ts';
 import {Statistics} from './ground/shell/statistics.ts';
 import {colours} from './ground/skins/look.ts';
-import {setSkin} from './ground/skins/registry.ts';
 import {step} from './step.ts';
 
 /**
@@ -33,7 +32,6 @@ export async function init() {
   UserPolicyTips.addAgreeCallback(startBaiDuMjt);
   const policyShown = await UserPolicyTips.openTips();
 
-  setSkin({name: 'blue'});
   LinearGradientColor.init([colours.accentStrong, colours.accentStrong, colours.card, colours.card]);
   // The accounts' code comes after the first screen. Few of its requests depend on who the user is, and they wait.
   provideLogin({

@@ -44,7 +44,10 @@ const deliverStyle = {
   myPaiPanList: {saveView_backgroundColor: '#00AAEE'},
 };
 
-/** The looks of the forums' page sets, whatever the theme. */
+/**
+ * The looks of the forums' page sets, whatever the theme.
+ * No page reads them: the forum goes by `look.ts`.
+ */
 export const skin = {
   sameLife: {default: {homePageStyle, sameLifeHomeStyle}},
   community: {default: {homePageStyle: {...homePageStyle, homePageColor: '#1B92ED'}}},

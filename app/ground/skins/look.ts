@@ -1,6 +1,9 @@
 import {accentsOf} from './accent.ts';
 
-let accents = accentsOf('#2F86FF');
+/** Of the blue theme, which the app starts in: the first screen is drawn before the themes have come. */
+export const startAccent = '#2F86FF';
+
+let accents = accentsOf(startAccent);
 
 /** The theme's own colour. Style sheets that are made already keep the one before. */
 export const setAccent = (accent: string) => void (accents = accentsOf(accent));

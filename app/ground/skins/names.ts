@@ -1,3 +1,5 @@
+import {startAccent} from './look.ts';
+
 /** The themes, in the order in which the registry visits them. */
 export const skinNames = {
   DEFAULT: 'default',
@@ -24,7 +26,7 @@ export const currentThemes: Record<ThemeName, CurrentTheme> = {
   red: {themeColor: '#f64a2f', gradientColor: ['#f64a2f', '#e31e1e'], themeOpacityColor: 'rgba(246,74,47,0.6)'},
   // Floating buttons are warmer than the theme's own yellow, like everything else that orange colours.
   orange: {themeColor: '#FFD100', gradientColor: ['#FFD100', '#ff9c0f'], themeOpacityColor: 'rgba(255,185,15,0.6)'},
-  blue: {themeColor: '#2F86FF', gradientColor: ['#2F86FF', '#128adc'], themeOpacityColor: 'rgba(47,134,255,0.6)'},
+  blue: {themeColor: startAccent, gradientColor: ['#2F86FF', '#128adc'], themeOpacityColor: 'rgba(47,134,255,0.6)'},
   green: {themeColor: '#28B7A3', gradientColor: sky, themeOpacityColor: 'rgba(40,183,163,0.6)'},
   tomato: {themeColor: '#d11817', gradientColor: ['#e62929', '#d11817'], themeOpacityColor: 'rgba(209,24,23,0.6)'},
   white: {themeColor: '#1B92ED', gradientColor: sky, themeOpacityColor: 'rgba(27,146,237,0.6)'},

@@ -57,7 +57,10 @@ function releaseButton() {
 const face: Layout = {height: 40, alignItems: 'center', justifyContent: 'center', backgroundColor: theme};
 const button: Layout = {width: 120, height: 40, alignItems: 'center'};
 
-/** Casting, results, releases, the calendar and advice. */
+/**
+ * Casting, results, releases, the calendar and advice.
+ * No page reads them: pages go by `look.ts`.
+ */
 export const charts = {
   release: {
     releaseStyle: () => ({

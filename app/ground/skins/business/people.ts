@@ -7,7 +7,10 @@ const white = '#FFFFFF';
 const {ink, soft, faint, ground, card, hairline, accent} = neutral;
 const azure = 'rgba(75,166,232,1)';
 
-/** Researchers, the personal centre, the case base, coupons, signing in and masters. */
+/**
+ * Researchers, the personal centre, the case base, coupons, signing in and masters.
+ * No page reads them: pages go by `look.ts`.
+ */
 export const people = {
   researcher: {
     researcherPageStyle: {

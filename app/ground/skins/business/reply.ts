@@ -63,7 +63,10 @@ const promptEnd = {
   closeImgColor: faint,
 };
 
-/** The question page, its replies and floors, rewards, paid replies, feedback and masters. */
+/**
+ * The question page, its replies and floors, rewards, paid replies, feedback and masters.
+ * `TimePlugIn` reads its own group; all other pages go by `look.ts`.
+ */
 export const reply = {
   functionButton: {
     backgroundColor: '#fff',

@@ -25,7 +25,10 @@ const pictureWindow = {
 const updateDialog = {coverBackgroundColor: '#8A8A8A', opacity: 0.6, bottomColor: theme, viewBackgroundColor: card};
 const updateTitle = {titleBackgroundColor: theme, titleColor: white};
 
-/** What the shell, the widgets and the pages outside the chart business look like in the default theme. */
+/**
+ * What the shell, the widgets and the pages outside the chart business look like in the default theme.
+ * No page reads them: pages go by `look.ts`.
+ */
 export const publicGroups = {
   navigatorStyle: {
     activeTintColor: '#0f0',

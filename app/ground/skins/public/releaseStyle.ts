@@ -1,7 +1,10 @@
 import {getScreenWidth} from '../../shell/screen.ts';
 import {type Layout, layout} from '../entries.ts';
 
-/** The release pages of red and orange, until the chart business brings its own. */
+/**
+ * The release pages of red and orange, until the chart business brings its own.
+ * No page reads them.
+ */
 export function releaseStyle(theme: 'red' | 'orange') {
   const accent = theme === 'red' ? '#f64a2f' : '#FFB90F';
   const reward = '#ff7043';
