@@ -9,7 +9,7 @@ import {grabPlace, OfferHallPage, showInviteSheet} from './community/hall/index.
 import {initHall} from './community/hall/initHall.ts';
 import {initConsultations, OneToOne} from './community/consultations/index.ts';
 import {initAsking} from './charts/asking/index.ts';
-import {initCasting, TabPage2} from './charts/casting/index.ts';
+import {CastingTab, initCasting} from './charts/casting/index.ts';
 import {inputPlaces} from './charts/inputs/places.ts';
 import {initBirths} from './charts/births/index.ts';
 import {initQimen} from './charts/qimen/index.ts';
@@ -99,7 +99,7 @@ const features: Record<string, () => void | Promise<void>> = {
     setSkin({name: 'blue'});
   },
   login: () => initLogin(getLoginConfig()),
-  home: () => initHome({排盘: TabPage2, 悬赏: OfferHallPage, 易圈: CirclePage, 我的: MinePage}),
+  home: () => initHome({排盘: CastingTab, 悬赏: OfferHallPage, 易圈: CirclePage, 我的: MinePage}),
   account() {
     initAccountPages();
     PrivateComponent.initMasterLevel(() => userZyDataStore.getMasterLevel()?.level ?? -1);

@@ -106,7 +106,7 @@ async function loadPages() {
     start.configured?.then(readersWords),
     // The page that takes the form's place comes along, so that nothing stands between them.
     fetchForm?.()
-      .then(() => import('./charts/casting/TabPage2.tsx'))
+      .then(() => import('./charts/casting/CastingTab.tsx'))
       .catch(() => {}),
   ]);
   await initFeatures();

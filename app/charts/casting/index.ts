@@ -10,7 +10,7 @@ import {castingTexts} from './texts.ts';
 
 /** The casting tab; forums open the same page with `isTopicEditorAccess` in its page data. */
 export {getShanceSwitchFromStorage} from './useShanceSwitch.ts';
-export const TabPage2 = lazyPage(() => import('./TabPage2.tsx'), 'TabPage2');
+export const CastingTab = lazyPage(() => import('./CastingTab.tsx'), 'CastingTab');
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -15,7 +15,7 @@ import {
   loadReleaseConfig,
   LUN_GUA_MODE,
   type LyCast,
-  lyGuaXiangHelpVm,
+  chartHelp,
   PaiPanService,
   ReceiveOrderStore,
   ShanCeController,
@@ -148,15 +148,15 @@ test('a master’s switch goes back when the service doesn’t take it', async (
 test('help is open to the members of its group, and closed again for the next user', async () => {
   logIn();
   provideLogin({groups: async () => [Config.lyLunGuaHelp.openGroupId]});
-  lyGuaXiangHelpVm.setLunGuaMode(LUN_GUA_MODE.help);
-  expect(lyGuaXiangHelpVm.isEnableFun()).toBeUndefined();
-  await vi.waitFor(() => expect(lyGuaXiangHelpVm.isHelp()).toBe(true));
+  chartHelp.setLunGuaMode(LUN_GUA_MODE.help);
+  expect(chartHelp.isEnableFun()).toBeUndefined();
+  await vi.waitFor(() => expect(chartHelp.isHelp()).toBe(true));
 
   logIn();
   provideLogin({groups: async () => []});
-  expect(lyGuaXiangHelpVm.isHelp()).toBe(false);
-  lyGuaXiangHelpVm.isEnableFun();
-  await vi.waitFor(() => expect(lyGuaXiangHelpVm.isEnable).toBe(false));
+  expect(chartHelp.isHelp()).toBe(false);
+  chartHelp.isEnableFun();
+  await vi.waitFor(() => expect(chartHelp.isEnable).toBe(false));
 });
 
 test('shortcuts lead only to pages that there are', async () => {

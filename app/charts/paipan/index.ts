@@ -45,8 +45,8 @@ export {isEncodable, isSendable} from './isSendable.ts';
 export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
 
 // For reading a chart.
-export {LUN_GUA_MODE, LyGuaXiangHelpVm, lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
-export type {YongShen} from './guaxiangRules.ts';
+export {chartHelp, LUN_GUA_MODE} from './chartHelp.ts';
+export {guaxiangRules, type YongShen} from './guaxiangRules.ts';
 export {tianGan, WuXing, Zhi} from './wuxing.ts';
 export {type DictionaryWord, LyDictionarySearchVm} from './LyDictionarySearchVm.ts';
 export {Reading} from './Reading.tsx';

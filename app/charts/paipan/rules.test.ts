@@ -8,7 +8,7 @@ import {
   getNumText,
   getOnlineText,
   initCharts,
-  LyGuaXiangHelpVm,
+  guaxiangRules,
   searchMenuData,
   SexEnum,
   timestampFormat,
@@ -59,23 +59,23 @@ const gua = (qiguaData: string) => castLiuyao({qigua: 1, qiguaData, inputTime: '
 test('the use god is a line, a hidden spirit, or else the world line', () => {
   // 天风姤 has no 妻财 among its lines: it hides beneath the second.
   const gou = gua('1,1,1,1,1,0');
-  expect(LyGuaXiangHelpVm.getYongShenYao(gou, '父母')).toBe(gou.yaos[0]);
-  expect(LyGuaXiangHelpVm.getYongShenYao(gou, '妻财')).toBe(gou.yaos[4].fushen);
-  expect(LyGuaXiangHelpVm.getFuShen(gou.yaos[4])).toBe('↑ 伏神：妻寅木');
-  expect(LyGuaXiangHelpVm.getYongShenYao(gou)).toMatchObject({shiying: 1});
+  expect(guaxiangRules.getYongShenYao(gou, '父母')).toBe(gou.yaos[0]);
+  expect(guaxiangRules.getYongShenYao(gou, '妻财')).toBe(gou.yaos[4].fushen);
+  expect(guaxiangRules.getFuShen(gou.yaos[4])).toBe('↑ 伏神：妻寅木');
+  expect(guaxiangRules.getYongShenYao(gou)).toMatchObject({shiying: 1});
   const bare = {yaos: gou.yaos.map(yao => ({...yao, fushen: {}}))};
-  expect(LyGuaXiangHelpVm.getYongShenYao(bare, '妻财')).toMatchObject({shiying: 1});
+  expect(guaxiangRules.getYongShenYao(bare, '妻财')).toMatchObject({shiying: 1});
 });
 
 test('lines are marked by what they do to the use god', () => {
   const line = (wuxing: string, shiying = 0) => ({wuxing, shiying}) as LyYao;
   const water = line('水');
   const marks = (use: LyYao) =>
-    ['金', '土', '火', '木', '水'].map(wuxing => LyGuaXiangHelpVm.getYaoShenStr(use, line(wuxing)));
+    ['金', '土', '火', '木', '水'].map(wuxing => guaxiangRules.getYaoShenStr(use, line(wuxing)));
   expect(marks(water)).toEqual(['(原)', '(忌)', '(仇)', '', '']);
   expect(marks(line('水', 1))[0]).toBe('(元)');
-  expect(LyGuaXiangHelpVm.getYaoShenStr(water, water)).toBe('(用)');
-  expect(LyGuaXiangHelpVm.getYaoShenStr(water, {})).toBe('');
+  expect(guaxiangRules.getYaoShenStr(water, water)).toBe('(用)');
+  expect(guaxiangRules.getYaoShenStr(water, {})).toBe('');
   expect(WuXing.getRelationOfWuxing('水', '风')).toBeUndefined();
 });
 

@@ -9,7 +9,7 @@ import {observer} from 'mobx-react-lite';
 import {type ComponentType, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {MhGuaxiang} from '../../../almanac/liuyao/index.ts';
-import {LUN_GUA_MODE, LyDictionarySearchVm, lyGuaXiangHelpVm, PaiPanService} from '../paipan/index.ts';
+import {LUN_GUA_MODE, LyDictionarySearchVm, chartHelp, PaiPanService} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -48,11 +48,11 @@ export const ChartTools = observer(function ChartTools(props: ToolsProps) {
 
 const Tools = observer(function Tools({copyPaiPanInfo, snapShotAndShare, ...props}: ToolsProps) {
   const {general, help} = LUN_GUA_MODE;
-  const isHelp = lyGuaXiangHelpVm.isHelp();
-  const isEnable = lyGuaXiangHelpVm.isEnable;
+  const isHelp = chartHelp.isHelp();
+  const isEnable = chartHelp.isEnable;
   const userId = currentLogin.userId();
   // Each user has groups of their own, and a guest has none to ask for.
-  useEffect(() => void lyGuaXiangHelpVm.isEnableFun(), [isEnable, userId]);
+  useEffect(() => void chartHelp.isEnableFun(), [isEnable, userId]);
   return (
     <View style={styles.tools}>
       {!isHelp && <SwitchGuaxiangButton {...props} />}
@@ -61,7 +61,7 @@ const Tools = observer(function Tools({copyPaiPanInfo, snapShotAndShare, ...prop
           icon={Lightbulb}
           text={isHelp ? '常规模式' : '辅助模式'}
           isOn={isHelp}
-          onPress={() => lyGuaXiangHelpVm.setLunGuaMode(isHelp ? general : help)}
+          onPress={() => chartHelp.setLunGuaMode(isHelp ? general : help)}
         />
       )}
       <Tool icon={Copy} text="复制" onPress={copyPaiPanInfo} />

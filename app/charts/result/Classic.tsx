@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {HEXAGRAM_TEXTS, type Oracle} from '../../../almanac/liuyao/hexagramTexts.ts';
-import {LyGuaXiangHelpVm} from '../paipan/index.ts';
+import {guaxiangRules} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
@@ -9,7 +9,7 @@ const ALL = 6;
 
 /** Judgement and lines of a chart's hexagram, and the judgement of the changed one. The moving lines are the ones that speak. */
 export function Classic({guaxiang: {zhugua, biangua}}: {guaxiang: Guaxiang}) {
-  const moving = zhugua?.yaos.toReversed().map(({fadong}) => fadong === LyGuaXiangHelpVm.DONG) ?? [];
+  const moving = zhugua?.yaos.toReversed().map(({fadong}) => fadong === guaxiangRules.DONG) ?? [];
   const [changed] = HEXAGRAM_TEXTS[biangua?.name ?? ''] ?? [];
   return (
     <View style={styles.texts}>

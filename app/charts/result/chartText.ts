@@ -1,8 +1,8 @@
-import {categoryText, LyGuaXiangHelpVm, type PaiPanPage} from '../paipan/index.ts';
+import {categoryText, guaxiangRules, type PaiPanPage} from '../paipan/index.ts';
 import {marksOf} from './guaxiang/marksOf.ts';
 import {getGuaZhu, timeText} from './info/about.ts';
 
-const {DONG, getDongYaoLogo, SHI, YANG, YING} = LyGuaXiangHelpVm;
+const {DONG, getDongYaoLogo, SHI, YANG, YING} = guaxiangRules;
 const places: Record<number, string> = {[SHI]: '世', [YING]: '应'};
 
 /** A six-line chart in words, to be pasted where people talk about it. */

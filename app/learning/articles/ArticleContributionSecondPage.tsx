@@ -24,7 +24,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VipVm} from '../../people/vip/index.ts';
 import {Disclaimer, firstTime, timeWheels} from '../contributions/index.ts';
-import {type ArticleContributionSecondPageVm, loadArticle} from './ArticleContributionSecondPageVm.ts';
+import {type ArticleForm, loadArticle} from './ArticleForm.ts';
 import {Covers} from './Covers.tsx';
 import {leaveEditor} from './goRichEditor.ts';
 import {PlateSelect} from './PlateSelect.tsx';
@@ -42,7 +42,7 @@ export function ArticleContributionSecondPage() {
   );
 }
 
-type Props = {vm: ArticleContributionSecondPageVm};
+type Props = {vm: ArticleForm};
 
 const Form = observer(function Form({vm}: Props) {
   const {choices, sending} = vm;

@@ -14,11 +14,11 @@ import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import type {ArticleDraftRow, DraftArticlePageVm} from './DraftArticlePageVm.ts';
+import type {ArticleDraftRow, ArticleDrafts} from './ArticleDrafts.ts';
 import {goRichEditor} from './goRichEditor.ts';
 
 type Props = {
-  vm: DraftArticlePageVm;
+  vm: ArticleDrafts;
   selection: Selection<string>;
   /** The words, or the view, for an empty list. */
   empty?: string;

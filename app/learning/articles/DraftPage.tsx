@@ -12,7 +12,7 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {FilmDrafts, VideoContributeStore} from '../contributions/index.ts';
-import {DraftArticlePageVm} from './DraftArticlePageVm.ts';
+import {ArticleDrafts} from './ArticleDrafts.ts';
 import {DraftArticleView} from './DraftArticleView.tsx';
 
 /** The tabs, as links number them. */
@@ -22,7 +22,7 @@ const EMPTY = '没有草稿。没写完的会留在这里';
 /** What somebody has begun and not handed in. */
 export const DraftPage = observer(function DraftPage() {
   const {pageType = VIDEOS} = usePageData<'DraftPage'>();
-  const [vm] = useState(() => new DraftArticlePageVm());
+  const [vm] = useState(() => new ArticleDrafts());
   const [articles] = useState(() => new Selection<string>());
   const [films] = useState(() => new Selection());
   const [tab, show] = useState(Number(pageType) === ARTICLES ? ARTICLES : VIDEOS);

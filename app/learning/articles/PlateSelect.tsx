@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
-import type {Plate} from './ArticleContributionSecondPageVm.ts';
+import type {Plate} from './ArticleForm.ts';
 
 type Props = {
   plates: readonly Plate[];

@@ -12,12 +12,12 @@ import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {space} from '../../ground/skins/look.ts';
 import {GroupCard} from '../contributions/index.ts';
 import {goRichEditor} from './goRichEditor.ts';
-import {MyTopicGroupListVm} from './MyTopicGroupListVm.ts';
+import {OwnArticles} from './OwnArticles.ts';
 import {TopicItem} from './TopicItem.tsx';
 
 /** The user's own articles, among their contributions. */
 export function TopicContribution() {
-  const [vm] = useState(() => new MyTopicGroupListVm());
+  const [vm] = useState(() => new OwnArticles());
   return (
     <Loaded load={() => vm.load()} waiting={<WaitingRows picture="wide" />}>
       {() => <List vm={vm} />}
@@ -25,7 +25,7 @@ export function TopicContribution() {
   );
 }
 
-type Props = {vm: MyTopicGroupListVm};
+type Props = {vm: OwnArticles};
 
 const List = observer(function List({vm}: Props) {
   const {open, groups, showGroupId, searchTitle} = vm;

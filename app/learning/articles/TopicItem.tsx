@@ -10,7 +10,7 @@ import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {minuteOf, shortTime} from '../contributions/index.ts';
 import {goRichEditor} from './goRichEditor.ts';
-import {type Article, ArticleState} from './MyTopicGroupListVm.ts';
+import {type Article, ArticleState} from './OwnArticles.ts';
 
 function stateOf({auditStatus, publishTime, isRevision}: Article) {
   if (auditStatus === ArticleState.REFUSED) return '未通过';

@@ -5,8 +5,8 @@ import {startApp} from '../../testing/app.ts';
 import {goOnline, loseReplies} from '../../testing/network.ts';
 import {VipVm} from '../../people/vip/index.ts';
 import {minuteOf} from '../contributions/index.ts';
-import {loadArticle} from './ArticleContributionSecondPageVm.ts';
-import {DraftArticlePageVm} from './DraftArticlePageVm.ts';
+import {loadArticle} from './ArticleForm.ts';
+import {ArticleDrafts} from './ArticleDrafts.ts';
 import {goRichEditor} from './goRichEditor.ts';
 import {DRAFT, localDrafts} from './localDrafts.ts';
 
@@ -43,7 +43,7 @@ test('what the service keeps is a draft of this phone only where something was c
   const vm = await write('3', '<p>得地雷复<br /></p>');
   await vm.saveDraft();
   expect(await titles()).toEqual(['2']);
-  const box = await new DraftArticlePageVm().load();
+  const box = await new ArticleDrafts().load();
   const [{topicId}] = articles(userId);
   expect(box.keys).toEqual(['2', `topic ${topicId}`]);
 

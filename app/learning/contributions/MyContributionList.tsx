@@ -13,12 +13,12 @@ import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {GroupCard} from './GroupCard.tsx';
-import {MyContributionComponent} from './MyContributionComponent.tsx';
-import type {MyContributionListVm, Row} from './MyContributionListVm.ts';
+import {ContributionRow} from './ContributionRow.tsx';
+import type {OwnFilms, Row} from './OwnFilms.ts';
 import {UploadCard} from './UploadCard.tsx';
 import {VideoContributeStore} from './VideoContributeStore.ts';
 
-type Props = {films: MyContributionListVm; selection: Selection};
+type Props = {films: OwnFilms; selection: Selection};
 
 /** How often the list looks whether the service has read what has arrived. */
 const LOOK = 2000;
@@ -85,7 +85,7 @@ const FilmRows = observer(({rows, selection}: {rows: readonly Row[]; selection: 
     <View key={row.id}>
       {index > 0 && <Hairline />}
       <Selectable selection={selection} id={row.id}>
-        <MyContributionComponent contrition={row} />
+        <ContributionRow row={row} />
       </Selectable>
     </View>
   )),

@@ -17,14 +17,14 @@ import {router} from '../../ground/shell/router.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {Drafts} from './DraftRows.tsx';
 import {MyContributionList} from './MyContributionList.tsx';
-import {MyContributionListVm} from './MyContributionListVm.ts';
+import {OwnFilms} from './OwnFilms.ts';
 import {contributionPlaces} from './places.ts';
 import {VideoAlbums} from './VideoAlbums.tsx';
 
 /** What the user has contributed, and what has become of it. */
 export const MyContributionPage = observer(function MyContributionPage() {
   const {tab: wanted} = usePageData<'MyContribution'>();
-  const [films] = useState(() => new MyContributionListVm());
+  const [films] = useState(() => new OwnFilms());
   const [selection] = useState(() => new Selection());
   const [words, write] = useState<string>();
   const {articles} = contributionPlaces.use;

@@ -14,7 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {ContributionUploaderV2 as uploader} from './ContributionUploaderV2.ts';
+import {uploader} from './uploader.ts';
 import {bytesOf, type ContributionVideo} from './ContributionVideo.ts';
 import {FilmCover} from './FilmCover.tsx';
 import {Ring} from './Ring.tsx';

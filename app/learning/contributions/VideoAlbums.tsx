@@ -18,7 +18,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {FilmCover} from './FilmCover.tsx';
-import {type Album, AuditStatus} from './VideoAlbumsAddVm.ts';
+import {type Album, AuditStatus} from './AlbumForm.ts';
 
 const make = () => router.push('videoAlbumsAdd');
 

@@ -1,9 +1,9 @@
 import {circlePlaces} from '../../community/forum/index.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck, initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
-import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
+import {uploader} from './uploader.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
-import type {Album} from './VideoAlbumsAddVm.ts';
+import type {Album} from './AlbumForm.ts';
 
 export {Disclaimer} from './Disclaimer.tsx';
 export {GroupCard} from './GroupCard.tsx';
@@ -46,7 +46,7 @@ declare module '../../ground/shell/pages.ts' {
 export function initContributions() {
   initStackPages({
     contributionPageV2: {
-      screen: lazyPage(() => import('./ContributionPageV2.tsx'), 'ContributionPageV2'),
+      screen: lazyPage(() => import('./ContributeFilmsPage.tsx'), 'ContributeFilmsPage'),
       formerNames: ['contributionEdit'],
     },
     MyContribution: {
@@ -54,21 +54,21 @@ export function initContributions() {
       formerNames: ['myContribution', 'myContributionDetail', 'auditContributionPage'],
     },
     contribution: {
-      screen: lazyPage(() => import('./ContributionPage.tsx'), 'ContributionPage'),
+      screen: lazyPage(() => import('./ContributeCoursePage.tsx'), 'ContributeCoursePage'),
       formerNames: ['contributionDetail'],
     },
-    videoAlbumsAdd: {screen: lazyPage(() => import('./VideoAlbumsAddPage.tsx'), 'VideoAlbumsAddPage')},
+    videoAlbumsAdd: {screen: lazyPage(() => import('./AlbumFormPage.tsx'), 'AlbumFormPage')},
     contributionVideoAlbums: {
       screen: lazyPage(() => import('./VideoAlbums.tsx'), 'VideoAlbumsPage'),
       formerNames: ['myVideoAlbumsAddContribution'],
     },
-    myVideoAlbumsDetail: {screen: lazyPage(() => import('./MyVideoAlbumsDetailPage.tsx'), 'MyVideoAlbumsDetailPage')},
-    myVAAddVideo: {screen: lazyPage(() => import('./VAAddVideoPage.tsx'), 'VAAddVideoPage')},
+    myVideoAlbumsDetail: {screen: lazyPage(() => import('./AlbumPage.tsx'), 'AlbumPage')},
+    myVAAddVideo: {screen: lazyPage(() => import('./AddVideosPage.tsx'), 'AddVideosPage')},
     courseAgreement: {
       screen: lazyPage(() => import('./CourseAgreement.tsx'), 'CourseAgreement'),
       access: AccessType.ANON,
     },
-    courseEffect: {screen: lazyPage(() => import('./CourseEffectivePage.tsx'), 'CourseEffectivePage')},
+    courseEffect: {screen: lazyPage(() => import('./CourseEarningsPage.tsx'), 'CourseEarningsPage')},
   });
   if (__DEV__)
     initStackPages({
@@ -90,5 +90,5 @@ export function initContributions() {
   circlePlaces.fill({
     contribute: {name: '投稿视频', onPress: () => void gotoCheck('contributionPageV2')},
   });
-  ContributionUploaderV2.init();
+  uploader.init();
 }

@@ -6,10 +6,10 @@ import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
 import {type Batch, BATCHES} from './Batch.ts';
-import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
-import {ContributionUploaderV2 as uploader} from './ContributionUploaderV2.ts';
+import {batchFor, FilmsForm} from './FilmsForm.ts';
+import {uploader} from './uploader.ts';
 import {newVideo} from './ContributionVideo.ts';
-import {ContributionVm, nameFault} from './ContributionVm.ts';
+import {CourseForm, nameFault} from './CourseForm.ts';
 import {enrol} from './enrol.ts';
 import {VideoContributeStore as store} from './VideoContributeStore.ts';
 
@@ -139,7 +139,7 @@ test('on the phone’s own network films wait until their author agrees to what 
 test('lessons of one course arrive as that, in their order and under their names', async () => {
   logIn();
   await store.initData();
-  const vm = new ContributionVm(new ContributionEditVm(await batchFor({isCourse: true})));
+  const vm = new CourseForm(new FilmsForm(await batchFor({isCourse: true})));
   await fill(vm.films.batch, ['一', '二', '三']);
   vm.renumber();
   expect(['起卦', '有 空格', 'P3.'].map(name => nameFault(name) === undefined)).toEqual([true, false, false]);

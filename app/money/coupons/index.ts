@@ -16,7 +16,7 @@ declare module '../../ground/shell/pages.ts' {
 }
 
 export function initCoupons() {
-  initStackPages({couponCardPag: {screen: lazyPage(() => import('./CouponCardPag.tsx'), 'CouponCardPag')}});
+  initStackPages({couponCardPag: {screen: lazyPage(() => import('./CouponsPage.tsx'), 'CouponsPage')}});
   initPowerConfig({gotoConfig: {couponCardPag: needsLoginFor('登录后查看优惠券')}});
   // There is something new, however much: the list says how many.
   addBadgeCount('personal', () => Number(!!newCoupons.value?.length), 'couponCardPag');

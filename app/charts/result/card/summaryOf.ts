@@ -1,18 +1,11 @@
 import {type QimenGuaxiang, seriesName} from '../../../../almanac/qimen/index.ts';
-import {
-  categoryText,
-  isBzPaiPan,
-  isLyPaiPan,
-  isQmPaiPan,
-  LyGuaXiangHelpVm,
-  type PaiPanPage,
-} from '../../paipan/index.ts';
+import {categoryText, isBzPaiPan, isLyPaiPan, isQmPaiPan, guaxiangRules, type PaiPanPage} from '../../paipan/index.ts';
 
 /** One line of notes on a folded chart: what a reader of charts wants to know before the answers. The reward leaves less room. */
 export function summaryOf({paipan, guaxiang}: PaiPanPage, isShort = false): string {
   const {zhugua, biangua, sizhu = ''} = guaxiang;
   if (isLyPaiPan(paipan.paiPanTypeId) && zhugua) {
-    const moves = zhugua.yaos.some(({fadong}) => fadong === LyGuaXiangHelpVm.DONG);
+    const moves = zhugua.yaos.some(({fadong}) => fadong === guaxiangRules.DONG);
     const names = `${zhugua.name}${moves ? ` → ${biangua.name}` : ''}`;
     if (isShort) return names;
     const [, , , month, ...day] = sizhu.replace(/\s/g, '').slice(0, 6);

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {LyGuaXiangHelpVm, Reading, tianGan, Zhi} from '../../paipan/index.ts';
+import {guaxiangRules, Reading, tianGan, Zhi} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 
@@ -31,7 +31,7 @@ export function BzGuaxiang({data: {guaxiang = {}}, contentWidth: width}: Props) 
   );
 }
 
-const colourOf = (sign: string) => LyGuaXiangHelpVm.getWXColor(signs.find(({name}) => name === sign)?.wuxing);
+const colourOf = (sign: string) => guaxiangRules.getWXColor(signs.find(({name}) => name === sign)?.wuxing);
 
 const styles = StyleSheet.create({
   chart: {flexDirection: 'row', gap: 8, paddingVertical: space.margin},

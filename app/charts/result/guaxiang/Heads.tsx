@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native';
 import type {LyGua} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {guaxiangRules} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 import type {Measures} from './measures.ts';
 
-const {CHONG, HE, YOU_HUN, GUI_HUN} = LyGuaXiangHelpVm;
+const {CHONG, HE, YOU_HUN, GUI_HUN} = guaxiangRules;
 const souls: Record<number, string> = {[YOU_HUN]: '游魂', [GUI_HUN]: '归魂'};
 const bonds: Record<number, string> = {[CHONG]: '六冲', [HE]: '六合'};
 

@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {Fushen, LyYao} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm, Yao, type YongShen} from '../../paipan/index.ts';
+import {guaxiangRules, Yao, type YongShen} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
@@ -13,7 +13,7 @@ import {MovingMark} from './MovingMark.tsx';
 import {sayYao} from './sayYao.ts';
 import {Relations} from './Relations.tsx';
 
-const rules = LyGuaXiangHelpVm;
+const rules = guaxiangRules;
 
 type Props = {guaxiang: Guaxiang; moves: boolean; measures: Measures};
 

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {lyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {chartHelp} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
@@ -38,7 +38,7 @@ export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, titl
   useEffect(() => vm.updateGuaxiang(Data), [vm, Data]);
   useEffect(() => vm.listen(paipanId), [vm, paipanId]);
 
-  const full = lyGuaXiangHelpVm.isHelp() ? 'help' : 'normal';
+  const full = chartHelp.isHelp() ? 'help' : 'normal';
   const layout = props.isMiniGuaXiang ? 'compact' : props.scaleBack ? 'scaled' : full;
   const measures = measuresOf(layout, spellsSigns());
   const {zhuGuaYao = [], bianGuaYao = [], jinggua} = vm;

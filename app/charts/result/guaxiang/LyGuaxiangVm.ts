@@ -1,6 +1,6 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import type {LyGuaxiang, LyYao, MhGuaxiang} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {guaxiangRules} from '../../paipan/index.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 
 declare module '../../../ground/platform/emitter.ts' {
@@ -53,7 +53,7 @@ export class LyGuaxiangVm {
 
   /** A line moves. Otherwise there is no changed hexagram to show. */
   get jinggua() {
-    return this.zhuGuaYao?.some(({fadong}) => fadong === LyGuaXiangHelpVm.DONG) ?? false;
+    return this.zhuGuaYao?.some(({fadong}) => fadong === guaxiangRules.DONG) ?? false;
   }
 
   updateGuaxiang({shensha = [], zhugua, biangua}: Guaxiang) {

@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native';
 import type {LyGua} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm, Yao} from '../../paipan/index.ts';
+import {guaxiangRules, Yao} from '../../paipan/index.ts';
 import {colours} from '../../../ground/skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 
-const {DONG, YANG} = LyGuaXiangHelpVm;
+const {DONG, YANG} = guaxiangRules;
 
 /** The figures of a chart alone: the main hexagram, and behind it what it changes to. */
 export function MiniGua({guaxiang: {zhugua, biangua}}: {guaxiang: Guaxiang}) {

@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native';
 import type {LyYao} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm, MovingSign} from '../../paipan/index.ts';
+import {guaxiangRules, MovingSign} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours} from '../../../ground/skins/look.ts';
 import type {Measures} from './measures.ts';
 
-const {DONG, YANG} = LyGuaXiangHelpVm;
+const {DONG, YANG} = guaxiangRules;
 
 /** A ring for old yang, a cross for old yin. A line that only the day stirs gets a sign instead, or a word among its notes. */
 export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {

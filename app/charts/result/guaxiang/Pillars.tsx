@@ -1,6 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
-import {LyGuaXiangHelpVm, Reading} from '../../paipan/index.ts';
+import {guaxiangRules, Reading} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {FontSizeStore} from '../../../ground/shell/FontSizeStore.ts';
 import {readable, spellsSigns} from '../../../ground/shell/I18n.ts';
@@ -30,7 +30,7 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
               {stem}
               <AdaptorText
                 asWritten
-                style={[text, rules && [styles.ruling, {color: LyGuaXiangHelpVm.getZhiColor(branch)}]]}
+                style={[text, rules && [styles.ruling, {color: guaxiangRules.getZhiColor(branch)}]]}
               >
                 {branch}
               </AdaptorText>

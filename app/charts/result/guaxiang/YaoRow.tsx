@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import type {LyYao} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm, Yao} from '../../paipan/index.ts';
+import {guaxiangRules, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours} from '../../../ground/skins/look.ts';
 import {Bearing, Branch, Hidden, Notes, ResultYao, ShiYing, stirred} from './beside.tsx';
@@ -10,7 +10,7 @@ import type {Layout, Measures} from './measures.ts';
 import {MovingMark} from './MovingMark.tsx';
 import {sayYao} from './sayYao.ts';
 
-const {DONG, getSimpleLiuQin, getSimpleLiuShen, YANG} = LyGuaXiangHelpVm;
+const {DONG, getSimpleLiuQin, getSimpleLiuShen, YANG} = guaxiangRules;
 
 type Props = {
   yao: LyYao;

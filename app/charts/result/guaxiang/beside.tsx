@@ -2,13 +2,13 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type ViewStyle} from 'react-native';
 import type {Fushen, LyYao} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm, Yao} from '../../paipan/index.ts';
+import {guaxiangRules, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {spText} from '../../../ground/shell/scaling.ts';
 import {colours} from '../../../ground/skins/look.ts';
 import {type Measures, SPELLED_LINE} from './measures.ts';
 
-const {getWXColor, SHI, YANG, YING} = LyGuaXiangHelpVm;
+const {getWXColor, SHI, YANG, YING} = guaxiangRules;
 
 type BranchProps = {
   of: Partial<Fushen>;

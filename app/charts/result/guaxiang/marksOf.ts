@@ -1,6 +1,6 @@
 import {BRANCHES} from '../../../../almanac/calendar/index.ts';
 import type {LyYao} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {guaxiangRules} from '../../paipan/index.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 
 /**
@@ -10,7 +10,7 @@ import type {Guaxiang} from './LyGuaxiangVm.ts';
 export function marksOf(
   {zhi, fadong, andong}: LyYao,
   {sizhu = '', xunkong = ''}: Pick<Guaxiang, 'sizhu' | 'xunkong'>,
-  moves = fadong === LyGuaXiangHelpVm.DONG,
+  moves = fadong === guaxiangRules.DONG,
 ): string[] {
   const [, , , month, , day] = sizhu.replace(/\s/g, '');
   const opposite = BRANCHES[(BRANCHES.indexOf(zhi) + 6) % 12];

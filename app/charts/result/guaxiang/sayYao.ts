@@ -1,10 +1,10 @@
 import type {LyYao} from '../../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {guaxiangRules} from '../../paipan/index.ts';
 import {readable} from '../../../ground/shell/I18n.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 import {marksOf} from './marksOf.ts';
 
-const {DONG, SHI, YANG, YING} = LyGuaXiangHelpVm;
+const {DONG, SHI, YANG, YING} = guaxiangRules;
 const PLACES = ['六爻', '五爻', '四爻', '三爻', '二爻', '初爻'];
 
 type Besides = {

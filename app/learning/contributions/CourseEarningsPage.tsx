@@ -10,16 +10,16 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {CourseEffectiveVm, type Day, type Kind, MOST_DAYS} from './CourseEffectiveVm.ts';
+import {CourseEarnings, type Day, type Kind, MOST_DAYS} from './CourseEarnings.ts';
 import {Curve} from './Curve.tsx';
 import {FilmCover} from './FilmCover.tsx';
 import {minuteOf, shortTime} from './publishTime.ts';
 
 /** Plays and income of one of the user's courses. */
-export function CourseEffectivePage() {
+export function CourseEarningsPage() {
   const {topicId} = usePageData<'courseEffect'>();
   return (
-    <LoadedPage load={() => new CourseEffectiveVm(Number(topicId)).getList()} title="播放与收益">
+    <LoadedPage load={() => new CourseEarnings(Number(topicId)).getList()} title="播放与收益">
       {vm => <Effect vm={vm} />}
     </LoadedPage>
   );
@@ -31,7 +31,7 @@ const figureText = (kind: Kind, value: number) =>
   kind === 'income' ? coinFigure(tenthsOf(value)) : value.toLocaleString('en-US');
 const weekdayOf = (day: string) => `周${'日一二三四五六'[new Date(day).getUTCDay()]}`;
 
-const Effect = observer(function Effect({vm}: {vm: CourseEffectiveVm}) {
+const Effect = observer(function Effect({vm}: {vm: CourseEarnings}) {
   const {list, course, kind, at} = vm;
   const {topicId, title, coverImgs, duration, price, publishedAt, awaited} = course!;
   const [cover] = coverImgs;
@@ -98,7 +98,7 @@ const Effect = observer(function Effect({vm}: {vm: CourseEffectiveVm}) {
   );
 });
 
-type SumProps = {vm: CourseEffectiveVm; kind: Kind; name: string; unit?: string};
+type SumProps = {vm: CourseEarnings; kind: Kind; name: string; unit?: string};
 
 const Sum = observer(({vm, kind, name, unit}: SumProps) => (
   <Option isChosen={vm.kind === kind} style={styles.sum} onPress={() => vm.choose(kind)}>

@@ -1,14 +1,14 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import type {Album} from './VideoAlbumsAddVm.ts';
+import type {Album} from './AlbumForm.ts';
 
 export type AlbumVideo = Reply<'videoAlbum', 'listVideos'>['videos'][number];
 
 const PAGE = 100;
 
 /** An album with all its videos, since a new order of some is one of all. */
-export class MyVideoAlbumsAddDetailVm {
+export class AlbumVideos {
   readonly id: number;
   videoAlbums: Album | undefined = undefined;
   courseList: readonly AlbumVideo[] = [];

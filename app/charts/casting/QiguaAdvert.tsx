@@ -11,7 +11,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {colours} from '../../ground/skins/look.ts';
 
 /** Adverts over the lower end of the tab, for those who aren't logged in. Once closed they stay away. */
-export const QiguaAdvertis = observer(function QiguaAdvertis() {
+export const QiguaAdvert = observer(function QiguaAdvert() {
   const [list, setList] = useState<readonly Advert[]>([]);
   useEffect(() => {
     if (!Config.advertise.isShow.lyHomeBottom) return;

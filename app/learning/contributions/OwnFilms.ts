@@ -1,7 +1,7 @@
 import {computed, makeObservable} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
+import {uploader} from './uploader.ts';
 import {OwnWorks} from './OwnWorks.ts';
 import {VideoContributeStore} from './VideoContributeStore.ts';
 
@@ -14,7 +14,7 @@ export const VideoAuditStatus = {MERGING: -2, RESOLVE: 0, AUDIT: 2, REJECT: 3, T
 const ALL = 100;
 
 /** The user's own films, by category. */
-export class MyContributionListVm extends OwnWorks<Row> {
+export class OwnFilms extends OwnWorks<Row> {
   constructor() {
     const rowsIn = async (auditType: number, title: string) =>
       (await ask('course', 'getMyGroupCourse', {auditType, title, limit: ALL})).topicList;
@@ -47,7 +47,7 @@ export class MyContributionListVm extends OwnWorks<Row> {
   async remove(ids: readonly number[]) {
     const courses = JSON.stringify(ids.map(topic_id => ({topic_id})));
     await ask('course', 'deleteCourses', {courses}, {busy: true});
-    ContributionUploaderV2.forget(ids);
+    uploader.forget(ids);
     await this.load();
   }
 }

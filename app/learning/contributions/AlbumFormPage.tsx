@@ -21,7 +21,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {Disclaimer} from './Disclaimer.tsx';
-import {PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
+import {PayType, AlbumForm} from './AlbumForm.ts';
 
 const PRICES = {qId: 6004618, title: '价格说明'};
 
@@ -32,9 +32,9 @@ export const priceWords = (payType: number, price: number) => {
 };
 
 /** The page for making an album, or changing one. */
-export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
+export const AlbumFormPage = observer(function AlbumFormPage() {
   const {videoAlbum} = usePageData<'videoAlbumsAdd'>();
-  const [vm] = useState(() => new VideoAlbumsAddVm(videoAlbum));
+  const [vm] = useState(() => new AlbumForm(videoAlbum));
   const [accepted, accept] = useState(true);
   const {form} = vm;
   const {cover, forumId, payType, price} = form.values;

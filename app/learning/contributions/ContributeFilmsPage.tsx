@@ -21,7 +21,7 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
 import {agreesToCost} from './agreesToCost.ts';
-import {ContributionEditVm, batchFor} from './ContributionEditVm.ts';
+import {FilmsForm, batchFor} from './FilmsForm.ts';
 import {type ContributionVideo, newVideo} from './ContributionVideo.ts';
 import {pickCover} from './CoverSheet.tsx';
 import {Disclaimer} from './Disclaimer.tsx';
@@ -32,13 +32,13 @@ import {shortTime} from './publishTime.ts';
 import {Settings} from './Settings.tsx';
 
 /** Films are chosen, put in order, described and submitted here. */
-export function ContributionPageV2() {
+export function ContributeFilmsPage() {
   const {key, videoAlbumsId, corrects} = usePageData<'contributionPageV2'>();
   const load = async () => {
     void PrivatePriceVm.fetchPrices();
     const batch = await batchFor({key, videoAlbumsId, id: corrects?.id});
     if (corrects && !batch.videos.length) batch.add([newVideo(corrects)]);
-    const store = new ContributionEditVm(batch);
+    const store = new FilmsForm(batch);
     if (batch.videos.length === 1) store.open(batch.videos[0].key);
     return store;
   };
@@ -49,7 +49,7 @@ export function ContributionPageV2() {
   );
 }
 
-const Films = observer(function Films({store}: {store: ContributionEditVm}) {
+const Films = observer(function Films({store}: {store: FilmsForm}) {
   const {videos} = store;
   const isCorrection = videos[0]?.id > 0;
   const submit = async () => {
@@ -112,7 +112,7 @@ const Beginning = () => (
   </View>
 );
 
-const Add = observer(function Add({store}: {store: ContributionEditVm}) {
+const Add = observer(function Add({store}: {store: FilmsForm}) {
   const {length} = store.videos;
   return (
     <>
@@ -134,7 +134,7 @@ const Add = observer(function Add({store}: {store: ContributionEditVm}) {
   );
 });
 
-const Refused = observer(({store}: {store: ContributionEditVm}) =>
+const Refused = observer(({store}: {store: FilmsForm}) =>
   store.refused.map(({name, words}) => (
     <View key={name} role="alert" style={styles.refused}>
       <AdaptorText byPeople numberOfLines={1} style={styles.text}>
@@ -145,7 +145,7 @@ const Refused = observer(({store}: {store: ContributionEditVm}) =>
   )),
 );
 
-type FilmProps = {store: ContributionEditVm; index: number; handle: ReactNode};
+type FilmProps = {store: FilmsForm; index: number; handle: ReactNode};
 
 const Film = observer(function Film({store, index, handle}: FilmProps) {
   const video = store.videos[index];
@@ -164,7 +164,7 @@ const TITLE = 50;
 /** From this length on, the room that is left matters. */
 const NEAR = 35;
 
-type RowProps = {store: ContributionEditVm; video: ContributionVideo; place: number; handle: ReactNode};
+type RowProps = {store: FilmsForm; video: ContributionVideo; place: number; handle: ReactNode};
 
 const Folded = observer(function Folded({store, video, place, handle}: RowProps) {
   const fault = store.faultOf(video);

@@ -14,7 +14,7 @@ export const MOST_DAYS = 90;
 const dayOf = (time: number) => minuteOf(time).slice(0, 10);
 
 /** How often a course was watched and what it has brought in, day by day, the latest first. */
-export class CourseEffectiveVm {
+export class CourseEarnings {
   readonly topicId: number;
   course: Shown | undefined = undefined;
   list: readonly Day[] = [];

@@ -283,4 +283,4 @@ const withdraw = ({id, section: index}: ContributionVideo) =>
 
 const batchOf = (key: string) => VideoContributeStore.sent.find(({videos}) => videos.some(each => each.key === key));
 
-export const ContributionUploaderV2 = new Uploader();
+export const uploader = new Uploader();

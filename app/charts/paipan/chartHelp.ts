@@ -3,7 +3,6 @@ import {Config} from './Config.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {addStore, addStorePool} from '../../ground/shell/storePool.ts';
-import {guaxiangRules} from './guaxiangRules.ts';
 
 export const LUN_GUA_MODE = {general: 1, help: 2} as const;
 type LunGuaMode = (typeof LUN_GUA_MODE)[keyof typeof LUN_GUA_MODE];
@@ -11,7 +10,7 @@ type LunGuaMode = (typeof LUN_GUA_MODE)[keyof typeof LUN_GUA_MODE];
 const KEY = 'lunGuaMode';
 
 /** How the user reads charts, and whether help is open to them. */
-class HelpVm {
+class ChartHelp {
   lunGuaMode: LunGuaMode = LUN_GUA_MODE.general;
   /** Nothing until it is known. */
   isEnable: boolean | undefined = undefined;
@@ -64,9 +63,6 @@ class HelpVm {
   }
 }
 
-export const lyGuaXiangHelpVm = new HelpVm();
-addStore('lyGuaXiangHelpVm', lyGuaXiangHelpVm);
-addStorePool(lyGuaXiangHelpVm);
-
-/** The rules of the help view. */
-export const LyGuaXiangHelpVm = guaxiangRules;
+export const chartHelp = new ChartHelp();
+addStore('lyGuaXiangHelpVm', chartHelp);
+addStorePool(chartHelp);

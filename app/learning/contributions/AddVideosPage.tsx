@@ -24,7 +24,7 @@ type Group = Reply<'videoAlbum', 'listVideoGroups'>['groups'][number];
 type Video = Reply<'videoAlbum', 'listGroupVideos'>['videos'][number];
 
 /** Published films of the user's that an album doesn't hold yet, to be put into it in the order in which they are chosen. */
-export function VAAddVideoPage() {
+export function AddVideosPage() {
   const {videoAlbumsId = 0, albumSize = 0} = usePageData<'myVAAddVideo'>();
   const albumId = Number(videoAlbumsId);
   return (

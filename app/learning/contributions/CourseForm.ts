@@ -2,7 +2,7 @@ import {makeAutoObservable} from 'mobx';
 import type {PickedMedia} from '../../ground/platform/picker';
 import {Config} from '../courses/index.ts';
 import type {WrittenCourse} from './Batch.ts';
-import type {ContributionEditVm} from './ContributionEditVm.ts';
+import type {FilmsForm} from './FilmsForm.ts';
 import {bareName, partToChinese} from './lessonName.ts';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
 
@@ -16,10 +16,10 @@ export function nameFault(name: string) {
 }
 
 /** A course of several lessons that somebody writes. */
-export class ContributionVm {
-  readonly films: ContributionEditVm;
+export class CourseForm {
+  readonly films: FilmsForm;
 
-  constructor(films: ContributionEditVm) {
+  constructor(films: FilmsForm) {
     this.films = films;
     makeAutoObservable(this, {films: false});
   }

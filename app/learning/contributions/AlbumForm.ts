@@ -21,7 +21,7 @@ const NEW = {title: '', desc: '', cover: '', forumId: 0, payType: PayType.ratio 
 type Written = typeof NEW;
 
 /** An album that is made or changed. */
-export class VideoAlbumsAddVm {
+export class AlbumForm {
   readonly id: number;
   readonly form: CheckedForm<Written>;
   private readonly draftId: string;

@@ -17,7 +17,7 @@ export type ArticleDraftRow = DraftReference & {
 };
 
 /** Articles that their author has begun: those that only this phone has, and those that the service keeps. */
-export class DraftArticlePageVm {
+export class ArticleDrafts {
   editing: readonly ArticleDraftRow[] = [];
   readonly publishing = new PagedList<ArticleDraftRow>(
     async ({start, limit}) =>

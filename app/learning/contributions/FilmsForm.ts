@@ -9,7 +9,7 @@ import type {PickedMedia} from '../../ground/platform/picker';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {FilePicker} from '../../ground/kit/files/FilePicker.ts';
 import type {Batch} from './Batch.ts';
-import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
+import {uploader} from './uploader.ts';
 import {bytesOf, type ContributionVideo, newVideo} from './ContributionVideo.ts';
 import {enrol, isUnanswered} from './enrol.ts';
 import {timeOf} from './publishTime.ts';
@@ -36,7 +36,7 @@ const titleOf = (name: string) => {
 };
 
 /** Films that somebody is about to contribute: one is open, and what is set for all goes to each. */
-export class ContributionEditVm {
+export class FilmsForm {
   readonly batch: Batch;
   /** The key of the film whose fields are open. */
   opened = '';
@@ -240,7 +240,7 @@ export class ContributionEditVm {
   async send() {
     const {batch} = this;
     const {stage} = batch;
-    for (const {key} of batch.videos) ContributionUploaderV2.failures.delete(key);
+    for (const {key} of batch.videos) uploader.failures.delete(key);
     batch.turn('sent');
     try {
       await enrol(batch);
@@ -251,7 +251,7 @@ export class ContributionEditVm {
         return false;
       }
     }
-    ContributionUploaderV2.startUpload();
+    uploader.startUpload();
     return true;
   }
 

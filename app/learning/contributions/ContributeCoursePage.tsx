@@ -22,9 +22,9 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {agreesToCost} from './agreesToCost.ts';
-import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
+import {batchFor, FilmsForm} from './FilmsForm.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
-import {ContributionVm, nameFault} from './ContributionVm.ts';
+import {CourseForm, nameFault} from './CourseForm.ts';
 import {pickCover} from './CoverSheet.tsx';
 import {Disclaimer} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
@@ -34,12 +34,12 @@ import {PrivatePriceVm} from './PrivatePriceVm.ts';
 import {choosePrice, priceWords} from './Settings.tsx';
 
 /** Puts one course of several lessons together. */
-export function ContributionPage() {
+export function ContributeCoursePage() {
   const {key} = usePageData<'contribution'>();
   const load = async () => {
     void PrivatePriceVm.fetchPrices();
     void needCategories();
-    return new ContributionVm(new ContributionEditVm(await batchFor({key, isCourse: true})));
+    return new CourseForm(new FilmsForm(await batchFor({key, isCourse: true})));
   };
   return (
     <LoadedPage load={load} title="投稿课程">
@@ -48,7 +48,7 @@ export function ContributionPage() {
   );
 }
 
-const Course = observer(function Course({vm}: {vm: ContributionVm}) {
+const Course = observer(function Course({vm}: {vm: CourseForm}) {
   const {films, course, lacks} = vm;
   const {videos} = films;
   const categories = courseCategoryManager.categories.toReversed();
@@ -140,7 +140,7 @@ const Course = observer(function Course({vm}: {vm: ContributionVm}) {
   );
 });
 
-type LessonProps = {vm: ContributionVm; video: ContributionVideo; place: number};
+type LessonProps = {vm: CourseForm; video: ContributionVideo; place: number};
 
 const Lesson = observer(function Lesson({vm, video, place}: LessonProps) {
   const {films} = vm;

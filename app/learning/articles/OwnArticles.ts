@@ -13,7 +13,7 @@ const OPEN = 2;
 const ALL = 50;
 
 /** The user's own articles, by forum. */
-export class MyTopicGroupListVm extends OwnWorks<Article> {
+export class OwnArticles extends OwnWorks<Article> {
   constructor() {
     super({
       async overview(title) {

@@ -17,7 +17,7 @@ import {CastingFrame} from './CastingFrame.tsx';
 import {nowText} from '../inputs/index.ts';
 import {OneKeyLogin} from './OneKeyLogin.ts';
 import {OtherCharts, ShopEntry} from './OtherCharts.tsx';
-import {QiguaAdvertis} from './QiguaAdvertis.tsx';
+import {QiguaAdvert} from './QiguaAdvert.tsx';
 import {QiguaAction} from './QiguaAction.ts';
 import {tabCasting} from './tabCasting.ts';
 import {ReceiveOrder} from './ReceiveOrder.tsx';
@@ -26,7 +26,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useShanceSwitch} from './useShanceSwitch.ts';
 
 /** The first tab: a question, its time and a method make a chart. Forums open the same page while a topic is written. */
-export const TabPage2 = observer(function TabPage2() {
+export const CastingTab = observer(function CastingTab() {
   useBaseComponent('起卦页');
   const {isTopicEditorAccess = false} = usePageData<'排盘'>();
   const [action] = useState(() => (isTopicEditorAccess ? new QiguaAction() : tabCasting()));
@@ -41,7 +41,7 @@ export const TabPage2 = observer(function TabPage2() {
     <CastingFrame
       action={action}
       onBack={isTopicEditorAccess ? () => router.goBack() : undefined}
-      foot={<QiguaAdvertis />}
+      foot={<QiguaAdvert />}
       {...entries}
     >
       {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}

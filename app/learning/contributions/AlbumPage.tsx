@@ -21,9 +21,9 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
-import {type AlbumVideo, MyVideoAlbumsAddDetailVm} from './MyVideoAlbumsAddDetailVm.ts';
-import {priceWords} from './VideoAlbumsAddPage.tsx';
-import {AuditStatus, PayType} from './VideoAlbumsAddVm.ts';
+import {type AlbumVideo, AlbumVideos} from './AlbumVideos.ts';
+import {priceWords} from './AlbumFormPage.tsx';
+import {AuditStatus, PayType} from './AlbumForm.ts';
 
 function priceNote(videos: readonly AlbumVideo[], payType: number, price: number) {
   if (!videos.length) return '还没有视频';
@@ -35,16 +35,16 @@ function priceNote(videos: readonly AlbumVideo[], payType: number, price: number
 }
 
 /** One album: what is in it, in which order. */
-export function MyVideoAlbumsDetailPage() {
+export function AlbumPage() {
   const {videoSet} = usePageData<'myVideoAlbumsDetail'>();
   return (
-    <LoadedPage load={() => new MyVideoAlbumsAddDetailVm(Number(videoSet?.id)).load()} title="视频集">
+    <LoadedPage load={() => new AlbumVideos(Number(videoSet?.id)).load()} title="视频集">
       {vm => <Videos vm={vm} />}
     </LoadedPage>
   );
 }
 
-const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
+const Videos = observer(function Videos({vm}: {vm: AlbumVideos}) {
   const {videoAlbums, courseList: videos, id} = vm;
   const {title, desc, cover, payType, price, auditStatus} = videoAlbums!;
   const isOpen = auditStatus === AuditStatus.RESOLVE;

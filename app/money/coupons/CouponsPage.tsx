@@ -25,7 +25,7 @@ const tabs = [
 const {SHOP_COUPON: SHOP, REWARD_COUPON: REWARD} = CouponType;
 
 /** The user's coupons, by what they are for and whether they still serve. */
-export function CouponCardPag() {
+export function CouponsPage() {
   const {couponType = REWARD} = usePageData<'couponCardPag'>();
   const [kind, choose] = useState(couponType);
   return (

@@ -9,7 +9,7 @@ import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {FilmCover} from './FilmCover.tsx';
-import {type Row, VideoAuditStatus} from './MyContributionListVm.ts';
+import {type Row, VideoAuditStatus} from './OwnFilms.ts';
 import {minuteOf, shortTime} from './publishTime.ts';
 import {VideoContributeStore} from './VideoContributeStore.ts';
 
@@ -31,7 +31,7 @@ function correct(row: Row) {
 }
 
 /** One of the user's own films, as the service has it. */
-export const MyContributionComponent = observer(function MyContributionComponent({contrition: row}: {contrition: Row}) {
+export const ContributionRow = observer(function ContributionRow({row}: {row: Row}) {
   const isPublic = row.auditStatus === VideoAuditStatus.RESOLVE;
   const isRefused = row.auditStatus === VideoAuditStatus.REJECT;
   const open = () =>

@@ -54,7 +54,7 @@ export async function loadArticle(localCacheId: string) {
   const [{subject, html, saved}, plates] = await Promise.all([readDraft(localCacheId), loadPlates()]);
   const served = saved && (await articleOf(saved.topicId));
   const topicId = served ? saved.topicId : 0;
-  return new ArticleContributionSecondPageVm(localCacheId, {subject, html, topicId, plates, served, saved});
+  return new ArticleForm(localCacheId, {subject, html, topicId, plates, served, saved});
 }
 
 const GONE = 404;
@@ -88,7 +88,7 @@ type Loaded = {
 };
 
 /** The last step before an article is kept or handed in. */
-export class ArticleContributionSecondPageVm {
+export class ArticleForm {
   readonly localCacheId: string;
   readonly title: string;
   readonly html: string;
