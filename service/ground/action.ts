@@ -22,6 +22,9 @@ export type Context = {
   /** What its user reads, for letters that go out. */
   language: LocaleName;
 };
+
+/** What it takes to change something and tell people of it: handlers and jobs have it. */
+export type Teller = Pick<Context, 'db' | 'push'>;
 /** The caller comes from the session, never from a parameter. */
 type GuestContext = Context & {userId: number | undefined; session: Session | undefined};
 export type UserContext = Context & {userId: number; session: Session};

@@ -1,7 +1,7 @@
-import type {UserContext} from './action.ts';
+import type {Teller, UserContext} from './action.ts';
 import type {Database, Step} from './database.ts';
 import type {Kinds} from './desk/Kind.ts';
-import type {JobContext, Jobs} from './jobs.ts';
+import type {Jobs} from './jobs.ts';
 import type {Routes} from './site.ts';
 
 /** In words for who wants to leave, with the page on which they can settle it. */
@@ -24,7 +24,7 @@ export type Feature = Jobs & {
   /** What somebody has under way that others wait for: nobody deletes their account before that is settled. */
   ties?(context: Pick<UserContext, 'db' | 'userId'>): Tie | undefined | readonly (Tie | undefined)[];
   /** The operator has stopped somebody's account: whoever waits for them gets their money, or may ask somebody else. */
-  stop?(context: Pick<JobContext, 'db' | 'push'> & {userId: number}): void;
+  stop?(context: Teller & {userId: number}): void;
   /** Somebody deletes their account: takes out what the feature keeps of them. The books stay, and what others have answered. */
   leave?(context: UserContext): void;
 };

@@ -1,4 +1,4 @@
-import type {Database} from './database.ts';
+import type {Teller} from './action.ts';
 import type {Push} from './push/push.ts';
 
 /** A push that waits: what a refused action pushed has never happened. */
@@ -15,10 +15,7 @@ export function laterPush(push: Push) {
 }
 
 /** One transaction, whose pushes go out once it has succeeded. */
-export function transact<T>(
-  {db, push}: {db: Database; push: Push},
-  work: (push: Push) => T extends Promise<unknown> ? never : T,
-): T {
+export function transact<T>({db, push}: Teller, work: (push: Push) => T extends Promise<unknown> ? never : T): T {
   let send = () => {};
   const result = db.transaction<T>(() => {
     // Anew each time: a transaction may start over.

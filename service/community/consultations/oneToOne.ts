@@ -1,6 +1,6 @@
-import {refuse} from '../../ground/action.ts';
+import {refuse, type Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
+import {schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
 import {BillKind, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
@@ -49,7 +49,7 @@ export const oneToOne: Goods = {
 };
 
 /** Hands the buyer's question to their master. From now on it is a question with a reward like others, for the two of them. */
-export function putQuestion(context: Pick<JobContext, 'db' | 'push'>, order: Consultation, chart: Chart) {
+export function putQuestion(context: Teller, order: Consultation, chart: Chart) {
   const {db} = context;
   const {orderId, userId, masterId, price, leastWords} = order;
   db.run('UPDATE consultation SET chartId = ? WHERE orderId = ?', chart.id, orderId);
@@ -68,8 +68,6 @@ export function askableChart(db: Database, chartId: number, userId: number) {
   refuseInNeed(db, chart);
   return chart;
 }
-
-type Teller = Pick<JobContext, 'db' | 'push'>;
 
 /** Somebody has paid a master who can't answer any more. */
 export function returnToBuyers(context: Teller & {userId: number}) {

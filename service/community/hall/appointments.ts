@@ -1,6 +1,5 @@
-import {action, refuse, whole} from '../../ground/action.ts';
+import {action, refuse, type Teller, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import {standingOf} from '../../ground/account/index.ts';
@@ -23,7 +22,7 @@ const rulesRead = (db: Database, userId: number) =>
     db.get<{rulesReadAt: number | null}>('SELECT rulesReadAt FROM appointSwitch WHERE userId = ?', userId)?.rulesReadAt,
   );
 
-function giveBackPlace(context: Pick<JobContext, 'db' | 'push'>, {chartId, masterId, isAppointed}: Place) {
+function giveBackPlace(context: Teller, {chartId, masterId, isAppointed}: Place) {
   const {db} = context;
   if (!leavePlace(db, chartId, masterId)) return false;
   tellOfSeats(context, chartId);
@@ -34,7 +33,7 @@ function giveBackPlace(context: Pick<JobContext, 'db' | 'push'>, {chartId, maste
 }
 
 /** A master can answer no more: their places are others', and who has asked them alone gets the money back. */
-export function giveBackPlaces(context: Pick<JobContext, 'db' | 'push'> & {userId: number}) {
+export function giveBackPlaces(context: Teller & {userId: number}) {
   const places = context.db.all<Place>(
     `SELECT offerPlace.* FROM offerPlace JOIN chart ON chart.id = chartId
      WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ?`,

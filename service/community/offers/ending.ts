@@ -1,5 +1,6 @@
+import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type JobContext, unschedule} from '../../ground/jobs.ts';
+import {unschedule} from '../../ground/jobs.ts';
 import {BillKind, earnAgain, payBack, purseOf, share} from '../../ground/ledger/index.ts';
 import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
@@ -7,8 +8,6 @@ import {offerOf, placesOf} from './offers.ts';
 
 /** The name under which the reward of a question is held until it ends. */
 export const rewardOf = (chartId: number) => `offer ${chartId}`;
-
-type Teller = Pick<JobContext, 'db' | 'push'>;
 
 /**
  * Every master who has answered earns one place's part of the reward. For the others' parts the asker gets back what they have

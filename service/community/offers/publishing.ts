@@ -1,4 +1,4 @@
-import {refuse} from '../../ground/action.ts';
+import {refuse, type Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {DAY, HOUR, MINUTE} from '../../ground/limits.ts';
@@ -39,7 +39,6 @@ const paidLevel = (chart: Chart) => (offerStateOf(chart) === 1 ? chart.priceLeve
 
 const isToOneMaster = ({paipantype}: Chart) => paipantype === PaipanType.TO_ONE_MASTER;
 
-type Teller = Pick<JobContext, 'db' | 'push'>;
 type About = {chartId: number; from: number; to: number};
 
 /** The reward of a question: it is published with the payment, or its running reward is raised. */

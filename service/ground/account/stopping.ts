@@ -1,8 +1,7 @@
-import {refuse} from '../action.ts';
+import {refuse, type Teller} from '../action.ts';
 import {minuteOf} from '../beijing.ts';
 import type {Database} from '../database.ts';
 import type {Feature} from '../feature.ts';
-import type {JobContext} from '../jobs.ts';
 import {closeSessions} from '../sessions.ts';
 
 export type Stop = {reason: string; until: number | null};
@@ -26,7 +25,7 @@ const stopOf = (db: Database, userId: number) =>
  * Logs somebody out everywhere, and keeps them out: until a time, or for good. All that is theirs stays as it is, but nobody waits for
  * them any longer.
  */
-export function stopAccount({db, push}: Pick<JobContext, 'db' | 'push'>, userId: number, {reason, until}: Stop) {
+export function stopAccount({db, push}: Teller, userId: number, {reason, until}: Stop) {
   db.run('INSERT OR REPLACE INTO stoppedAccount VALUES (?, ?, ?, ?)', userId, reason, until, Date.now());
   closeSessions(db, userId);
   for (const part of parts) part.stop?.({db, push, userId});

@@ -3,13 +3,11 @@ import {type JobContext, type Jobs, noteReached, reachedIn} from '../jobs.ts';
 import {MINUTE} from '../limits.ts';
 import type {Kinds} from './Kind.ts';
 
-type Teller = Pick<JobContext, 'db' | 'outbox'>;
-
 /**
  * Says something to the operator: on the service's terminal, and where `DESK_NEWS` says, which is a mail address or a command. The
  * command reads the words from its standard input.
  */
-export const tellOperator = ({db, outbox}: Teller, text: string) =>
+export const tellOperator = ({db, outbox}: Pick<JobContext, 'db' | 'outbox'>, text: string) =>
   db.afterwards(() => {
     outbox.say(text);
     const {DESK_NEWS: where = ''} = process.env;

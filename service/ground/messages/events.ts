@@ -1,5 +1,5 @@
+import type {Teller} from '../action.ts';
 import type {Database} from '../database.ts';
-import type {Push} from '../push/push.ts';
 import {userOf} from '../account/index.ts';
 import {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
 
@@ -196,11 +196,7 @@ export const tellOfCharts = (charts: Charts) => void (chartOf = charts);
  * and pushes it once the transaction has succeeded. Messages that aren't about the circle also go to the receiver's WeChat, if they
  * want that (`weChat.ts`).
  */
-export function tell<Name extends Event>(
-  context: {db: Database; push: Push},
-  event: Name,
-  details: Parameters<Events[Name]>[0],
-) {
+export function tell<Name extends Event>(context: Teller, event: Name, details: Parameters<Events[Name]>[0]) {
   const {to, from, paipanId, about, target} = details as Partial<Said & News>;
   const chart = paipanId ? chartOf(context.db, paipanId) : undefined;
   const receiver = to ?? chart?.ownerId;

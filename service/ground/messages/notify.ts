@@ -1,5 +1,5 @@
+import type {Teller} from '../action.ts';
 import type {Database} from '../database.ts';
-import type {Push} from '../push/push.ts';
 import {emblemOf, userOf} from '../account/index.ts';
 import {passOn} from './weChat.ts';
 
@@ -66,7 +66,7 @@ export type MessageRow = {
  * Tells a user something. It is kept in the transaction under way and pushed when that has succeeded; a phone that was away asks
  * for it later. Nobody hears of their own deeds, nor from somebody whom they have blocked.
  */
-export function notify({db, push}: {db: Database; push: Push}, message: Message) {
+export function notify({db, push}: Teller, message: Message) {
   const {to, from = 0, kind = from ? MessageKind.CHART : MessageKind.SYSTEM, subKind = 1, subject, text} = message;
   if (to === from || (from && db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to, from))) return;
   const {page, data} = message.target ?? {};

@@ -1,4 +1,4 @@
-import type {JobContext} from '../../ground/jobs.ts';
+import type {Teller} from '../../ground/action.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {LEAST_JUROR} from '../../people/levels/index.ts';
 import {paperOf} from './papers.ts';
@@ -7,7 +7,7 @@ import type {Sheet} from './Sheet.ts';
 const JURORS = 3;
 
 /** Papers for the higher levels are read by masters who are there already. The operator decides with their words at hand. */
-export function appointJury(context: Pick<JobContext, 'db' | 'push'>, {id, userId, examId}: Sheet) {
+export function appointJury(context: Teller, {id, userId, examId}: Sheet) {
   const {level = 0, examType} = paperOf(examId)!;
   if (level < LEAST_JUROR) return;
   const masters = context.db.all<{userId: number}>(

@@ -1,5 +1,5 @@
+import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {demote, promote} from '../../people/levels/index.ts';
 import {appointJury} from './jury.ts';
@@ -13,14 +13,12 @@ export const ExamState = {FAILED: 1, PASSED: 2, OPEN: 3, IN_REVIEW: 6} as const;
 /** A late answer may have been on its way. */
 export const GRACE = 10_000;
 
-type Marking = Pick<JobContext, 'db' | 'push'>;
-
 export const questionsOf = (sheet: Sheet): Asked[] => JSON.parse(sheet.questions);
 export const answersOf = (sheet: Sheet): string[] => JSON.parse(sheet.answers);
 export const sheetOf = (db: Database, id: number) => db.get<Sheet>('SELECT * FROM examSheet WHERE id = ?', id);
 
 /** Marks what needs nobody's judgement. Written answers wait for the operator. */
-export function handIn(context: Marking, sheet: Sheet) {
+export function handIn(context: Teller, sheet: Sheet) {
   const {db} = context;
   const answers = answersOf(sheet);
   const questions = questionsOf(sheet).map((asked, place) =>
@@ -39,7 +37,7 @@ export function handIn(context: Marking, sheet: Sheet) {
 }
 
 /** The operator's word on a written answer. The last one settles the paper. */
-export function markWritten(context: Marking, sheet: Sheet, place: number, score: number, comment: string) {
+export function markWritten(context: Teller, sheet: Sheet, place: number, score: number, comment: string) {
   const questions = questionsOf(sheet).map((asked, index) => (index === place ? {...asked, score, comment} : asked));
   context.db.update('examSheet', sheet.id, {questions: JSON.stringify(questions)});
   if (questions.some(asked => asked.score === undefined)) return;
@@ -54,7 +52,7 @@ export function markWritten(context: Marking, sheet: Sheet, place: number, score
   });
 }
 
-function finish(context: Marking, sheet: Sheet) {
+function finish(context: Teller, sheet: Sheet) {
   const {db} = context;
   const {passMark, level, examId} = paperOf(sheet.examId)!;
   const score = Math.round(questionsOf(sheet).reduce((sum, asked) => sum + asked.score!, 0));
@@ -70,7 +68,7 @@ function finish(context: Marking, sheet: Sheet) {
 }
 
 /** Sheets whose time is over count as they were left. */
-export function closeOverdue(context: Marking, userId: number) {
+export function closeOverdue(context: Teller, userId: number) {
   const sql = 'SELECT * FROM examSheet WHERE userId = ? AND state = ? AND deadline < ?';
   const overdue = context.db.all<Sheet>(sql, userId, ExamState.OPEN, Date.now() - GRACE);
   for (const sheet of overdue) handIn(context, sheet);

@@ -1,6 +1,5 @@
-import {action, refuse, text, whole} from '../../ground/action.ts';
+import {action, refuse, type Teller, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import type {LiveBan} from './news.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
@@ -28,7 +27,7 @@ export const silenceOf = (db: Database, {recordId, userId: anchor}: Room, userId
 type Ban = {recordId: number; roomId: number; userId: number; status: number; reason: string; until: number | null};
 
 /** All devices of the user hear of it. */
-export function ban({db, push}: Pick<JobContext, 'db' | 'push'>, {roomId, ...row}: Ban) {
+export function ban({db, push}: Teller, {roomId, ...row}: Ban) {
   db.run(
     'INSERT OR REPLACE INTO liveBan (recordId, userId, status, reason, until) VALUES (?, ?, ?, ?, ?)',
     row.recordId,

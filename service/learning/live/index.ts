@@ -1,6 +1,5 @@
-import type {UserContext} from '../../ground/action.ts';
+import type {Teller, UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {paperOf} from './actions.ts';
 import {coursewareRoutes} from './courseware.ts';
@@ -44,7 +43,7 @@ export const live: Feature = {
   leave: forgetLive,
 };
 
-function endBroadcast(context: Pick<JobContext, 'db' | 'push'> & {userId: number}) {
+function endBroadcast(context: Teller & {userId: number}) {
   const {db, userId} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE userId = ?', userId);
   if (!room) return;

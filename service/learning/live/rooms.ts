@@ -1,4 +1,4 @@
-import {refuse} from '../../ground/action.ts';
+import {refuse, type Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {userOf} from '../../ground/account/index.ts';
@@ -41,8 +41,6 @@ export type LiveRecord = {
   stopTime: number | null;
 };
 
-type Told = Pick<JobContext, 'db' | 'push'>;
-
 /** So long a broadcast that has broken off may come back. */
 const PATIENCE = MINUTE;
 
@@ -83,7 +81,7 @@ const lineOf = (db: Database, roomId: number, userId: number, line: Partial<Live
   ...line,
 });
 
-export function say({db, push}: Told, roomId: number, userId: number, line: Partial<LiveChatMessage>) {
+export function say({db, push}: Teller, roomId: number, userId: number, line: Partial<LiveChatMessage>) {
   const message = lineOf(db, roomId, userId, line);
   tellRoom(push, roomId, {kind: 'barrage', messages: [message]});
   return message;
@@ -135,7 +133,7 @@ function roomNow(db: Database, room: Room): RoomNow {
   };
 }
 
-export function tellState({db, push}: Told, roomId: number) {
+export function tellState({db, push}: Teller, roomId: number) {
   const room = roomNow(db, roomOf(db, roomId));
   for (const place of [placeOf(roomId), doorOf(roomId)]) tellRoom(push, roomId, {kind: 'room', room}, place);
 }
@@ -172,7 +170,7 @@ const paperName = (db: Database, id: number) =>
  * Pictures have begun to arrive, for the first time or again. A room is live while pictures arrive, whatever anybody says: `begin`,
  * `breakOff` and `finish` alone change its state.
  */
-export function begin(context: Told, roomId: number) {
+export function begin(context: Teller, roomId: number) {
   const {db, push} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
   const record = recordOf(db, room?.recordId ?? null);
@@ -188,7 +186,7 @@ export function begin(context: Told, roomId: number) {
 }
 
 /** Pictures have stopped without a word: the network of the broadcaster, or we ourselves, may come back. */
-export function breakOff(context: Told, roomId: number, lostAt = Date.now()) {
+export function breakOff(context: Teller, roomId: number, lostAt = Date.now()) {
   const {db} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
   if (room?.state !== LiveState.STARTED || room.lostUntil) return;
@@ -199,7 +197,7 @@ export function breakOff(context: Told, roomId: number, lostAt = Date.now()) {
 }
 
 /** Ends a broadcast. One that never had a picture is listed nowhere. */
-export function finish(context: Told, roomId: number, state: number = LiveState.IDLE) {
+export function finish(context: Teller, roomId: number, state: number = LiveState.IDLE) {
   const {db} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
   if (!room || room.state === LiveState.BANNED) return;

@@ -1,3 +1,4 @@
+import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
@@ -37,7 +38,7 @@ export const noteSeen = (db: Database, recordId: number, userId: number) =>
   );
 
 /** There was no room for somebody who has paid: they get their money, unless they have seen something of the broadcast. */
-export function returnUnseen(context: Pick<JobContext, 'db' | 'push'>, recordId: number, userId: number) {
+export function returnUnseen(context: Teller, recordId: number, userId: number) {
   const ticket = context.db.get<{orderId: number}>(
     'SELECT orderId FROM liveTicket WHERE recordId = ? AND userId = ? AND returnedAt IS NULL AND seenAt IS NULL',
     recordId,

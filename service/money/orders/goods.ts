@@ -1,5 +1,5 @@
 import {z} from 'zod';
-import {decimal, flag, refuse, text, whole} from '../../ground/action.ts';
+import {decimal, flag, refuse, type Teller, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import type {Ware} from '../coupons/index.ts';
@@ -107,7 +107,7 @@ export type Goods = {
    * `earnLater`. `data` reaches the buyer's app as part of `rewardData`. With `isReturned` it has had no use for the money and given
    * it back: the coupon follows.
    */
-  deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object; isReturned?: boolean} | void;
+  deliver(order: Order, context: Teller): {data?: object; isReturned?: boolean} | void;
   /**
    * Undoes `deliver` when the money goes back, and refuses when it is too late. Buyers can ask for a refund only where this exists,
    * and the operator decides. `isAsked` tells that from what the operator does unasked, such as for something broken.

@@ -1,5 +1,5 @@
 import {hasLeft} from '../../ground/account/index.ts';
-import {Refusal, refuse} from '../../ground/action.ts';
+import {Refusal, refuse, type Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY, HOUR, MINUTE} from '../../ground/limits.ts';
@@ -142,7 +142,7 @@ async function closedUnlessPaid({id, payType}: Payment, outcome: Outcome) {
 }
 
 /** The money is there, or can be taken from the purse. */
-export function paid(order: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
+export function paid(order: OrderRow, context: Teller): Outcome {
   const {db} = context;
   try {
     return db.transaction(() => handOver(order, context));
@@ -181,7 +181,7 @@ export const toOrder = (row: OrderRow): Order => ({
 
 export const payeeOf = (order: Order): Account => goodsOf(order.busType).payee?.(order) ?? tillOf(order.id);
 
-function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
+function handOver(row: OrderRow, context: Teller): Outcome {
   const {db} = context;
   const {id, userId, payType} = row;
   const order = toOrder(row);
@@ -207,7 +207,7 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
 }
 
 /** The money has been taken, and what it was for is gone meanwhile: it is the buyer's to spend. Nobody can pay for it again. */
-function payBack(context: Pick<JobContext, 'db' | 'push'>, order: OrderRow): Outcome {
+function payBack(context: Teller, order: OrderRow): Outcome {
   const {db} = context;
   const {id} = order;
   backAsCoins(db, order, nameOf(id));
@@ -219,7 +219,7 @@ function payBack(context: Pick<JobContext, 'db' | 'push'>, order: OrderRow): Out
 }
 
 /** The payment may have come long after its buyer had left. */
-const tellOfReturn = (context: Pick<JobContext, 'db' | 'push'>, {userId, name}: OrderRow) =>
+const tellOfReturn = (context: Teller, {userId, name}: OrderRow) =>
   tell(context, 'orderMoved', {to: userId, order: name, state: LATE, target: {page: 'bill'}});
 
 export function backAsCoins(db: Database, order: OrderRow, key: string, amount = worthOf(order)) {

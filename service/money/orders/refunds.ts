@@ -1,4 +1,4 @@
-import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import {action, refuse, type Teller, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {heed, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
@@ -214,7 +214,7 @@ export const refundDesk: Kinds = {
 };
 
 /** Gives a buyer their money and says why, also if they haven't asked for it. */
-export function refundOrder(context: Pick<JobContext, 'db' | 'push'>, orderId: number, why: string, isAsked = false) {
+export function refundOrder(context: Teller, orderId: number, why: string, isAsked = false) {
   const {db} = context;
   const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', orderId)!;
   db.run(

@@ -1,6 +1,5 @@
-import {decimal, refuse, text, whole} from '../../ground/action.ts';
+import {decimal, refuse, type Teller, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {hasLeft} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {type Account, BillKind, book, giftsOf, purseOf} from '../../ground/ledger/index.ts';
@@ -41,7 +40,7 @@ export type Rewarded = {
   /** Nobody but the receiver learns whom it comes from. */
   isPrivate?: boolean;
   /** Tells everybody where the reward is given in front of them all, in place of a message. */
-  tellAll?(context: Pick<JobContext, 'db' | 'push'>, thanks: string): void;
+  tellAll?(context: Teller, thanks: string): void;
 };
 type Finder = (db: Database, wish: RewardWish, userId: number) => Rewarded;
 
@@ -90,12 +89,7 @@ export function rewardedBy(db: Database, wish: RewardWish, userId: number): Rewa
  * Keeps a reward, pays it, and tells who gets it. Gifts are worth their coins when their receiver turns them in: until then these
  * lie aside.
  */
-export function giveReward(
-  context: Pick<JobContext, 'db' | 'push'>,
-  userId: number,
-  wish: RewardWish,
-  from: Account = purseOf(userId),
-) {
+export function giveReward(context: Teller, userId: number, wish: RewardWish, from: Account = purseOf(userId)) {
   const {db} = context;
   const amount = priceOf(wish);
   const rewarded = rewardedBy(db, wish, userId);
@@ -130,7 +124,7 @@ function keepReward(db: Database, fromId: number, wish: RewardWish, rewarded: Re
 
 /** Below a chart, in the circle, or for themselves. */
 function tellRewarded(
-  context: Pick<JobContext, 'db' | 'push'>,
+  context: Teller,
   {id, fromId: from, giftId, giftNum, money, reason}: Row,
   {toId: to, paipanId, paipanReplyId, post, isSecret}: Rewarded & {toId: number},
 ) {

@@ -1,9 +1,9 @@
 import {userOf} from '../../ground/account/index.ts';
-import {action} from '../../ground/action.ts';
+import {action, type Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {type JobContext, noteReached, reachedIn} from '../../ground/jobs.ts';
+import {noteReached, reachedIn} from '../../ground/jobs.ts';
 import {some} from '../../ground/some.ts';
 import {DAY, HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -34,7 +34,7 @@ export function noteHonesty(db: Database, {key, userId, points, reason}: Occasio
 }
 
 /** It has turned out otherwise: the occasion never was one, and who has lost points by it hears that. */
-export function forgetOccasion(context: Pick<JobContext, 'db' | 'push'>, key: string, userId: number) {
+export function forgetOccasion(context: Teller, key: string, userId: number) {
   const {db} = context;
   const lost = db.get<{points: number}>('SELECT points FROM honesty WHERE key = ? AND userId = ?', key, userId);
   if (!lost) return;

@@ -1,5 +1,5 @@
+import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {certificateOf, heldLevel} from './certificates.ts';
@@ -8,7 +8,7 @@ import {certificateOf, heldLevel} from './certificates.ts';
  * Raises a master who has passed a level's exam. Nothing but this and `demote` changes a level, and what masters may take on follows
  * from it (`standing`).
  */
-export function promote(context: Pick<JobContext, 'db' | 'push'>, userId: number, level: number) {
+export function promote(context: Teller, userId: number, level: number) {
   const {db} = context;
   if ((heldLevel(db, userId) ?? 0) >= level) return;
   db.run('UPDATE standing SET masterLevel = ? WHERE userId = ?', level, userId);

@@ -1,7 +1,5 @@
-import {action, reading, text, whole} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
+import {action, reading, type Teller, text, whole} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import type {Push} from '../../ground/push/push.ts';
 import {emblemOf, levelOf} from '../../ground/account/index.ts';
 import {figuresOf, LEAST_CHARTS, sumOf} from '../rankings/index.ts';
 
@@ -21,7 +19,7 @@ const SELECT_PEOPLE = `SELECT user.id, avatar, nickName, masterLevel, accuracyRa
 
 /** Somebody in a list, with what tells whether they are worth asking. */
 const personOf =
-  ({db, push}: {db: Database; push: Push}, paiPanTypeId: number) =>
+  ({db, push}: Teller, paiPanTypeId: number) =>
   ({masterLevel, accuracyRate, bzAccuracyRate, lastLogTime, ...row}: Row) => {
     const {charts} = sumOf(figuresOf(db, row.id, paiPanTypeId));
     return {

@@ -1,6 +1,6 @@
+import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {whoIs} from '../../ground/desk/index.ts';
-import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {noteHonesty} from '../honesty/index.ts';
 
@@ -21,7 +21,7 @@ export function whoReports(db: Database, reporters: Reporters, reportedId: numbe
 
 /** Tells those who have reported something what came of it. */
 export function answerReporters(
-  context: Pick<JobContext, 'db' | 'push'>,
+  context: Teller,
   reporters: Reporters,
   {isUpheld, note}: {isUpheld: boolean; note: string},
 ) {
