@@ -13,12 +13,15 @@ import {pageOnTop} from './pages.ts';
  * test('a saved note leads back to its chart', async () => {
  *   logIn();
  *   await openPage('notesPage', {chartId: 88});
+ *   await see('保存');
  *   await write('笔记', '房东只给三天');
  *   await press('保存');
  *   await see('已保存');
  *   expect(opened).toEqual([['back']]);
  * });
  * ```
+ * A page's code is loaded when it is opened, so wait for something on it before you write: `press` waits by itself.
+ *
  * Time stands still here until `see()` or `pass()` lets it go on. Test stores without this file: that is quicker, and their time
  * runs.
  */
