@@ -1,13 +1,9 @@
-export {type LunarDate, calendar} from './calendar.ts';
-export {Calendar} from './calendarDate.ts';
-export {DateUtil} from './dateUtil.ts';
 export {type Day, dayNumber, dayOfNumber, type Moment, weekdayOf} from './day.ts';
-export type {Festival} from './festivals.ts';
+export {festivalOf} from './festivals.ts';
 export {civilOf, type Lunar, lunarDayText, type LunarMonth, lunarMonths, lunarOf, lunarText} from './lunar.ts';
 export {animalOfYear, BRANCHES, lunarDayName, lunarMonthName, pairName, STEMS} from './names.ts';
 export {numberToChinese} from './numberToChinese.ts';
 export {hourBranch, type Pillars, pillarsOf} from './pillars.ts';
-export {GanZhi, Sizhu, SolarTerm} from './sizhu.ts';
 export {localSunTime} from './sunTime.ts';
-export {type Term, termBefore, termInstant, termOn} from './terms.ts';
-export {formatTime, isCivilDay, minuteText, readTime, type Time, toMoment} from './time.ts';
+export {termBefore, termInstant, termOn, termsOfMonth} from './terms.ts';
+export {isCivilDay, minuteText, readTime, type Time, toMoment} from './time.ts';

@@ -59,11 +59,6 @@ export function lunarMonthDays(year: number, month: number, isLeap = false): num
   return findMonth(year, month, isLeap)?.days ?? 0;
 }
 
-/** The number of the leap month, 0 in a year without one. */
-export function leapMonthOf(year: number): number {
-  return lunarMonths(year).find(month => month.isLeap)?.month ?? 0;
-}
-
 export const lunarDayText = ({month, day, isLeap}: Omit<Lunar, 'year'>) =>
   lunarMonthName(month, isLeap) + lunarDayName(day);
 

@@ -10,12 +10,6 @@ export const TERMS = (
   '小暑 大暑 立秋 处暑 白露 秋分 寒露 霜降 立冬 小雪 大雪 冬至'
 ).split(' ');
 
-/** By weekday number, Sunday first. */
-export const WEEKDAYS = ['日', '一', '二', '三', '四', '五', '六'];
-
-/** The signs by the month in which they end. */
-export const SIGNS = '摩羯座 水瓶座 双鱼座 白羊座 金牛座 双子座 巨蟹座 狮子座 处女座 天秤座 天蝎座 射手座'.split(' ');
-
 const LUNAR_MONTHS = ['正', '二', '三', '四', '五', '六', '七', '八', '九', '十', '冬', '腊'];
 const DIGITS = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
 

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
 import {compare} from './compare.ts';
-import {pairName, pillarsOf, readTime, SolarTerm} from './index.ts';
+import {pairName, pillarsOf, readTime, termsOfMonth} from './index.ts';
 
 const pillars = (text: string, lateZi?: boolean) => {
   const {year, month, day, hour} = pillarsOf(readTime(text)!, lateZi);
@@ -24,35 +24,24 @@ test('a sample of days, terms and new moons agrees with two other calendars', ()
   expect(compare(97)).toEqual([]);
 });
 
+const terms = (text: string) => termsOfMonth(readTime(text)!);
+
 test.each([
-  ['between 小寒 and 立春', [2024, 2, 4, 12, 0, 0], [2023, 12, '小寒', '立春', '大寒']],
-  ['after 立春', [2024, 2, 4, 17, 0, 0], [2024, 1, '立春', '惊蛰', '雨水']],
-  ['in January before 小寒', [2024, 1, 3, 0, 0, 0], [2023, 11, '大雪', '小寒', '冬至']],
-  ['in the last days of the calendar', [2102, 12, 31, 23, 0, 0], [2102, 11, '大雪', '小寒', '冬至']],
-] as const)('solar month %s', (_, [year, month, day, hour, minute, second], expected) => {
-  const sizhu = SolarTerm.getSizhu(year, month, day, hour, minute, second);
-  expect([sizhu.jqYear, sizhu.jqMonth, sizhu.prevJq.name, sizhu.nextJq.name, sizhu.zqName]).toEqual(expected);
+  ['between 小寒 and 立春', '2024-02-04 12:00', '小寒 大寒'],
+  ['after 立春', '2024-02-04 17:00', '立春 雨水'],
+  ['in January before 小寒', '2024-01-03', '大雪 冬至'],
+  ['in the last days of the calendar', '2102-12-31 23:00', '大雪 冬至'],
+])('the terms of the solar month %s', (_, time, expected) => {
+  expect(
+    terms(time)
+      .map(({name}) => name)
+      .join(' '),
+  ).toBe(expected);
 });
 
 test('terms show the minute that almanacs print, but never the next day', () => {
   // 10:22:46, 17:20:46 and 23:59:40.
-  expect(SolarTerm.getSizhu(2024, 3, 6, 0, 0, 0).prevJq.date).toMatchObject({day: 5, hour: 10, minute: 23});
-  expect(SolarTerm.getSizhu(1950, 2, 5, 0, 0, 0).prevJq.date).toMatchObject({day: 4, hour: 17, minute: 21});
-  expect(SolarTerm.getSizhu(1923, 2, 20, 0, 0, 0).zqDate).toMatchObject({day: 19, hour: 23, minute: 59});
-});
-
-test('at 23 o’clock only the pillars of day and hour move on', () => {
-  const sizhu = SolarTerm.getSizhu(2023, 4, 19, 23, 30, 0);
-  expect([`${sizhu.day}`, `${sizhu.hour}`, sizhu.nlMonth, sizhu.nlDay, sizhu.isLeap]).toEqual([
-    '戊申',
-    '壬子',
-    2,
-    29,
-    true,
-  ]);
-});
-
-test('the animal is that of the civil year', () => {
-  const sizhu = SolarTerm.getSizhu(2024, 1, 15, 0, 0, 0);
-  expect([sizhu.Animal, `${sizhu.year}`]).toEqual(['龙', '癸卯']);
+  expect(terms('2024-03-06')[0].date).toMatchObject({day: 5, hour: 10, minute: 23});
+  expect(terms('1950-02-05')[0].date).toMatchObject({day: 4, hour: 17, minute: 21});
+  expect(terms('1923-02-20')[1].date).toMatchObject({day: 19, hour: 23, minute: 59});
 });

@@ -1,5 +1,4 @@
-import {Calendar} from './calendarDate.ts';
-import {dayNumber, type Moment} from './day.ts';
+import {type Day, dayNumber, momentOfSecond, secondNumber} from './day.ts';
 import {civilOf, lunarOf} from './lunar.ts';
 import {EQUATION_OF_TIME} from './tables/equationOfTime.ts';
 import {PLACES} from './tables/places.ts';
@@ -26,20 +25,17 @@ export const localSunTime = {
     if (longitude === undefined || !time || !day) return undefined;
 
     const direction = isReverse ? -1 : 1;
-    const calendar = new Calendar();
-    calendar.setTime({...time, ...day});
-    calendar.add(Calendar.SECOND, direction * Math.round((longitude - ZONE_LONGITUDE) * SECONDS_A_DEGREE));
-    calendar.add(Calendar.SECOND, direction * equationOfTime(calendar.getTime()));
+    const meanSun =
+      secondNumber({...time, ...day}) + direction * Math.round((longitude - ZONE_LONGITUDE) * SECONDS_A_DEGREE);
+    const seconds = meanSun + direction * equationOfTime(momentOfSecond(meanSun));
     // The way there has dropped the seconds, so that the way back has to round them up to meet the minute it came from.
-    if (isReverse && calendar.get(Calendar.SECOND)) calendar.add(Calendar.SECOND, 60);
-
-    const moved = calendar.getTime();
+    const moved = momentOfSecond(isReverse ? Math.ceil(seconds / 60) * 60 : seconds);
     return minuteText(isLunar ? {...moved, ...lunarOf(moved)} : moved);
   },
 };
 
 /** Seconds that the true sun is ahead of the mean sun. */
-function equationOfTime({month, day}: Moment): number {
+function equationOfTime({month, day}: Day): number {
   const leapYear = 2000;
   return EQUATION_OF_TIME[dayNumber({year: leapYear, month, day}) - dayNumber({year: leapYear, month: 1, day: 1})];
 }

@@ -31,10 +31,10 @@ export function termInstant(year: number, term: number): number {
   return instants[(year - FIRST_YEAR) * TERMS.length + term];
 }
 
-export type Term = {name: string; date: Moment};
+type Term = {name: string; date: Moment};
 
 /** With its time as almanacs print it, to the nearest minute, but never on the next day for that. */
-export function termOf(year: number, term: number): Term {
+function termOf(year: number, term: number): Term {
   const instant = termInstant(year, term);
   const minute = Math.round(instant / 60) * 60;
   const isNextDay = Math.floor(minute / 86400) > Math.floor(instant / 86400);
@@ -58,6 +58,12 @@ export function termOn({year, month, day}: Day): string | undefined {
 export function minorTermBefore(moment: Moment): number {
   const term = 2 * (moment.month - 1);
   return secondNumber(moment) > termInstant(moment.year, term) ? term : term - 2;
+}
+
+/** The minor term that began the solar month of a moment, and the major one within that month, which may be still to come. */
+export function termsOfMonth(moment: Moment): [minor: Term, major: Term] {
+  const minor = minorTermBefore(moment);
+  return [termOf(moment.year, minor), termOf(moment.year, minor + 1)];
 }
 
 /** The solar term that has begun last, and the instant at which it did. */

@@ -5,15 +5,17 @@ import {memo, useRef} from 'react';
 import {type GestureResponderEvent, StyleSheet, View} from 'react-native';
 import {
   animalOfYear,
-  calendar,
   type Day,
+  festivalOf,
   lunarDayName,
   lunarDayText,
   lunarMonthName,
   lunarOf,
   type Moment,
-  SolarTerm,
+  pairName,
+  pillarsOf,
   termOn,
+  termsOfMonth,
   toMoment,
   weekdayOf,
 } from '../../../almanac/calendar/index.ts';
@@ -163,12 +165,13 @@ const DayCell = memo(
   (before, next) => before.state === next.state && isSameDay(before.day, next.day),
 );
 
+const thisYear = () => toMoment(Date.now()).year;
+
 const BADGES = {plain: '', rest: '休', work: '班'};
 
 /** The festival of a day comes before its term, and that before its lunar name. */
 function wordsOf(day: Day) {
-  const date = {...day, hour: 12, minute: 0};
-  const {info, type: kind, year} = calendar.getFestival(date);
+  const {info, type: kind, year} = festivalOf(day, thisYear());
   const [festival] = info.trim().split(' ');
   const lunar = lunarOf(day);
   const term = termOn(day);
@@ -182,21 +185,21 @@ function wordsOf(day: Day) {
 
 /** Four pillars, lunar date and terms of the moment. */
 function Details({date}: {date: Moment}) {
-  const {year, month, day, hour, minute} = date;
-  const sizhu = SolarTerm.getSizhu(year, month, day, hour, minute, 0);
+  const {year, month, day, hour} = pillarsOf(date);
+  const [minor, major] = termsOfMonth(date);
   const lunar = lunarOf(date);
-  const festivals = calendar.getFestival(date).info.trim().replaceAll(' ', '、');
+  const festivals = festivalOf(date, thisYear()).info.trim().replaceAll(' ', '、');
   return (
     <View style={styles.details}>
       <AdaptorText style={styles.pillars}>
-        {`${sizhu.year}年 ${sizhu.month}月 ${sizhu.day}日 ${sizhu.hour}时`}
+        {`${pairName(year)}年 ${pairName(month)}月 ${pairName(day)}日 ${pairName(hour)}时`}
       </AdaptorText>
       <AdaptorText style={styles.line}>{`公历 ${momentText(date)}`}</AdaptorText>
       <AdaptorText style={styles.line}>
         {`农历 ${lunarDayText(lunar)} · ${animalOfYear(lunar.year)}年 · 星期${WEEKDAYS[weekdayOf(date)]}${festivals && ` · ${festivals}`}`}
       </AdaptorText>
-      <AdaptorText style={styles.line}>{`节气 ${sizhu.prevJq.name} · ${momentText(sizhu.prevJq.date)}`}</AdaptorText>
-      <AdaptorText style={styles.line}>{`中气 ${sizhu.zqName} · ${momentText(sizhu.zqDate)}`}</AdaptorText>
+      <AdaptorText style={styles.line}>{`节气 ${minor.name} · ${momentText(minor.date)}`}</AdaptorText>
+      <AdaptorText style={styles.line}>{`中气 ${major.name} · ${momentText(major.date)}`}</AdaptorText>
     </View>
   );
 }
