@@ -2,7 +2,7 @@
 import './ground/platform/backKey';
 // Before anything moves.
 import './ground/kit/lists/whileScrolling';
-import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './ground/account/index.ts';
+import {getLoginConfig, initLogin, LoginManager, loginManager} from './ground/account/index.ts';
 import {initAccountPages} from './ground/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {grabPlace, OfferHallPage, showInviteSheet} from './community/hall/index.ts';
@@ -54,7 +54,6 @@ import {initCoupons} from './money/coupons/index.ts';
 import {questionPlaces, resultPlaces} from './community/question/places.ts';
 import {initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
-import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
 import {AdvertiseController, initAdverts} from './entrance/adverts/index.ts';
 import {askForStorage} from './entrance/launch/askForStorage.ts';
 import {StartUpWindowManager, whileHome} from './entrance/launch/StartUpWindowManager.ts';
@@ -100,10 +99,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   login: () => initLogin(getLoginConfig()),
   home: () => initHome({排盘: CastingTab, 悬赏: OfferHallPage, 易圈: CirclePage, 我的: MinePage}),
-  account() {
-    initAccountPages();
-    PrivateComponent.initMasterLevel(() => userZyDataStore.getMasterLevel()?.level ?? -1);
-  },
+  account: initAccountPages,
   charts() {
     initCharts();
     linkTargets.fill({goPaiPanPage: (id, key) => PaiPanService.goPaiPanPage(Number(id), key)});

@@ -1,4 +1,3 @@
-import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
 declare module '../../ground/shell/pages.ts' {
@@ -11,10 +10,11 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
+export const BirthFigure = lazyPage(() => import('./BirthFigure.tsx'), 'BirthFigure');
+
 /** Charts of births: four pillars and ziwei. */
 export function initBirths() {
   initStackPages({
     birthPage: {screen: lazyPage(() => import('./BirthPage.tsx'), 'BirthPage'), access: AccessType.ANON},
   });
-  PrivateComponent.initGuaXiang(lazyPage(() => import('./BirthFigure.tsx'), 'BirthFigure'));
 }

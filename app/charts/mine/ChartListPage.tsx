@@ -151,9 +151,9 @@ const ALL: GroupType[] = [GroupType.MY_PAI_PAN, GroupType.MY_LUN_GUA, GroupType.
 
 /** Follows the changes that other pages make to the list: its groups, a published question, a chart that was deleted or kept. */
 function listen(charts: GroupedCharts) {
-  const {deletePaipan, attention, xuanshang, releaseModeChange} = ListenerManager.NAME;
+  const {deletePaipan, attention, xuanshang} = ListenerManager.NAME;
   const more = charts.kind === GroupType.MY_COLLECT ? [attention] : [];
-  const names = [changesOf(charts.kind), deletePaipan, xuanshang, releaseModeChange, ...more];
+  const names = [changesOf(charts.kind), deletePaipan, xuanshang, ...more];
   void charts.load();
   const subscriptions = names.map(name => emitter.addListener(name, () => void charts.load()));
   return () => subscriptions.forEach(subscription => subscription.remove());

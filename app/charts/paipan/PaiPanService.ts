@@ -10,42 +10,21 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {put} from '../../ground/shell/storage.ts';
 import {isAutoSavePaiPan} from './autoSave.ts';
 import {checkPhoneBind} from './checkPhoneBind.ts';
-import {HttpConfig, sendCast} from './castChart.ts';
 import * as tests from './chart.ts';
 import {forgetNeed} from './unsavedNeed.ts';
 import type {PaiPan, PaiPanPage} from './chart.ts';
-import {PaiPanTypeId, ReleaseMode} from './enumerations.ts';
+import {PaiPanTypeId} from './enumerations.ts';
 
 declare module '../../ground/platform/emitter.ts' {
   interface Events {
     /** The owner's words about a chart. */
     checkPaiPanDataSuccess: {paiPanId?: number; id?: number; description?: string};
-    releaseModeChange: {paiPanId: number; paiPanData: PaiPanPage; releaseMode: number};
   }
 }
 
 const NEEDS_LOGIN = 403;
 
 type SaveAnswer = Reply<'lyPaipan', 'savePaipan'>;
-
-/** A six-line cast for `saveLyPaiPan`. */
-type LyPaiPanParams = {
-  name?: string;
-  sex: number;
-  age: number;
-  type1: number;
-  type2: number;
-  chatRoomId: number;
-  isLunar?: boolean;
-  isLeap?: boolean;
-  qigua: number;
-  input: string;
-  theTime: string;
-  desc: string;
-  autoSave?: boolean;
-  castId?: string;
-  isyeziShi?: number;
-};
 
 /** A guest who may not read a chart is asked to log in first: it may well be their own. */
 async function fetchChart(pid: number, shareKey?: string, options?: AskOptions): Promise<PaiPanPage> {
@@ -79,32 +58,6 @@ const getPaiPanData = (pid: number, isShowState = false, shareKey?: string): Pro
     {busy: isShowState, tells: false},
   ).catch(() => undefined);
 
-/** A cast, saved when it asks for that. Answers refusals too (`isSucc` -1); nothing when the service could not be asked. */
-function saveLyPaiPan({isLunar, isLeap, name = '', input, theTime, desc, autoSave, ...params}: LyPaiPanParams) {
-  return sendCast(autoSave ? HttpConfig.action.savePaipan : HttpConfig.action.qigua, {
-    ...params,
-    name,
-    dateType: isLunar ? 1 : 0,
-    isLeapMonth: Boolean(isLeap),
-    input,
-    qiguaData: input,
-    theTime,
-    inputTime: theTime,
-    desc,
-    description: desc,
-    limit: 0,
-    indexId: 0,
-    autoSave: Boolean(autoSave),
-  });
-}
-
-/** The cast that an unsaved chart came from. */
-function handlerSaveParams(paipan: PaiPan): LyPaiPanParams {
-  const {name, sex, age, type1, type2, chatRoomId, qigua, input, theTime, desc, castId, isyeziShi} = paipan;
-  const asked = {name: name || '', sex, age, type1, type2, chatRoomId, desc};
-  return {...asked, qigua, input, theTime, castId, isyeziShi, autoSave: true};
-}
-
 const saving = new Map<string, Promise<SaveAnswer>>();
 
 /**
@@ -122,7 +75,7 @@ function savePaipan(paipan: PaiPan): Promise<SaveAnswer> {
 
 async function save(paipan: PaiPan) {
   const options = {busy: true, reason: '登录后保存此盘'};
-  const answer = await ask(HttpConfig.module, HttpConfig.action.savePaipan, paipan, options);
+  const answer = await ask('lyPaipan', 'savePaipan', paipan, options);
   forgetNeed(paipan);
   put('paiPan', answer.pid, {isShow: true});
   return answer;
@@ -136,14 +89,6 @@ async function change<Sent extends object>(sent: Sent, request: Promise<Changed>
   if (Number(result) !== 1) return Promise.reject();
   ListenerManager.sendListener('checkPaiPanDataSuccess', sent);
   return sent;
-}
-
-type Updated = Pick<PaiPan, 'id' | 'desc' | 'type1' | 'type2' | 'sex' | 'age' | 'paiPanTypeId'> & {name?: string};
-
-function updatePaiPanData({id, desc, type1, type2, sex, name, age, paiPanTypeId}: Updated) {
-  const sent = {paiPanId: id, description: desc, type1, type2, sex, name: name || '', age, paiPanTypeId};
-  const {module, releasePage} = Config.release;
-  return change(sent, ask(module, releasePage.updatePaiPanAction, sent, {busy: true}));
 }
 
 type Completed = Params<'publicPaiPan', 'completePaiPanData'>;
@@ -172,18 +117,6 @@ async function republishPaiPan(paiPanId: number, isShowState = false) {
   return reply;
 }
 
-/** Tells open pages that a chart is now with appointed masters. */
-async function sendReleaseAppointListener(paiPanId: number, callback: (isDone: boolean) => void) {
-  const paiPanData = await getPaiPanData(paiPanId);
-  if (paiPanData)
-    ListenerManager.sendListener(ListenerManager.NAME.releaseModeChange, {
-      paiPanId,
-      paiPanData,
-      releaseMode: ReleaseMode.personal,
-    });
-  callback(paiPanData !== undefined);
-}
-
 /** Hides a question from the master's own offer hall. */
 const offerExcludePaiPan = (paiPanId: number) =>
   ask('offerExcludePaiPan', 'insertOfferExcludePaiPan', {paiPanId}, {tells: true, reason: '登录后隐藏不想看的占问'});
@@ -206,7 +139,7 @@ function getMhGuaxiang({zhugua, biangua}: Partial<PaiPanPage['guaxiang']>, paiPa
   // A record without lines is the service's to refuse.
   const code = (gua: typeof zhugua) => gua?.yaos?.map(({yingyang}) => yingyang).join() ?? '';
   const sent = {paiPanId, zhuguaCode: code(zhugua), bianguaCode: code(biangua)};
-  return ask(HttpConfig.module, HttpConfig.action.getMhGuaxiang, sent, {busy: true});
+  return ask('lyPaipan', 'getMhGuaxiang', sent, {busy: true});
 }
 
 /** Notes that a saved chart came from a guided question. */
@@ -224,14 +157,10 @@ export const PaiPanService = {
   goPaiPanPage,
   fetchChart,
   getPaiPanData,
-  saveLyPaiPan,
-  handlerSaveParams,
   savePaipan,
-  updatePaiPanData,
   completePaiPanData,
   answerCard,
   republishPaiPan,
-  sendReleaseAppointListener,
   offerExcludePaiPan,
   updateExcludeNotAvailable,
   getOfferData,

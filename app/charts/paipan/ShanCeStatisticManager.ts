@@ -9,7 +9,6 @@ const MODULE = 'shanCeStatistic';
 
 /** Counts how an entry of the quick test leads to a chart, and the chart to a published question. */
 export const ShanCeStatisticManager = {
-  MODULE,
   shanCeName: '' as string | undefined,
   position: undefined as Position | undefined,
   isCreatePaiPanSuccess: false,

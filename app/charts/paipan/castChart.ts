@@ -18,11 +18,6 @@ declare module '../../ground/platform/emitter.ts' {
   }
 }
 
-export const HttpConfig = {
-  module: 'lyPaipan',
-  action: {qigua: 'qigua', savePaipan: 'savePaipan', getMhGuaxiang: 'getMhGuaxiang'},
-} as const;
-
 /** Told with the id of a chart that somebody has cast while they were choosing among theirs. */
 export const CHART_KEPT = 'chartKept';
 
@@ -34,11 +29,7 @@ export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} |
 
 /** Casts a six-line chart. If anything went wrong, the user has been told. */
 export async function castChart(casting: LyCast): Promise<CastOutcome> {
-  const cast = {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting};
-  // The button that casts shows that it is at work.
-  const answer = await sendCast('qigua', cast, PublicState.holdPage, async () =>
-    (await import('./castHere.ts')).castHere(cast),
-  );
+  const answer = await sendCast({chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting});
   if (!answer) return {end: 'failed'};
   if (answer.isSucc === -1) {
     warnRefusal(answer);
@@ -48,21 +39,17 @@ export async function castChart(casting: LyCast): Promise<CastOutcome> {
 }
 
 /** Answers refusals too, as their callers tell them from failures; nothing when the service could not be asked. */
-export async function sendCast<Action extends 'qigua' | 'savePaipan'>(
-  action: Action,
-  casting: LyCast,
-  showState = PublicState.showState,
-  withoutNetwork?: HttpConnection2['withoutNetwork'],
-) {
+async function sendCast(cast: LyCast) {
   const connection = new HttpConnection2();
-  connection.sOnState = () => showState();
+  // The button that casts shows that it is at work.
+  connection.sOnState = PublicState.holdPage;
   connection.autoGotoError = false;
-  connection.withoutNetwork = withoutNetwork;
-  if (withoutNetwork) connection.config.retryNum = 1;
+  connection.withoutNetwork = async () => (await import('./castHere.ts')).castHere(cast);
+  connection.config.retryNum = 1;
   ShanCeStatisticManager.createPaiPanEvent();
   AdvertStatisticManager.createPaiPanEvent();
   try {
-    return (await connection.syncPostAction(HttpConfig.module, action, casting as never)) as Reply<'lyPaipan', Action>;
+    return (await connection.syncPostAction('lyPaipan', 'qigua', cast as never)) as Reply<'lyPaipan', 'qigua'>;
   } catch (failure) {
     Log.warn(failure);
     return undefined;

@@ -28,17 +28,6 @@ export const isXsPaiPan = isType(PaiPanTypeId.xs);
 export const isZwPaiPan = isType(PaiPanTypeId.zw);
 /** Both types that are drawn up from a birth. */
 export const isOfBirth = (type: Parameters<typeof isBzPaiPan>[0]) => isBzPaiPan(type) || isZwPaiPan(type);
-export const isJmPaiPan = isType(PaiPanTypeId.jm);
 export const isQmPaiPan = isType(PaiPanTypeId.qm);
-export const isXs = ({paiPanTypeId}: Pick<PaiPan, 'paiPanTypeId'>) => isXsPaiPan(paiPanTypeId);
-export const isQm = ({paiPanTypeId}: Pick<PaiPan, 'paiPanTypeId'>) => isQmPaiPan(paiPanTypeId);
-
-/** The question category whose big-data area counts its presses on its own. */
-const NUMBERS = 25;
-export const isNumberQiuCe = ({paipan}: Pick<PaiPanPage, 'paipan'>) => paipan.type1 === NUMBERS;
-
 export const hasCategory = ({type1, type2}: Pick<PaiPan, 'type1' | 'type2'>) =>
   type1 !== 0 && !(type1 === 28 && type2 === -1);
-
-/** Replies may be written until the reward's window ends; a chart without a reward has none. */
-export const checkPaiPanCanReply = (offerStopTime: number) => !offerStopTime || offerStopTime > Date.now();

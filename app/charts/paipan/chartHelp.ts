@@ -24,10 +24,6 @@ class ChartHelp {
     );
   }
 
-  getLunGuaMode() {
-    return this.lunGuaMode;
-  }
-
   setLunGuaMode(mode: LunGuaMode) {
     this.isChosen = true;
     this.lunGuaMode = mode;

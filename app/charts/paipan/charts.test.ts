@@ -8,11 +8,7 @@ import {goOffline} from '../../testing/network.ts';
 import {
   autoQigua,
   castChart,
-  getDataSource,
-  getReleaseConfig,
-  getSingleModeReleaseConfig,
   initCharts,
-  loadReleaseConfig,
   LUN_GUA_MODE,
   type LyCast,
   chartHelp,
@@ -79,8 +75,7 @@ test('a saved chart is no new chart when it is saved again, whatever it asks by 
 
 test('a chart opens by its id, and its question again as a new one', async () => {
   logIn();
-  const cast = {sex: 3, age: 0, type1: 4, type2: 401, chatRoomId: 0, qigua: 2, theTime: '2024-02-04 17:00', desc: '问'};
-  const {pid = 0} = (await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1', autoSave: true})) ?? {};
+  const {pid} = await PaiPanService.savePaipan({...(await cast()).paipan, desc: '问'});
   await PaiPanService.goPaiPanPage(pid);
   await PaiPanService.republishPaiPan(pid);
   expect(opened.map(([, {paipan}]) => paipan.desc)).toEqual(['问', '问']);
@@ -92,16 +87,6 @@ test('a chart opens by its id, and its question again as a new one', async () =>
   expect(opened).toHaveLength(2);
 });
 
-test('each edition has the prices of its own release page', async () => {
-  await loadReleaseConfig();
-  expect(getReleaseConfig()).not.toEqual([]);
-  expect(getSingleModeReleaseConfig()).toEqual([]);
-  Config.appName = 'Fp';
-  await loadReleaseConfig();
-  Config.appName = 'Sx';
-  expect(getSingleModeReleaseConfig()).not.toEqual([]);
-});
-
 test('changed data are told to other pages only once the service has taken them', async () => {
   logIn();
   const {paipan} = await cast();
@@ -109,26 +94,12 @@ test('changed data are told to other pages only once the service has taken them'
   const heard = vi.fn();
   const subscription = emitter.addListener('checkPaiPanDataSuccess', heard);
 
-  await PaiPanService.updatePaiPanData({...paipan, id: pid, desc: '改过的问题'});
-  expect(heard).toHaveBeenCalledWith(expect.objectContaining({paiPanId: pid, description: '改过的问题'}));
+  await PaiPanService.completePaiPanData({id: pid, desc: '改过的问题'});
+  expect(heard).toHaveBeenCalledWith(expect.objectContaining({id: pid, desc: '改过的问题'}));
   logIn();
-  await expect(PaiPanService.updatePaiPanData({...paipan, id: pid, desc: '别人的'})).rejects.toThrow(
-    '只有排盘人才能修改！',
-  );
+  await expect(PaiPanService.completePaiPanData({id: pid, desc: '别人的'})).rejects.toThrow();
   expect(heard).toHaveBeenCalledOnce();
   subscription.remove();
-});
-
-test('a quick cast resolves with its answer, with its refusal, or with nothing, and never fails', async () => {
-  logIn();
-  const cast = {sex: 3, age: 0, type1: 28, type2: -1, chatRoomId: 0, qigua: 2, theTime: '2024-02-04 17:00', desc: ''};
-  expect(await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1'})).toMatchObject({pid: 0, paipan: {id: 0}});
-  const saved = await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1', autoSave: true});
-  expect(saved?.pid).toBeGreaterThanOrEqual(1000);
-  expect(await PaiPanService.saveLyPaiPan({...cast, input: '1'})).toMatchObject({isSucc: -1});
-  goOffline();
-  expect(await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1'})).toBeUndefined();
-  expect(await PaiPanService.getPaiPanData(1000)).toBeUndefined();
 });
 
 test('a master’s switch goes back when the service doesn’t take it', async () => {
@@ -164,5 +135,4 @@ test('shortcuts lead only to pages that there are', async () => {
   initStackPages({quiCeFormPage: {screen: () => null}});
   const {shanCeArray} = await ShanCeController.getShanCeDataSource();
   expect(shanCeArray.map(row => row.length)).toEqual([5, 5]);
-  await expect(getDataSource('none.json')).rejects.toBeDefined();
 });

@@ -24,10 +24,6 @@ async function fetchDocument<Content>(prefix: string, suffix: string, fileName: 
   return content;
 }
 
-/** A static data file of this edition. Fails without a word. */
-export const getDataSource = <Content = unknown>(fileName: string) =>
-  fetchDocument<Content>(Config.defaultUrlPrefix, Config.defaultUrlSuffix, fileName);
-
 /** The guided questions of this edition. Fails without a word. */
 export const getShanceDataSource = () =>
   fetchDocument<Shance>(

@@ -20,8 +20,6 @@ export const TO_ONE_MASTER = 2;
 export const RUNNING = 1;
 export const ENDED = 2;
 
-export const Grade = twoWay({LOW_GRADE: 1, HIGH_GRADE: 2});
-
 /** Casting methods of six-line charts. */
 export const qiguaType = {
   MANNUAL: 1,

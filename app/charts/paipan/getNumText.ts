@@ -6,8 +6,5 @@ export function getNumText(count: number): string {
   return `${text.slice(0, length).replace(/\.0$/, '')}万+`;
 }
 
-/** A count of unread items that may come as text; what is no number counts as none. */
-export const getUnReadNumText = (count: unknown) => Number.parseInt(String(count)) || 0;
-
 /** 0 is Sunday. */
 export const getWeekDayText = (day: number) => [...'日一二三四五六'][day] ?? '';

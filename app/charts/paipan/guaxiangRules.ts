@@ -62,19 +62,12 @@ export const guaxiangRules = {
     return marks.includes(WEAK) ? colours.ink : '';
   },
 
-  getFuShen(yao?: Pick<LyYao, 'fushen'>) {
-    const {liuqing, zhi, wuxing} = yao?.fushen ?? {};
-    return liuqing && zhi ? `↑ 伏神：${guaxiangRules.getSimpleLiuQin(liuqing)}${zhi}${wuxing}` : '';
-  },
-
   getDongYaoLogo(yao?: Pick<LyYao, 'fadong' | 'yingyang'>) {
     if (yao?.fadong !== DONG) return ' ';
     return yao.yingyang === YANG ? ' O' : ' X';
   },
 
   isExist: (record?: object | null) => Boolean(record && Object.keys(record).length),
-
-  isYongShenYao: isBearer,
 
   /** The line, or the hidden spirit, that bears this relation; if none does, the world line. */
   getYongShenYao(gua: Pick<LyGua, 'yaos'> | undefined, liuqing?: Liuqing | ''): YongShen | undefined {

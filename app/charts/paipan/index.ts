@@ -17,7 +17,6 @@ export {initCharts} from './initCharts.ts';
 export * from './chart.ts';
 export {type CardAnswer, PaiPanService} from './PaiPanService.ts';
 export {forgetNeeds, keepNeed, withNeed} from './unsavedNeed.ts';
-export * from './prices.ts';
 export {checkPhoneBind, needsPhone, phoneBound} from './checkPhoneBind.ts';
 
 // Kinds, categories and names.
@@ -25,11 +24,10 @@ export * from './enumerations.ts';
 export * from './QmQiuCeModel.ts';
 export {lyTypeData, type QuestionType, typeData, typeDataTitle} from '../../../almanac/liuyao/typeData.ts';
 export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../../almanac/liuyao/index.ts';
-export {divinationTopics} from './topics.ts';
 export {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 export {GuideMeasureController} from './GuideMeasureController.ts';
 export {useEntryEnds} from './useEntryEnds.ts';
-export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
+export {getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
 
 // For the pages on which people cast.
 export {
@@ -37,7 +35,6 @@ export {
   type CastAnswer,
   castChart,
   type CastOutcome,
-  HttpConfig,
   type LyCast,
 } from './castChart.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
@@ -61,4 +58,4 @@ export {Hexagram} from './Hexagram.tsx';
 export {openChart} from './openChart.ts';
 export {TimePlugIn} from './TimePlugIn.tsx';
 export {getOnlineText, timestampFormat} from './timestampFormat.ts';
-export {getNumText, getUnReadNumText, getWeekDayText} from './getNumText.ts';
+export {getNumText, getWeekDayText} from './getNumText.ts';

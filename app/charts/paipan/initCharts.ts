@@ -2,7 +2,6 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {castsToKeep} from './castsToKeep.ts';
 import {initChartPowers} from './powers.ts';
-import {loadReleaseConfig} from './prices.ts';
 import {chartHelp} from './chartHelp.ts';
 import {chartTexts} from './texts.ts';
 
@@ -11,6 +10,5 @@ export function initCharts() {
   initI18n(chartTexts);
   initChartPowers();
   emitter.addListener(ListenerManager.NAME.login, () => chartHelp.clean());
-  void loadReleaseConfig();
   castsToKeep.init();
 }

@@ -4,7 +4,6 @@ import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import {typeData} from '../../../almanac/liuyao/typeData.ts';
 import {init, languages} from '../../ground/shell/I18n.ts';
 import {
-  divinationTopics,
   getNumText,
   getOnlineText,
   initCharts,
@@ -61,7 +60,6 @@ test('the use god is a line, a hidden spirit, or else the world line', () => {
   const gou = gua('1,1,1,1,1,0');
   expect(guaxiangRules.getYongShenYao(gou, '父母')).toBe(gou.yaos[0]);
   expect(guaxiangRules.getYongShenYao(gou, '妻财')).toBe(gou.yaos[4].fushen);
-  expect(guaxiangRules.getFuShen(gou.yaos[4])).toBe('↑ 伏神：妻寅木');
   expect(guaxiangRules.getYongShenYao(gou)).toMatchObject({shiying: 1});
   const bare = {yaos: gou.yaos.map(yao => ({...yao, fushen: {}}))};
   expect(guaxiangRules.getYongShenYao(bare, '妻财')).toMatchObject({shiying: 1});
@@ -79,9 +77,7 @@ test('lines are marked by what they do to the use god', () => {
   expect(WuXing.getRelationOfWuxing('水', '风')).toBeUndefined();
 });
 
-test('every topic and every search filter names a category that there is', () => {
-  const known = new Set(typeData.map(({value}) => value));
-  for (const {type1Id} of divinationTopics.data.flat()) expect(known).toContain(type1Id);
+test('every search filter names a category that there is', () => {
   expect(searchMenuData.map(({value}) => value).join()).toBe(
     '-1,20001,3,2,4,25,1,10,9,6,28,15,7,26,5,11,18,13,12,27,8,17,16,0',
   );

@@ -7,17 +7,15 @@ type Rel5 = (typeof REL5)[keyof typeof REL5];
 
 /** The order in which each brings forth the next, and the last the first again. */
 const wuxings = [
-  {id: 1, name: '水', changshen: '申', mu: '辰', jue: '巳', diwang: '子'},
-  {id: 2, name: '木', changshen: '亥', mu: '未', jue: '申', diwang: '卯'},
-  {id: 3, name: '火', changshen: '寅', mu: '戌', jue: '亥', diwang: '午'},
-  {id: 4, name: '土', changshen: '申', mu: '辰', jue: '巳', diwang: '子'},
-  {id: 5, name: '金', changshen: '巳', mu: '丑', jue: '寅', diwang: '酉'},
+  {id: 1, name: '水'},
+  {id: 2, name: '木'},
+  {id: 3, name: '火'},
+  {id: 4, name: '土'},
+  {id: 5, name: '金'},
 ] as const satisfies readonly {name: Wuxing; [field: string]: unknown}[];
 
 export const WuXing = {
   ...REL5,
-  WU_XING: ['金', '木', '水', '火', '土'],
-  wuxings,
 
   getWuxing: (name: string | undefined) => wuxings.find(wuxing => wuxing.name === name),
 
@@ -42,16 +40,15 @@ export const Zhi = {
   })),
 };
 
-/** The stems, each with the branch in which it begins to grow. */
 export const tianGan = [
-  {name: '甲', wuxing: '木', num: 1, yingyang: 1, changshen: '亥'},
-  {name: '乙', wuxing: '木', num: 2, yingyang: 0, changshen: '午'},
-  {name: '丙', wuxing: '火', num: 3, yingyang: 1, changshen: '寅'},
-  {name: '丁', wuxing: '火', num: 4, yingyang: 0, changshen: '酉'},
-  {name: '戊', wuxing: '土', num: 5, yingyang: 1, changshen: '寅'},
-  {name: '己', wuxing: '土', num: 6, yingyang: 0, changshen: '酉'},
-  {name: '庚', wuxing: '金', num: 7, yingyang: 1, changshen: '巳'},
-  {name: '辛', wuxing: '金', num: 8, yingyang: 0, changshen: '子'},
-  {name: '壬', wuxing: '水', num: 9, yingyang: 1, changshen: '申'},
-  {name: '癸', wuxing: '水', num: 10, yingyang: 0, changshen: '卯'},
+  {name: '甲', wuxing: '木', num: 1, yingyang: 1},
+  {name: '乙', wuxing: '木', num: 2, yingyang: 0},
+  {name: '丙', wuxing: '火', num: 3, yingyang: 1},
+  {name: '丁', wuxing: '火', num: 4, yingyang: 0},
+  {name: '戊', wuxing: '土', num: 5, yingyang: 1},
+  {name: '己', wuxing: '土', num: 6, yingyang: 0},
+  {name: '庚', wuxing: '金', num: 7, yingyang: 1},
+  {name: '辛', wuxing: '金', num: 8, yingyang: 0},
+  {name: '壬', wuxing: '水', num: 9, yingyang: 1},
+  {name: '癸', wuxing: '水', num: 10, yingyang: 0},
 ] as const;

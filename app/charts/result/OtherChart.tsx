@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {Card} from '../../ground/kit/Card.tsx';
-import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
+import {BirthFigure} from '../births/index.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {isOfBirth} from '../paipan/index.ts';
 import {Figure} from './card/ChartBody.tsx';
@@ -19,7 +19,6 @@ type Props = {
 
 /** A chart that has no six lines: what it is about, and below it the figure of its type. */
 export const OtherChart = observer(function OtherChart({page: {data}, isSilent, children}: Props) {
-  const Drawn = PrivateComponent.GuaXiang;
   return (
     <>
       <Card>
@@ -28,8 +27,8 @@ export const OtherChart = observer(function OtherChart({page: {data}, isSilent, 
       {children}
       <Card style={{padding: 8}}>
         <Meanwhile fallback={<WaitingRows count={4} />}>
-          {Drawn && isOfBirth(data.paipan.paiPanTypeId) ? (
-            <Drawn data={data} canMove />
+          {isOfBirth(data.paipan.paiPanTypeId) ? (
+            <BirthFigure data={data} canMove />
           ) : (
             <Figure data={data} isSilent={isSilent} />
           )}

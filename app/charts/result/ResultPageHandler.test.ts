@@ -101,7 +101,7 @@ test('only this chart’s own news changes the page, and only a reward that the 
   await page.updatePaipanType();
   expect(page.paipan).toMatchObject({paipantype: 0, offerState: 1, offerAmount: 50});
 
-  await PaiPanService.updatePaiPanData({...page.paipan, name: '小李'});
+  await PaiPanService.completePaiPanData({id: page.paipanId, name: '小李'});
   await vi.waitFor(() => expect(page.paipan.name).toBe('小李'));
   stop();
 });

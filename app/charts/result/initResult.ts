@@ -1,11 +1,9 @@
 import type {ComponentType} from 'react';
 import {dropDownListItem} from '../../ground/kit/menus/dropDownListItem.ts';
-import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {AccessType, initStackPages} from '../../ground/shell/pages.ts';
 import {linkToChart, type UnsavedChart} from './linkToChart.ts';
 import type {ResultPageData, ResultPageHost} from './ResultPageHandler.ts';
-import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 import {resultTexts} from './texts.ts';
 
 declare module '../../ground/shell/pages.ts' {
@@ -29,8 +27,6 @@ export function initResult(screen: ComponentType<ResultPageHost>) {
     setDescribe: {img: 'edit.png', text: text('setDescribe')},
     accusationPaipan: {img: 'replyPage/report.png', text: text('accusationPaipan')},
   });
-  PrivateComponent.initGuaXiang(BzGuaxiang);
-  PrivateComponent.initBzGuaXiang(BzGuaxiang);
   initStackPages({
     publicResultPage: {
       screen,

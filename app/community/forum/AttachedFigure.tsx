@@ -4,7 +4,7 @@ import {isLyPaiPan, isQmPaiPan, PaiPanService} from '../../charts/paipan/index.t
 import {QimenPlate} from '../../charts/qimen/index.ts';
 import {BzMingzhuInfo, LyGuaxiang} from '../../charts/result/index.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
+import {BirthFigure} from '../../charts/births/index.ts';
 import {space} from '../../ground/skins/look.ts';
 import {FigureWaiting} from './FigureWaiting.tsx';
 
@@ -20,11 +20,10 @@ export const AttachedFigure = ({chart: {id, shareKey}}: Props) => (
           return <LyGuaxiang scaleBack Data={page.guaxiang} paipanId={page.paipan.id} />;
         if (isQmPaiPan(page.paipan.paiPanTypeId))
           return <QimenPlate chart={page.guaxiang as unknown as QimenGuaxiang} />;
-        const Pillars = PrivateComponent.GuaXiang;
         return (
           <>
             <BzMingzhuInfo data={page} />
-            {Pillars && <Pillars data={page} />}
+            <BirthFigure data={page} />
           </>
         );
       }}

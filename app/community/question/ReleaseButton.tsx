@@ -1,10 +1,8 @@
 import {observer} from 'mobx-react-lite';
-import {type Ref, useRef} from 'react';
-import {isBzPaiPan, isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {isBzPaiPan, isLyPaiPan} from '../../charts/paipan/index.ts';
 import {useCouponFor} from '../../money/coupons/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
-import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -17,12 +15,7 @@ import {threadOf} from './Thread.ts';
 
 const text = (key: string) => t(`bus.release.releaseButton.${key}`);
 
-type Props = {
-  page: ResultPageHandler;
-  /** The question guide finds a master instead of the release page. */
-  isUseFindMaster?: boolean;
-  findMasterDivinationText?: string;
-};
+type Props = {page: ResultPageHandler};
 
 export async function _savePaipan(page: ResultPageHandler) {
   const id = await page.checkSave();
@@ -43,46 +36,38 @@ export async function _gotoReleasePage(page: ResultPageHandler) {
 }
 
 /** The buttons of the bar here and now: only those that have a page to lead to. */
-function offered({page, isUseFindMaster}: Props) {
+function offered(page: ResultPageHandler) {
   const {isSave, isPaipanType, isOwner} = page;
   if (!isOwner) return undefined;
   const isLogged = currentLogin.isLogged();
   const parts = releaseParts({isLogged, isSave, isPaipanType});
-  const canFind = isUseFindMaster ? !!PrivateComponent.QiuCeGuideNavigation : StackNavigator.isStackPage('releasePage');
-  const release = parts.release && canFind;
+  const release = parts.release && StackNavigator.isStackPage('releasePage');
   return parts.save || release ? {save: parts.save, release} : undefined;
 }
 
 /** The caster's acts for a chart: keep it, and ask masters about it. */
-export const ReleaseButton = observer(function ReleaseButton(props: Props) {
-  const {page, isUseFindMaster, findMasterDivinationText} = props;
-  const guide = useRef<{show(): void}>(null);
-  const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
-  const {save, release} = offered(props) ?? {};
+export const ReleaseButton = observer(function ReleaseButton({page}: Props) {
+  const {save, release} = offered(page) ?? {};
   const hasCoupon = useCouponFor(page.paipan.type1);
   const {paiPanTypeId} = page.paipan;
   // The service reads no couples.
   const isRead = isLyPaiPan(paiPanTypeId) || (isBzPaiPan(paiPanTypeId) && !('hePan' in page.data.guaxiang));
-  const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   return (
-    <>
-      <Buttons>
-        {release && (
-          <Button
-            kind={save ? 'soft' : 'main'}
-            note={hasCoupon ? '有优惠券可用' : undefined}
-            onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}
-          >
-            {findMasterDivinationText || text('findMasterDivination')}
-          </Button>
-        )}
-        {save && (
-          <Button onPress={() => (isRead ? saveToRead : _savePaipan)(page)}>
-            {text(isRead ? 'saveRightText' : 'saveOnly')}
-          </Button>
-        )}
-      </Buttons>
-      {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
-    </>
+    <Buttons>
+      {release && (
+        <Button
+          kind={save ? 'soft' : 'main'}
+          note={hasCoupon ? '有优惠券可用' : undefined}
+          onPress={() => _gotoReleasePage(page)}
+        >
+          {text('findMasterDivination')}
+        </Button>
+      )}
+      {save && (
+        <Button onPress={() => (isRead ? saveToRead : _savePaipan)(page)}>
+          {text(isRead ? 'saveRightText' : 'saveOnly')}
+        </Button>
+      )}
+    </Buttons>
   );
 });

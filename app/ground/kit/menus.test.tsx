@@ -1,9 +1,8 @@
 import {backKey, draw, pass, press, shown} from '../../testing/screen.tsx';
-import {beforeEach, expect, test, vi} from 'vitest';
+import {beforeEach, expect, test} from 'vitest';
 import {DropDownList} from './DropDownList.tsx';
 import {dropDownListItem} from './menus/dropDownListItem.ts';
 import {placeMenu} from './menus/placeMenu.ts';
-import {PrivateComponent} from './PrivateComponent.ts';
 import {layOut} from './testing/layOut.ts';
 
 const SCREEN = 667;
@@ -39,10 +38,4 @@ test('a menu lists what the page uses in the configured order, then its own, and
   await backKey();
   await pass(1000);
   expect([shown(), told.length]).toEqual(['', 1]);
-});
-
-test('an empty place for data refuses, so that whoever waits for it hears of it', async () => {
-  const alert = vi.spyOn(window, 'alert').mockReturnValue();
-  await expect(PrivateComponent.getShanCeDataSource(1)).rejects.toThrow();
-  expect(alert).toHaveBeenCalledWith('请在私有文件中初始化后使用');
 });

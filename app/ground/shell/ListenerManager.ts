@@ -22,7 +22,6 @@ const NAME = {
   payReleaseFail: 'payReleaseFail',
   manualLoginSuccess: 'manualLoginSuccess',
   autoLoginSuccess: 'autoLoginSuccess',
-  releaseModeChange: 'releaseModeChange',
   foldGuaxiangAnimateEnd: 'foldGuaxiangAnimateEnd',
   userDataUpdated: 'userDataUpdated',
   showUnifyFeedback: 'showUnifyFeedback',

@@ -3,7 +3,7 @@ import type {QimenGuaxiang} from '../../../../almanac/qimen/index.ts';
 import {isBzPaiPan, isLyPaiPan, isQmPaiPan, isXsPaiPan, isZwPaiPan, type PaiPanPage} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
-import {PrivateComponent} from '../../../ground/kit/PrivateComponent.ts';
+import {BirthFigure} from '../../births/index.ts';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {showCalendarModal} from '../../calendar/index.ts';
@@ -59,12 +59,10 @@ export function Figure({data, isSilent}: {data: FoldData; isSilent?: boolean}) {
     );
   }
   if (isBzPaiPan(paiPanTypeId) || isZwPaiPan(paiPanTypeId)) {
-    const Pillars = PrivateComponent.GuaXiang;
-    if (!Pillars) return <AdaptorText style={styles.missing}>请在私有初始化中设置卦象组件</AdaptorText>;
     return (
       <>
         {!isHePan && <BzMingzhuInfo data={data} showCalendar={() => void showCalendarModal({date: paipan.theTime})} />}
-        <Pillars data={data} />
+        <BirthFigure data={data} />
       </>
     );
   }
