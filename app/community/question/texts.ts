@@ -67,7 +67,7 @@ const question = {
     despair: '心里撑不住',
     swindle: '有人叫我转钱',
     none: '都不是，看卦',
-    kept: '卦给您留着',
+    kept: '卦还在这里',
     look: '看卦',
     call: '拨打 %{number}',
     fineNow: '现在都好了',
