@@ -91,6 +91,19 @@ test('what people have written stays as it is, also where it looks like a phrase
     expect(say(own)).toBe(own);
 });
 
+test('sentences that Chinese joins with a comma are parted in English, and what only adds to one is not', () => {
+  const clauses = {
+    '，': ', ',
+    不好找: 'It is hard to find',
+    你能等: 'You can wait',
+    先往东: 'Look east first',
+    多在春天: 'most likely in spring',
+  };
+  const reader = new Phrasebook({}, {}, clauses);
+  expect(reader.say('先往东，不好找')).toBe('Look east first; it is hard to find');
+  expect(reader.say('你能等，多在春天')).toBe('You can wait, most likely in spring');
+});
+
 test('pages of digits hold nobody up', () => {
   const start = performance.now();
   say(`圆周率 3.${'1'.repeat(50_000)}`);
