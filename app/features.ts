@@ -84,7 +84,7 @@ import {step} from './step.ts';
 import {initMedia, isPublicPicture, type ShareData, shareManger} from './ground/media/index.ts';
 import {initWeb, PageUtil, sharing} from './entrance/web/index.ts';
 
-export {Pages} from './Pages.tsx';
+export {MainNavigator as Pages} from './entrance/home/MainNavigator.tsx';
 
 /** Features start in this order, before the navigator takes the page tables. Each registers its pages, texts and listeners. */
 const features: Record<string, () => void | Promise<void>> = {

@@ -1,7 +1,8 @@
+import {observer} from 'mobx-react-lite';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
-import type {LocaleName} from '../../ground/shell/I18n.ts';
-import {useSwitchLocale} from '../../ground/shell/languages/LocaleProvider.tsx';
+import {currentLocale, type LocaleName} from '../../ground/shell/I18n.ts';
+import {chooseLocale} from '../../ground/shell/languages/chooseLocale.ts';
 
 const languages: {name: LocaleName; text: string}[] = [
   {name: 'zh_CN', text: '简体中文'},
@@ -11,17 +12,16 @@ const languages: {name: LocaleName; text: string}[] = [
 ];
 
 /** In which language the app is read. People who can't read the present one find theirs by its own name. */
-export function LanguageChoice() {
-  const {localeName, switchLocale} = useSwitchLocale();
-  const chosen = languages.findIndex(({name}) => name === localeName);
+export const LanguageChoice = observer(function LanguageChoice() {
+  const chosen = languages.findIndex(({name}) => name === currentLocale());
   return (
     <Card title="语言 / Language">
       <Chips
         label="语言"
         names={languages.map(({text}) => text)}
         chosen={Math.max(0, chosen)}
-        onChoose={index => void switchLocale(languages[index].name)}
+        onChoose={index => void chooseLocale(languages[index].name)}
       />
     </Card>
   );
-}
+});

@@ -25,7 +25,6 @@ export function setCurrentLocale(name: LocaleName) {
 /** English spells the signs of charts out, and needs more room for them. Japanese and Chinese share them. */
 export const spellsSigns = () => currentLocale() === 'en_US';
 
-/** Tells the observers after the running drawing: the locale's provider switches while it draws. */
-export const textsChanged = () => queueMicrotask(() => shown.reportChanged());
+export const textsChanged = () => shown.reportChanged();
 
 export const isTraditionalChinese = (name: string) => name === 'zh_TW';
