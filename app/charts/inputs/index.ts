@@ -1,6 +1,5 @@
 // The inputs of forms about charts. Each shows its `value`, tells `onChange`, and remembers nothing.
 export {CalendarSwitch} from './CalendarSwitch.tsx';
-export {CheckBoxes} from './CheckBoxes.tsx';
 export {DatePicker, pickDate, USUAL_BIRTH} from './DatePicker.tsx';
 export type {DateInput} from './DateInput.ts';
 export {dateParts, nowText, shownYears} from './dates.ts';

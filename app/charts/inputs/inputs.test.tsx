@@ -1,10 +1,8 @@
-import {useState} from 'react';
 import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {typeData} from '../../../almanac/liuyao/typeData.ts';
 import {initKit} from '../../ground/kit/initKit.ts';
 import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {provideToast} from '../../ground/shell/Toast.ts';
-import {CheckBoxes} from './CheckBoxes.tsx';
 import {DatePicker} from './DatePicker.tsx';
 import {dateParts, type DateShape, dateWheels} from './dates.ts';
 import {UnionPicker} from './UnionPicker.tsx';
@@ -115,18 +113,4 @@ test('a category is chosen on both levels, and its owner alone remembers it', as
   expect(shown()).toContain('请选择');
   await redraw(picker([4, 402]));
   expect(shown()).toContain('财运/生意 生意盈亏');
-});
-
-test('ticks keep their order and their limit, and one too many can still be taken away', async () => {
-  const heard: (number | string)[][] = [];
-  function Boxes() {
-    const [value, setValue] = useState<(number | string)[]>([2]);
-    heard.push(value);
-    const data = [1, 2, 3].map(selectId => ({selectId, name: `第${selectId}项`}));
-    return <CheckBoxes data={data} value={value} onChange={setValue} maxSelectNum={2} maxPlaceholder="最多选两项" />;
-  }
-  await draw(<Boxes />);
-  for (const name of ['第1项', '第3项', '第2项']) await press(name);
-  expect(heard).toEqual([[2], [2, 1], [1]]);
-  expect(told).toEqual(['最多选两项']);
 });

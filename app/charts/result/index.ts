@@ -3,7 +3,7 @@
 export type {UnsavedChart} from './linkToChart.ts';
 export {type News, type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 export {getShareData, shareManger} from './shareRecord.ts';
-export {getAuditText, releaseParts} from './releaseRules.ts';
+export {releaseParts} from './releaseRules.ts';
 
 export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';
 export {ChartCards, WholeChart} from './ChartCards.tsx';

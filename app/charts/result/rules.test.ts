@@ -9,7 +9,7 @@ import {marksOf} from './guaxiang/marksOf.ts';
 import {getGuaZhu, isMovingTime, timeText} from './info/about.ts';
 import {CheckPaiPan, type Checks, NO_CHECK} from './question/CheckPaiPan.ts';
 import {QuestionForm} from './question/QuestionForm.ts';
-import {getAuditText, releaseParts} from './releaseRules.ts';
+import {releaseParts} from './releaseRules.ts';
 import {getShareData} from './shareRecord.ts';
 import {privateTexts} from '../../ground/shell/texts/privateTexts.ts';
 import {resultTexts} from './texts.ts';
@@ -57,17 +57,6 @@ test.each([
 ])('the bar for %s', (_, bar, shown) => {
   const parts = Object.entries(releaseParts(bar));
   expect(parts.flatMap(([name, isShown]) => (isShown ? name : [])).join(' ')).toBe(shown);
-});
-
-test.each([
-  [23, '7', '审核中，深夜时间（23:00-07:00）'],
-  [7, '7', '审核中，深夜时间（23:00-07:00）'],
-  [7, 7, '审核中，深夜时间（23:00-7:00）'],
-  [8, '7', '审核中'],
-  [22, '7', '审核中'],
-])('at %i o’clock, with the night ending at %s, reviews are announced as %s', (hour, nightEnd, text) => {
-  Config.release.releaseButton.nightEnd = nightEnd;
-  expect(getAuditText(hour)).toBe(text);
 });
 
 const cast = (paipan: Partial<PaiPan>) =>

@@ -4,12 +4,13 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {ActivityTopicListVm} from './ActivityTopicListVm.ts';
-import {type ActivityTopic, ActivityType, LoadState} from './campaign.ts';
+import {ActivityModel} from './ActivityModel.ts';
+import {type ActivityTopic, ActivityType} from './campaign.ts';
 import {TopicRow, VideoRow} from './rows.tsx';
 
 const renderTopic = (topic: ActivityTopic) => <TopicRow topic={topic} />;
@@ -18,28 +19,30 @@ const renderVideo = (topic: ActivityTopic) => <VideoRow topic={topic} />;
 /** How each of the user's contributions to a campaign does. */
 export const ActivityInfoDetailPage = observer(function ActivityInfoDetailPage() {
   const {activityId, activityType} = usePageData<'activityInfoDetail'>();
-  const [vm] = useState(() => new ActivityTopicListVm(Number(activityId)));
+  const [list] = useState(
+    () => new PagedList(({start, limit}) => ActivityModel.getActivityCountTopic(Number(activityId), start, limit)),
+  );
   return (
     <Page title={t('biz_ui.activity.details.info')} scrolls={false}>
       <PagedRows
-        list={vm.paged}
+        list={list}
         row={activityType === ActivityType.TOPIC ? renderTopic : renderVideo}
         empty="还没有参与活动的投稿"
         // Further rows come only when they are asked for.
         onEndReached={undefined}
         onRefresh={null}
-        ListFooterComponent={vm.list.length ? <Foot vm={vm} /> : undefined}
+        ListFooterComponent={list.rows.length ? <Foot list={list} /> : undefined}
       />
     </Page>
   );
 });
 
-const Foot = observer(({vm}: {vm: ActivityTopicListVm}) => (
+const Foot = observer(({list}: {list: PagedList<ActivityTopic>}) => (
   <View style={styles.foot}>
-    {vm.loadState === LoadState.LOADED ? (
+    {list.state === 'end' ? (
       <AdaptorText style={styles.end}>已全部加载</AdaptorText>
     ) : (
-      <Button kind="soft" busy={vm.loadState === LoadState.LOADING} onPress={() => void vm.getMore()}>
+      <Button kind="soft" busy={list.state === 'loading'} onPress={() => void list.more()}>
         加载更多
       </Button>
     )}

@@ -3,26 +3,9 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {Config} from './Config.ts';
-import {
-  getSystemNewsAwakeningType2,
-  isCanReceiveApp,
-  isCanReceiveType,
-  isInviteSystemPm,
-  isRewardSystemPm,
-  isSystemPm,
-  stateOf,
-  type SystemNewsState,
-} from './kinds.ts';
+import {getSystemNewsAwakeningType2, isSystemPm, stateOf, type SystemNewsState} from './kinds.ts';
 import {NewsDao} from './NewsDao.ts';
-import {
-  formatNews,
-  formatServerPmToNews,
-  formatServerPmToSystemNews,
-  isEq,
-  mergeNews,
-  type News,
-  type SystemNews,
-} from './records.ts';
+import {type News, type SystemNews} from './records.ts';
 
 export const NEWS_TYPE = {read: 1, delete: 2} as const;
 type Change = (typeof NEWS_TYPE)[keyof typeof NEWS_TYPE];
@@ -99,28 +82,3 @@ export async function systemNewsToPage({pmId, target, paipanId, paipanReplyId}: 
     await goPaiPan(ask('news', 'selectRewardMessage', {pmId, paipanId}, {busy: true})).catch(unheard);
   else if (paipanId > 0) await PaiPanService.goPaiPanPage(paipanId);
 }
-
-/** Whether a list that is read in pages of `limit` rows has come to its end. */
-export const isLoadComplete = (length: number, limit: number) => length % limit !== 0 || length === 0;
-
-/** What messages are, and what can be done with one. */
-export const NewsCommon = {
-  isSystemPm,
-  isInviteSystemPm,
-  isRewardSystemPm,
-  getSystemNewsAwakeningType2,
-  isCanReceiveApp,
-  isCanReceiveType,
-  isEq,
-  mergeNews,
-  formatNews,
-  formatServerPmToNews,
-  formatServerPmToSystemNews,
-  formatSystemAt: (list: readonly number[]) => list.join(),
-  updateNewsListType,
-  readSystemType,
-  deleteSystemType,
-  goPage,
-  systemNewsToPage,
-  isLoadComplete,
-};

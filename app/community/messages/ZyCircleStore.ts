@@ -25,8 +25,6 @@ class ZyCircleStore {
     makeAutoObservable<this, 'isAsking' | 'isLate'>(this, {unReadNews: observableRef, isAsking: false, isLate: false});
   }
 
-  getUnReadNum = () => this.unReadNum;
-
   setUnReadNum(count: number) {
     this.unReadNum = Math.max(0, count);
   }

@@ -10,7 +10,6 @@ import {zyCircleStore} from './ZyCircleStore.ts';
 
 export {zyCircleStore} from './ZyCircleStore.ts';
 export {SYSTEM_NEWS_STATE} from './kinds.ts';
-export {NewsCommon} from './NewsCommon.ts';
 export {newsManager} from './NewsManager.ts';
 export {askForNotices} from './pushGuide.ts';
 export type {News, PushedItem, SystemNews as SystemMessage} from './records.ts';

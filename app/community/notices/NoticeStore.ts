@@ -28,9 +28,6 @@ class NoticeStore {
   setUnReadNum(count: number) {
     this.unReadNum = Math.max(0, count);
   }
-
-  getNotice = () => this.notice;
-  getUnReadNum = () => this.unReadNum;
 }
 
 export const noticeStore = new NoticeStore();

@@ -11,7 +11,6 @@ const CHARS = [
  * that was pasted whole may be somebody else's.
  */
 export class TextInputRecorder {
-  static readonly CHARS = CHARS;
   maxLen = 0;
   private lastText = '';
 

@@ -10,7 +10,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
 
 export type ErrorPageData = {
-  /** A key of `errorTypes()`. */
+  /** One of the pictures' names in `Config.ts`. */
   errorType: string;
   errorInfo: string;
   /** Some callers give a single text. */

@@ -21,7 +21,7 @@ export type UpdateOrder = {
   askFirst?: boolean;
   text?: string;
 };
-type Mode = 'foreground' | 'background' | 'silent';
+type Mode = 'foreground' | 'background';
 
 const MOST_RETRIES = 3;
 const RETRY = 5000;
@@ -50,7 +50,6 @@ export class UpdateDownload {
   }
 
   async start(order: UpdateOrder, mode: Mode, retries = 0) {
-    if (mode === 'silent' && !(await this.phone.connectionNow()).isConnected) return;
     clearTimeout(this.retry);
     const attempt = ++this.attempt;
     const current =
@@ -115,7 +114,6 @@ export class UpdateDownload {
       return;
     }
     if (isSeen) Log.warn(`下载失败，正在进行第 ${byAddress ? tried : retries + 1} 次重试`);
-    if (mode === 'silent') this.isRunning = false;
     const next = () => void this.start(order, mode, byAddress ? retries : retries + 1);
     this.retry = setTimeout(next, byAddress ? NEXT_ADDRESS : RETRY);
   }
@@ -124,17 +122,15 @@ export class UpdateDownload {
     const isBundle = result === 'iosHotUpdated' || result === 'hotUpdated';
     const genuine = await this.isOurs(result, isBundle).catch(() => false);
     if (attempt !== this.attempt) return;
-    const isSeen = mode !== 'silent';
     if (!genuine) {
       this.end();
-      if (isSeen) showInstall(order.isDisplayNo, undefined, DOWNLOADED.forged);
+      showInstall(order.isDisplayNo, undefined, DOWNLOADED.forged);
       return;
     }
     const isUsable = !isBundle || (await this.installBundle(order.bundle));
     this.end();
     if (!isUsable) return;
     if (result === 'hotUpdated') hotUpdated = true;
-    if (!isSeen) return;
     if (result === 'iosHotUpdated') return showInstall(order.isDisplayNo, this.phone.restartAPP, DOWNLOADED.iosBundle);
     const installPackage = () =>
       void this.phone.installAPP(result).catch(() => showInstall(order.isDisplayNo, undefined, DOWNLOADED.unusable));

@@ -222,13 +222,4 @@ describe('the download of an update', () => {
     await vi.advanceTimersByTimeAsync(0);
     expect(did).toEqual(['download']);
   });
-
-  test('hands a new bundle to the loader without a word when silent', async () => {
-    UpdateChecker.serverHotVersionManifest = {version: '1.0.3'};
-    const update = new UpdateDownload(phone(true));
-    await update.start(order, 'silent');
-    current.done('iosHotUpdated');
-    await vi.advanceTimersByTimeAsync(0);
-    expect(did).toEqual(['download', 'bundle 1.0.3']);
-  });
 });

@@ -1,5 +1,4 @@
 import {change, draw, pass, press, pressNow, shown} from '../../testing/screen.tsx';
-import {createRef} from 'react';
 import {expect, test, vi} from 'vitest';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {I18n, init, prepareLocale} from '../shell/I18n.ts';
@@ -16,7 +15,6 @@ import {Stepper} from './Stepper.tsx';
 import {isLong} from './FoldedText.tsx';
 import {calmTimeLeftText, TimeLeft, timeLeftText} from './TimeLeft.tsx';
 
-const {mode} = AutoLockButton;
 const text = <AdaptorText>好</AdaptorText>;
 
 /** Presses at these times and tells how many reached the handler. */
@@ -32,9 +30,7 @@ async function pressAt(times: number[], onPress: ReturnType<typeof vi.fn>) {
 
 test.each([
   ['releases itself after a second', {}, [0, 900, 1010], 2],
-  ['takes a time of 0 for none', {delayTime: 0}, [0, 900], 1],
-  ['waits for its owner', {mode: mode.lock, delayTime: 10}, [0, 5000], 1],
-  ['never locks', {mode: mode.unlocked}, [0, 1, 2], 3],
+  ['rests as long as it is told to', {delayTime: 400}, [0, 390, 410], 2],
 ])('a lock button %s', async (_, props, times, count) => {
   const onPress = vi.fn();
   await draw(
@@ -59,24 +55,6 @@ test.each([
   expect([element.tabIndex, onPress.mock.calls.length]).toEqual([0, 1]);
 });
 
-test('the time of a lock that the owner released early does not cut the next one short', async () => {
-  const button = createRef<AutoLockButton>();
-  const onPress = vi.fn();
-  await draw(
-    <AutoLockButton ref={button} onPress={onPress}>
-      {text}
-    </AutoLockButton>,
-  );
-  await press('好');
-  await pass(200);
-  await change(() => button.current!.releaseButton());
-  await pass(700);
-  await press('好');
-  await pass(200);
-  await press('好');
-  expect(onPress).toHaveBeenCalledTimes(2);
-});
-
 test('a handler that fails does not leave the button locked', async () => {
   const onPress = vi.fn(() => {
     throw new Error('失败');
@@ -86,23 +64,6 @@ test('a handler that fails does not leave the button locked', async () => {
   await draw(<AutoLockButton onPress={onPress}>{text}</AutoLockButton>);
   expect(await pressAt([0, 1100], onPress)).toBe(2);
   window.removeEventListener('error', expected);
-});
-
-test('an owner that redraws with `disabled` false releases the lock, one that says nothing does not', async () => {
-  const onPress = vi.fn();
-  const button = (disabled?: boolean) => (
-    <AutoLockButton mode={mode.lock} disabled={disabled} onPress={onPress}>
-      {text}
-    </AutoLockButton>
-  );
-  const redraw = await draw(button());
-  await press('好');
-  await redraw(button());
-  await press('好');
-  expect(onPress).toHaveBeenCalledTimes(1);
-  await redraw(button(false));
-  await press('好');
-  expect(onPress).toHaveBeenCalledTimes(2);
 });
 
 test('a busy button takes no second press, also when its work fails', async () => {

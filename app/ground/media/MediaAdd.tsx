@@ -81,5 +81,5 @@ export const choosePictures = (options?: Picking) =>
 export async function addMedia(list: MediaList, most: number, options?: Picking) {
   const room = most - list.getLength();
   if (room <= 0) return Log.warn(`只能添加 ${most} 个`);
-  list.pushMultiple(await choosePictures({...options, most: room, total: most}));
+  list.push(...(await choosePictures({...options, most: room, total: most})));
 }

@@ -74,20 +74,12 @@ export class MediaList {
     this.medias.replace(items.map(item => before.find(({path}) => path === item.path) ?? item));
   }
 
-  push(item: MediaItem) {
-    this.medias.push(item);
-  }
-
-  pushMultiple(items: readonly MediaItem[]) {
+  push(...items: MediaItem[]) {
     this.medias.push(...items);
   }
 
   removeItem(index: number) {
     this.medias.splice(index, 1);
-  }
-
-  removeAll() {
-    this.medias.clear();
   }
 
   getLength = () => this.medias.length;

@@ -37,7 +37,7 @@ test('a form that is left while its pictures are on their way leaves none behind
   const before = rows().length;
   const list = new MediaList();
   const item = (name: string) => ({...picked(picture, name, 'image/png'), type: 'image' as const});
-  list.pushMultiple([item('a.png'), item('b.png')]);
+  list.push(item('a.png'), item('b.png'));
   const {send} = XMLHttpRequest.prototype;
   let sent = 0;
   XMLHttpRequest.prototype.send = function (body) {
@@ -71,7 +71,7 @@ test('of several pictures only those travel again that were lost on the way', as
   logIn();
   const list = new MediaList();
   const names = ['a.png', 'b.png', 'c.png'];
-  list.pushMultiple(names.map(name => ({...picked(picture, name, 'image/png'), type: 'image' as const})));
+  list.push(...names.map(name => ({...picked(picture, name, 'image/png'), type: 'image' as const})));
   const {send} = XMLHttpRequest.prototype;
   let isBroken = true;
   const sent: string[] = [];

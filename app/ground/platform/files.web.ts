@@ -1,7 +1,7 @@
 import type {DocumentEntry} from './DocumentEntry.ts';
 
 /** Asks for files of one type. Browsers open the question only soon after a press. */
-function pick(mimeType: string): Promise<DocumentEntry[]> {
+export function pickFiles(mimeType: string): Promise<DocumentEntry[]> {
   return new Promise(resolve => {
     const input = document.createElement('input');
     Object.assign(input, {type: 'file', accept: mimeType, multiple: true});
@@ -12,10 +12,3 @@ function pick(mimeType: string): Promise<DocumentEntry[]> {
     input.click();
   });
 }
-
-export const RTFileManager = {
-  getImage: () => pick('image/*'),
-  getVideo: () => pick('video/*'),
-  getDocument: pick,
-  query: async (..._asked: unknown[]): Promise<DocumentEntry[]> => [],
-};

@@ -4,9 +4,9 @@ import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
 import {coinText} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {type Order, UserOrderStore} from '../payments/index.ts';
-import {refund} from '../publicPay/index.ts';
 
 type State = NonNullable<Order['refund']>;
 
@@ -15,6 +15,8 @@ const words: Record<Exclude<State, 'open'>, string> = {
   refused: '退款申请未通过',
   paid: '已退款',
 };
+
+const REFUSED = 1;
 
 type Props = {
   orderId: number;
@@ -29,12 +31,14 @@ export function Refund({orderId, state, cameBack, onAsked}: Props) {
   if (state !== 'open')
     return <AdaptorText style={styles.note}>{cameBack ? `已退回 ${coinText(cameBack)}` : words[state]}</AdaptorText>;
   const submit = async (reason: string) => {
-    if (!(await refund({orderId, reason}).catch(() => undefined))) return;
+    const options = {busy: true, reason: '登录后申请退款'};
+    const answer = await ask('publicPay', 'applyRefund', {orderId, reason}, options).catch(() => undefined);
+    if (!answer || answer.status === REFUSED) return;
     UserOrderStore.noteRefund(orderId, 'waiting');
     onAsked?.();
     Toast.show('已提交，处理结果会发消息告诉您');
   };
-  const ask = () =>
+  const begin = () =>
     BottomInputModal.show({
       title: '申请退款',
       secondTitle: '通过后，款项退回为易币，所购内容同时收回',
@@ -46,7 +50,7 @@ export function Refund({orderId, state, cameBack, onAsked}: Props) {
       onConfirm: reason => void submit(reason),
     });
   return (
-    <Press reach={10} onPress={ask}>
+    <Press reach={10} onPress={begin}>
       <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>申请退款</AdaptorText>
     </Press>
   );

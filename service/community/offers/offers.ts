@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type Chart, offerStateOf, PaipanType} from '../../charts/paipan/index.ts';
+import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 
 /** How masters may answer a published question. */
 export const ReleaseMode = {
@@ -54,11 +54,6 @@ export function takePlace(db: Database, chartId: number, masterId: number, isApp
     ) === 1
   );
 }
-
-/** Whether the master has a place, and the reward still runs. */
-export const mayAnswer = (db: Database, chart: Chart, masterId: number) =>
-  offerStateOf(chart) === 1 &&
-  db.get('SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = ?', chart.id, masterId) !== undefined;
 
 /** To be called with the first answer of a master that counts: it earns them their part of the reward. */
 export const noteAnswer = (db: Database, chartId: number, masterId: number) =>

@@ -1,5 +1,5 @@
 import {router} from '../../shell/router.ts';
-import type {DocumentEntry} from './FileManager.ts';
+import type {DocumentEntry} from '../../platform/DocumentEntry.ts';
 
 declare module '../../shell/pages.ts' {
   interface Pages {

@@ -1,12 +1,13 @@
 import {useEffect, useEffectEvent, useState} from 'react';
 import {FlatList, StyleSheet, View} from 'react-native';
+import type {DocumentEntry} from '../../platform/DocumentEntry.ts';
+import {pickFiles} from '../../platform/files';
 import {Picture} from '../../skins/index.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Hairline} from '../Card.tsx';
 import {Press} from '../Press.tsx';
 import {EmptyState} from '../States.tsx';
-import {type DocumentEntry, FileManager, FILETYPE} from './FileManager.ts';
 import {getVisualizeSize} from './getVisualizeSize.ts';
 
 /** The user's PDF documents, to choose one from. */
@@ -15,7 +16,7 @@ export function PdfPicker({onSelect}: {onSelect(document: DocumentEntry): void})
   // Users have named what is listed in the phone's own picker: of a single document nobody asks again. Without access to the files
   // the list stays empty, and says so.
   const look = () =>
-    FileManager.getDocument(FILETYPE.PDF).then(
+    pickFiles('application/pdf').then(
       found => (found.length === 1 ? onSelect(found[0]) : setData(found)),
       () => {},
     );
