@@ -45,7 +45,7 @@ const TIMEOUT = 120_000;
 const REST = 300;
 
 /** A built browser edition, and what it shows first. */
-export type Site = {folder: string; screen: Screen};
+type Site = {folder: string; screen: Screen};
 
 /**
  * Milliseconds from opening each site to its first screen, in turns, so that a busy moment of the machine meets all of them.

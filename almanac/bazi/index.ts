@@ -1,5 +1,4 @@
 export {birthTime, isSummerTime} from './birthTime.ts';
 export {type BaziGuaxiang, type BaziPillar, type Birth, castBazi} from './castBazi.ts';
-export type {Luck} from './luck.ts';
-export {elementOf, lifeStage, nayinOf, pairName, pairOf, partsOf, tenGod, yearPair} from './pairs.ts';
+export {elementOf, nayinOf, pairName, pairOf, partsOf, tenGod, yearPair} from './pairs.ts';
 export {type Element, ELEMENTS} from './tables.ts';

@@ -1,6 +1,6 @@
 import {BRANCHES, STEMS} from '../calendar/index.ts';
 
-export type Pair = {stem: number; branch: number};
+type Pair = {stem: number; branch: number};
 /** In the order of their time: year, month, day, hour. */
 export type FourPillars = readonly [Pair, Pair, Pair, Pair];
 

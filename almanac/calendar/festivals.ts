@@ -4,7 +4,7 @@ import {DAYS_OFF} from './tables/daysOff.ts';
 import {termDay} from './terms.ts';
 
 /** `info` has the names of the day, each followed by a blank; a mark for rest or work belongs to `year` alone. */
-export type Festival = {type: 'plain' | 'rest' | 'work'; info: string; year: number};
+type Festival = {type: 'plain' | 'rest' | 'work'; info: string; year: number};
 
 const CIVIL: Record<string, string> = {
   '0101': '元旦',

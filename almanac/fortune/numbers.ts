@@ -1,4 +1,4 @@
-export type Grade = '吉' | '平' | '凶';
+type Grade = '吉' | '平' | '凶';
 
 /** The old table of 81 numbers: how each is held, its image, and what is made of it. Counted from 1. */
 const table = `

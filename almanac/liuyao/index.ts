@@ -3,9 +3,8 @@
  * stroke counts of 27,000 characters, which the app has no use for.
  */
 export {type CastingFault, CastingRefusal} from './CastingRefusal.ts';
-export {autoQigua, coinYaogua} from './coins.ts';
+export {autoQigua} from './coins.ts';
 export {divineNameData} from './divineNameData.ts';
 export type {Fushen, Liuqing, LyGua, LyGuaxiang, LyYao, Wuxing} from './guaxiang.ts';
-export {TRIGRAMS} from './hexagrams.ts';
 export {type MhGuaxiang, plumBlossom} from './plumBlossom.ts';
 export type {Shensha} from './shensha.ts';

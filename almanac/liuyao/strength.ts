@@ -47,7 +47,7 @@ const BY_MONTH: Record<Tie, number> = {
 };
 const BY_DAY: Record<Tie, number> = {rules: 3, sameKind: 2, feeds: 2, drains: 0, presses: -2, clashes: -3, births: 1};
 
-export type Standing = {
+type Standing = {
   month: Tie;
   day: Tie;
   /** The parts of the month and of the day. Together they are never below 0 for a line that either of them backs. */

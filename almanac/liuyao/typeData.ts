@@ -1,6 +1,6 @@
 import {PICTURES} from './categories.ts';
 
-export type QuestionType = {
+type QuestionType = {
   name: string;
   value: number;
   values: {name: string; value: number}[];

@@ -2,7 +2,7 @@ import {globSync, readFileSync} from 'node:fs';
 import {basename, join} from 'node:path';
 import {NEEDS} from '../../almanac/liuyao/asked/learned/heads.ts';
 
-export const home = join(import.meta.dirname, '../questions');
+const home = join(import.meta.dirname, '../questions');
 
 export type Example = {
   question: string;

@@ -3,7 +3,7 @@ import {weigh} from '../../almanac/liuyao/asked/learned/weigh.ts';
 import {understand} from '../../almanac/liuyao/asked/understand.ts';
 import type {Example} from './examples.ts';
 
-export type Tried = Example & {
+type Tried = Example & {
   first: number;
   isAmongThree: boolean;
   isSure: boolean;

@@ -34,7 +34,7 @@ type Given<S extends Shape> = z.input<z.ZodObject<S>>;
 type Parsed<S extends Shape> = z.output<z.ZodObject<S>>;
 
 /** What an action may say of itself beside what it takes. */
-export type Rules = Limit & {
+type Rules = Limit & {
   /** Another answer does as well as the first: a slow action's reply isn't kept for a repeated attempt. */
   isRepeatable?: boolean;
   /** Also for the purse of a device whose user has no account (`session.isGuest`). */

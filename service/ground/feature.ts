@@ -5,7 +5,7 @@ import type {Jobs} from './jobs.ts';
 import type {Routes} from './site.ts';
 
 /** In words for who wants to leave, with the page on which they can settle it. */
-export type Tie = {text: string; page: string; pageData?: object};
+type Tie = {text: string; page: string; pageData?: object};
 
 export type Feature = Jobs & {
   /**

@@ -7,7 +7,7 @@ import type {PassOn} from './passOn.ts';
 const MEGABYTE = 1024 * 1024;
 
 /** The proxy that may say from whom a request comes: its address, or a rule for addresses. */
-export type Trusted = string | ((address: string) => boolean);
+type Trusted = string | ((address: string) => boolean);
 
 const BODIES = ['application/x-www-form-urlencoded', 'application/json'];
 /** A reader tries pages and actions. All else that is sent, such as a file, could be halfway through before it fails. */

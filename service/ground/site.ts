@@ -21,7 +21,7 @@ type Handler<Params> = (
   reply: FastifyReply,
 ) => Promise<unknown>;
 
-export type Site = ReturnType<typeof openSite>;
+type Site = ReturnType<typeof openSite>;
 
 const FOREVER = 'public, max-age=31536000, immutable';
 

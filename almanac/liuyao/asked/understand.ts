@@ -5,9 +5,9 @@ import type {Table} from './learned/Table.ts';
 import {weigh} from './learned/weigh.ts';
 
 /** What somebody has told besides the question. */
-export type Known = {type2?: number; sex?: '男' | '女'};
+type Known = {type2?: number; sex?: '男' | '女'};
 
-export type Meaning = {
+type Meaning = {
   /** What it may be about, the likeliest first: three at least, unless its category was chosen. */
   matters: {type2: number; share: number}[];
   /** The first of them can be read without asking. */

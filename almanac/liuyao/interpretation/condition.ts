@@ -30,7 +30,7 @@ export type Fact = {
 const NOTHING: Fact = {weight: 0, says: ''};
 
 /** A line by itself: what month, day, void and its own change make of it. */
-export type Condition = {
+type Condition = {
   facts: Fact[];
   strength: number;
   isFlawed: boolean;

@@ -82,7 +82,7 @@ async function remove({id, groupName, count}: Group, groupType: GroupType) {
 }
 
 /** Asks for the name of a new group, or a new one for this group. */
-export const showEditGroupModal = (groupType: GroupType, group?: Group) =>
+const showEditGroupModal = (groupType: GroupType, group?: Group) =>
   void showSheet(<NameSheet groupType={groupType} group={group} />);
 
 function NameSheet({groupType, group}: {groupType: GroupType; group?: Group}) {

@@ -7,7 +7,7 @@ import {type GroupType, kinds} from './GroupType.ts';
 
 export type {OwnRow};
 
-export type Group = {id: number; groupName: string; count: number; charts: PagedList<OwnRow>};
+type Group = {id: number; groupName: string; count: number; charts: PagedList<OwnRow>};
 
 const chartId = ({id}: OwnRow) => id;
 const DEFAULT = 0;

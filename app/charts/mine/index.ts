@@ -6,7 +6,7 @@ import type {GroupType} from './GroupType.ts';
 import {searches} from './places.ts';
 import {tellUnanswered} from './tellUnanswered.ts';
 
-export {chartPicker, pickCharts, whyNotPicked} from './ChartPicker.ts';
+export {pickCharts} from './ChartPicker.ts';
 export type {OwnRow} from './GroupedCharts.ts';
 export {minePlaces, searches} from './places.ts';
 

@@ -22,21 +22,15 @@ export {checkPhoneBind, needsPhone, phoneBound} from './checkPhoneBind.ts';
 // Kinds, categories and names.
 export * from './enumerations.ts';
 export * from './QmQiuCeModel.ts';
-export {lyTypeData, type QuestionType, typeData, typeDataTitle} from '../../../almanac/liuyao/typeData.ts';
-export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../../almanac/liuyao/index.ts';
+export {lyTypeData, typeData, typeDataTitle} from '../../../almanac/liuyao/typeData.ts';
+export {autoQigua, divineNameData} from '../../../almanac/liuyao/index.ts';
 export {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 export {GuideMeasureController} from './GuideMeasureController.ts';
 export {useEntryEnds} from './useEntryEnds.ts';
 export {getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
 
 // For the pages on which people cast.
-export {
-  CHART_KEPT,
-  type CastAnswer,
-  castChart,
-  type CastOutcome,
-  type LyCast,
-} from './castChart.ts';
+export {CHART_KEPT, type CastAnswer, castChart, type LyCast} from './castChart.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
 export {isEncodable, isSendable} from './isSendable.ts';
 export {ReceiveOrderStore} from './ReceiveOrderStore.ts';

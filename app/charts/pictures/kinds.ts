@@ -28,7 +28,7 @@ export const XsPaiPanUtil = {
   },
 };
 
-export type Kind = {
+type Kind = {
   title: string;
   question: string;
   /** How the pictures have to be: what fills the frame, and what to heed. */

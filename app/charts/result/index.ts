@@ -16,14 +16,5 @@ export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 export {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';
 export {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 export {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
-export {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
-export {MiniGua} from './guaxiang/MiniGua.tsx';
-export {PaiPanInfo} from './info/PaiPanInfo.tsx';
-export {OfferLabel} from './OfferLabel.tsx';
 export {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
-export {
-  closeCompletePanDataModal,
-  completeForMasters,
-  showCompletePanDataModal,
-} from './question/CompletePanDataModal.tsx';
-export {UserInfo} from './UserInfo.tsx';
+export {completeForMasters, showCompletePanDataModal} from './question/CompletePanDataModal.tsx';

@@ -5,7 +5,6 @@ import type {ActivityEntry, ActivityType} from './campaign.ts';
 import {courseTexts} from './texts.ts';
 
 export const CampaignBanner = lazyPage(() => import('./CampaignBanner.tsx'), 'CampaignBanner');
-export {ActivityModel} from './ActivityModel.ts';
 export * from './campaign.ts';
 
 declare module '../../ground/shell/pages.ts' {

@@ -13,7 +13,7 @@ declare module '../../ground/platform/emitter.ts' {
   }
 }
 
-export const GrabResultCode = {
+const GrabResultCode = {
   success: 1000,
   failDidGrab: 1001,
   failLevel: 1003,

@@ -30,7 +30,7 @@ const DRAFT = 'assertions';
 const isEmpty = (said: Assertion) => !said.assertion && !said.inference && !said.suggestion;
 
 /** A conclusion counts with its grounds. */
-export const isComplete = ({assertion, inference}: Assertion) => Boolean(assertion.trim() && inference.trim());
+const isComplete = ({assertion, inference}: Assertion) => Boolean(assertion.trim() && inference.trim());
 
 /**
  * A master's judgements on a chart, aspect by aspect. They are kept on the phone from the first sign on, and until the service

@@ -11,7 +11,7 @@ export const NEWS_TYPE = {read: 1, delete: 2} as const;
 type Change = (typeof NEWS_TYPE)[keyof typeof NEWS_TYPE];
 
 /** Between the page that a message leads to and its data. */
-export const PAGE_NAVIGATION_SEPARATORS = '://';
+const PAGE_NAVIGATION_SEPARATORS = '://';
 
 const summaryPages = {system: 'systemNewsList', invite: 'inviteSystemNews', reward: 'rewardSystemNews'} as const;
 

@@ -9,10 +9,9 @@ import {unreadTotal} from './unread.ts';
 import {zyCircleStore} from './ZyCircleStore.ts';
 
 export {zyCircleStore} from './ZyCircleStore.ts';
-export {SYSTEM_NEWS_STATE} from './kinds.ts';
 export {newsManager} from './NewsManager.ts';
 export {askForNotices} from './pushGuide.ts';
-export type {News, PushedItem, SystemNews as SystemMessage} from './records.ts';
+export type {News} from './records.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -4,7 +4,7 @@ export const SYSTEM_NEWS_STATE = {system: 'system', invite: 'invite', reward: 'r
 export type SystemNewsState = keyof typeof SYSTEM_NEWS_STATE;
 
 /** Whether a list of kinds wants this one, as the service and the tables read such lists. */
-export function covers(list: readonly number[], kind: number) {
+function covers(list: readonly number[], kind: number) {
   if (!list.length || list.includes(0)) return true;
   const excluded = list.filter(each => each < 0);
   return excluded.length ? !excluded.includes(-kind) : list.includes(kind);
@@ -12,7 +12,7 @@ export function covers(list: readonly number[], kind: number) {
 
 export const isSystemPm = (awakeningType: number) => awakeningType === Config.newsConfig.systemType1;
 export const isInviteSystemPm = (awakeningType2: number) => covers(Config.newsConfig.invitePmType2, awakeningType2);
-export const isRewardSystemPm = (awakeningType2: number) => covers(Config.newsConfig.rewardPmType2, awakeningType2);
+const isRewardSystemPm = (awakeningType2: number) => covers(Config.newsConfig.rewardPmType2, awakeningType2);
 
 export function stateOf(awakeningType2: number): SystemNewsState {
   if (isInviteSystemPm(awakeningType2)) return 'invite';

@@ -10,7 +10,7 @@ import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {get, put, remove} from '../../ground/shell/storage.ts';
 import {noticeStore, type SiteNotice} from './NoticeStore.ts';
 
-export const JUMP_TYPE = {inner: 1, out: 2} as const;
+const JUMP_TYPE = {inner: 1, out: 2} as const;
 
 /** The notice that waits to pop up, and the last one that did. */
 const [PENDING, SHOWN] = ['showNotice', 'shownNotice'];

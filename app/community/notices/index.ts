@@ -1,8 +1,8 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {SiteNotice} from './NoticeStore.ts';
 
-export {jumpToFun, Notice, popUpNotice} from './Notice.tsx';
-export {noticeStore, type SiteNotice} from './NoticeStore.ts';
+export {Notice, popUpNotice} from './Notice.tsx';
+export {noticeStore} from './NoticeStore.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -18,7 +18,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 
 const text = (key: string, values?: object) => t(`bus.question.card.${key}`, {...values});
 
-export type Answering = {
+type Answering = {
   paipan: PaiPan;
   answer(given: CardAnswer): unknown;
 };

@@ -27,7 +27,7 @@ import type {Thread} from './Thread.ts';
 import {Verdict, VerdictHead} from './Verdict.tsx';
 
 /** The accuracy among those who had an opinion. */
-export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData) {
+function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData) {
   const judged = accuracyNum + inaccuracyNum + insentienceNum;
   return {judged, rate: judged ? Math.round((accuracyNum / judged) * 100) : 0};
 }

@@ -10,7 +10,7 @@ const isLearned = observable.box(Boolean(present.table));
 
 let learning: Promise<void> | undefined;
 
-export function learn() {
+function learn() {
   learning ??= insist(present.fetch).then(
     () => runInAction(() => isLearned.set(true)),
     () => void (learning = undefined),

@@ -1,8 +1,5 @@
 // Code that runs at the start imports `initQuestion.ts` instead: this one brings all views along.
 export {inNeed} from './cardOf.ts';
 export {type Outcome, OutcomeCard} from './OutcomeCard.tsx';
-export {ANSWER_SAVED, questionPlaces} from './places.ts';
 export {Rewards} from './Rewards.tsx';
 export {RuleLink} from './RuleLink.tsx';
-export type {Floor} from './talk.ts';
-export type {Thread} from './Thread.ts';

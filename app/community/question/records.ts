@@ -92,7 +92,7 @@ type Talk = {
 };
 
 /** A master's advice to the asker about their luck. */
-export type FateChangeAdvice = {
+type FateChangeAdvice = {
   id: number;
   /** A product of the shop; 0 for none. */
   productId: number;

@@ -1,7 +1,7 @@
 import type {ActionName, Params} from '../../ground/network/contract.ts';
 import {ask} from '../../ground/network/ask.ts';
 
-export const AdvType = {ORDINARY: 0, NOTICE: 1} as const;
+const AdvType = {ORDINARY: 0, NOTICE: 1} as const;
 type Pressed = {id: number; advType: number};
 
 /** Nobody waits for these. */

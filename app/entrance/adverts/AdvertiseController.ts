@@ -73,7 +73,7 @@ async function isMaster() {
   return Boolean(known?.isNewEnterState);
 }
 
-export async function getAdvertisesByUserIdentity<A extends {userType: number}>(adverts: readonly A[]) {
+async function getAdvertisesByUserIdentity<A extends {userType: number}>(adverts: readonly A[]) {
   const own = (await isMaster()) ? USER_TYPE.MASTER_USERS : USER_TYPE.ORDINARY_USERS;
   return adverts.filter(({userType}) => userType === USER_TYPE.ALL_USER || userType === own);
 }

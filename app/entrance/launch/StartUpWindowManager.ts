@@ -1,7 +1,7 @@
 import {topPage} from '../../ground/shell/stack.ts';
 
 /** Shows something, if there is something to show, and answers when it has closed whether the next one may come. */
-export type StartUpWindow = () => Promise<boolean>;
+type StartUpWindow = () => Promise<boolean>;
 
 let isInit = false;
 

@@ -3,7 +3,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {isOpenToLinks} from './isOpenToLinks.ts';
 import {handleUrl, type QueryMap} from './handleUrl.ts';
 
-export type LinkHandler = {name: string; handler(query: QueryMap): void};
+type LinkHandler = {name: string; handler(query: QueryMap): void};
 
 const handlers = new Map<string, LinkHandler>();
 let started = false;

@@ -1,5 +1,5 @@
-export {handleUrl, linkTo, type QueryMap} from './handleUrl.ts';
-export {_handleOpenURL as openAddress, getLinkingUrl, inlinkPage} from './inlinkPage.ts';
-export {type LinkHandler, LinkingListener} from './LinkingListener.ts';
+export {handleUrl, linkTo} from './handleUrl.ts';
+export {_handleOpenURL as openAddress, inlinkPage} from './inlinkPage.ts';
+export {LinkingListener} from './LinkingListener.ts';
 export {namedPage} from './namedPage.ts';
 export {linkTargets} from './targets.ts';

@@ -9,7 +9,7 @@ import {namedPage} from './namedPage.ts';
 import {linkTargets} from './targets.ts';
 
 /** The address that opened the app, or ''. */
-export const getLinkingUrl = () => (isIOS() ? launchLink() : IntentHandleModule.getInitialURL());
+const getLinkingUrl = () => (isIOS() ? launchLink() : IntentHandleModule.getInitialURL());
 
 /** Opens what the launch link names, and from then on what later links name. Call it once the first screen stands. */
 export function inlinkPage() {
@@ -18,7 +18,7 @@ export function inlinkPage() {
   else onForegroundChange(() => void requestPost());
 }
 
-export async function requestPost() {
+async function requestPost() {
   const url = await getLinkingUrl().catch(() => '');
   dispatch(url, false);
 }

@@ -14,8 +14,6 @@ type Manifest = {
 
 /** Describes a new app package. */
 export type AndroidVersionManifest = Manifest & {versionName?: string; versionCode?: number; minVersionCode?: number};
-export type IOSVersionManifest = AndroidVersionManifest;
-
 /** Describes a new script bundle for an installed package. */
 export type HotVersionManifest = Manifest & {version?: string; minContainerVersion?: string};
 

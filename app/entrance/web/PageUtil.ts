@@ -5,7 +5,7 @@ import {sharing} from './sharing.ts';
 export const PageType = {default: 'default', toPan: 'toPan', toBbS: 'toBbS', toShop: 'toShop'} as const;
 export type PageType = (typeof PageType)[keyof typeof PageType];
 
-export type ShopTarget = {type: string; value?: unknown};
+type ShopTarget = {type: string; value?: unknown};
 type Jumps = {
   toPan?(id: number | string, navigation: undefined, anew: true): unknown;
   toBbS?(page: string, navigation: undefined, pageData: unknown): unknown;

@@ -8,9 +8,8 @@ import {WebViewPage} from './lazyWebViewPage.ts';
 import {WebViewPageUtil} from './WebViewPageUtil.ts';
 
 export {isOwnPage} from './ownPages.ts';
-export type {WebPageData} from './pageAddress.ts';
 export {webAddress} from './pageAddress.ts';
-export {PageType, PageUtil, type ShopTarget} from './PageUtil.ts';
+export {PageType, PageUtil} from './PageUtil.ts';
 export {sharing} from './sharing.ts';
 export {WebViewPageUtil} from './WebViewPageUtil.ts';
 

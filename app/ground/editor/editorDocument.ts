@@ -163,7 +163,7 @@ const script = String.raw`
   tell({type: 'ready'});
 `;
 
-export type Look = {ink: string; faint: string; accent: string; card: string; size: number};
+type Look = {ink: string; faint: string; accent: string; card: string; size: number};
 
 export const editorDocument = (placeholder: string, {ink, faint, accent, card, size}: Look) => `<!doctype html>
 <meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">

@@ -1,8 +1,6 @@
 import {initI18n} from '../shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
 
-export {drawKept} from './KeptPicture.tsx';
-
 declare module '../shell/pages.ts' {
   interface Pages {
     /** The text is kept as the drafts `…Subject` and `…Content` of this name, for the next page. */

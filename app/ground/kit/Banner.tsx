@@ -15,7 +15,7 @@ import {type OverlayHandle, showOverlay, useOverlay} from './overlay.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
-export type News = {
+type News = {
   title: string;
   /** What it is about. */
   text: string;

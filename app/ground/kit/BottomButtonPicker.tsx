@@ -6,7 +6,7 @@ import {Press} from './Press.tsx';
 import {Sheet, showSheet} from './Sheet.tsx';
 import {readable} from '../shell/I18n.ts';
 
-export type ButtonPickerProps<Item extends {text: string}> = {
+type ButtonPickerProps<Item extends {text: string}> = {
   title?: string;
   data: readonly Item[];
   activeIndex?: number;

@@ -12,7 +12,7 @@ import {Press} from './Press.tsx';
 import {Sheet, showSheet} from './Sheet.tsx';
 import {Sign} from './Sign.tsx';
 
-export type InputProps = {
+type InputProps = {
   title?: string;
   /** The purpose of the text. */
   secondTitle?: string;

@@ -10,7 +10,7 @@ import {Sign} from './Sign.tsx';
 
 const ROW = space.row;
 
-export type ListPickerProps<Item extends {text: string}> = {
+type ListPickerProps<Item extends {text: string}> = {
   title?: string;
   data: readonly Item[];
   /** Without one no row is marked. */

@@ -9,7 +9,7 @@ import {useRunning} from './press/useRunning.ts';
 import {Sign} from './Sign.tsx';
 import {evenLines} from './webStyle.ts';
 
-export type ButtonKind = 'main' | 'soft' | 'plain' | 'danger';
+type ButtonKind = 'main' | 'soft' | 'plain' | 'danger';
 
 export type ButtonProps = Sending & {
   /** Names the act: 发布, 支付 ¥30, 删除. */

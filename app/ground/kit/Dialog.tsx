@@ -9,7 +9,7 @@ import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 import {evenLines, wholeParts} from './webStyle.ts';
 
-export type DialogButton = {
+type DialogButton = {
   text: string;
   /** Runs when the dialog is gone: it may open the next one. */
   onPress?(): unknown;

@@ -6,7 +6,7 @@ import type {PictureSource} from './PictureView.tsx';
 /** `text` is a key of the language tables, `value` is shown as it stands. */
 type OwnItem = {img?: PictureSource; text?: string; value?: string};
 
-export type DropDownListProps = {
+type DropDownListProps = {
   /** The acts of the items, by their names; an own item's is its entry name or position. */
   data?: readonly {key: string; function(): void}[];
   ifUseitmes?: Partial<Record<MenuItemName, boolean>>;

@@ -21,7 +21,7 @@ export type MenuRow = {
 };
 
 /** Opens the menu from elsewhere, or closes it. */
-export type MenuRef = {setVisible(visible: boolean): void};
+type MenuRef = {setVisible(visible: boolean): void};
 
 type Props = {
   ref?: Ref<MenuRef>;

@@ -26,7 +26,7 @@ type Props = {
   isNoScaling?: boolean;
 };
 
-export function columnsOf(count: number, isNoScaling = false) {
+function columnsOf(count: number, isNoScaling = false) {
   if (isNoScaling) return 1;
   return count === 3 || count > 4 ? 3 : 2;
 }

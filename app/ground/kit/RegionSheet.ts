@@ -2,7 +2,7 @@ import {BottomInputModal} from './BottomInputModal.tsx';
 import {regions} from './pickers/regions.ts';
 import {type Columns, WheelSheet} from './WheelSheet.tsx';
 
-export type Region = {province: string; city: string};
+type Region = {province: string; city: string};
 
 const ABROAD = {name: '国外', cities: ['填写城市']};
 

@@ -9,7 +9,7 @@ import {NewDot} from './NewDot.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
-export type RowProps = {
+type RowProps = {
   title: string;
   /** A side note below the title. */
   note?: string;

@@ -7,7 +7,7 @@ import type {TabBarControls} from './Pager.tsx';
 import {Press} from './Press.tsx';
 import {tabLine, tabText} from './tabLook.ts';
 
-export type TabBarProps = Omit<TabBarControls, 'scrollValue'> & {
+type TabBarProps = Omit<TabBarControls, 'scrollValue'> & {
   /** Stays at the right end while the tabs scroll, such as a filter. */
   right?: ReactNode;
 };

@@ -14,7 +14,7 @@ type Shape = {
 };
 
 /** A row whose content is on its way, in grey and in its own shape. */
-export const WaitingRow = ({picture, button = false}: Shape) => (
+const WaitingRow = ({picture, button = false}: Shape) => (
   <View style={styles.row}>
     {picture && <View style={[styles.grey, styles[picture]]} />}
     <View style={styles.lines}>

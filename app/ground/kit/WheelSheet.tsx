@@ -6,7 +6,7 @@ import {Sheet, showSheet} from './Sheet.tsx';
 
 export type {Columns, WheelColumn} from './pickers/linked.ts';
 
-export type WheelSheetProps = {
+type WheelSheetProps = {
   title?: string;
   columns: Columns;
   picked: readonly number[];

@@ -10,9 +10,9 @@ import {useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
 import {showPreview} from './Preview.tsx';
 
-export const ATTENTIONTYPE = {NONE: 'NONE', TOAST: 'TOAST', ANIMATE: 'ANIMATE'} as const;
+const ATTENTIONTYPE = {NONE: 'NONE', TOAST: 'TOAST', ANIMATE: 'ANIMATE'} as const;
 
-export type CaptureOptions = {
+type CaptureOptions = {
   /** `ANIMATE` shows the picture for a moment, as phones do. */
   attentionType?: keyof typeof ATTENTIONTYPE;
   /** The phone can be felt, or heard like a camera, when the picture has been taken. */

@@ -17,7 +17,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-export const isAudio = (uri: string) => /\.(mp3|m4a|wav|aac|ogg)(\?|$)/i.test(uri);
+const isAudio = (uri: string) => /\.(mp3|m4a|wav|aac|ogg)(\?|$)/i.test(uri);
 
 /** Plays a video, or a recording, with the phone's own controls. A recording is never mute and fills no screen. */
 export function VideoPlayer({

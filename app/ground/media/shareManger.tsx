@@ -21,7 +21,7 @@ export type ShareData = {
 };
 
 /** Targets of other companies, whose kits an edition may bring. */
-export const enum_shareType = {
+const enum_shareType = {
   ToWXFriend: 'ToWXFriend',
   ToWXSpace: 'ToWXSpace',
   ToWXCollect: 'ToWXCollect',
@@ -29,7 +29,7 @@ export const enum_shareType = {
   ToQzen: 'ToQzen',
   ToTim: 'ToTim',
 } as const;
-export const SHARE_TYPE = {image: 'image'} as const;
+const SHARE_TYPE = {image: 'image'} as const;
 
 type Done = () => void;
 type Options = BottomOptionProps['options'];

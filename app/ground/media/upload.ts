@@ -9,9 +9,9 @@ import {Config} from './Config.ts';
 import {brokenFilm} from './filmFault.ts';
 
 /** A file that a picker gave. */
-export type Upload = {path: string; mime: string; name: string};
+type Upload = {path: string; mime: string; name: string};
 
-export type UploadOptions = {
+type UploadOptions = {
   /** What the files belong to: avatar, xs, feedback, topic, viewback, course… */
   business?: string;
   /** `spared` is the part of `sent` that the service had already, and that didn't have to travel. */
@@ -156,5 +156,5 @@ async function digestOf(content: LocalFile, signal?: AbortSignal) {
 }
 
 /** Takes back what has come to no use. */
-export const cancelUpload = (ids: readonly number[]) =>
+const cancelUpload = (ids: readonly number[]) =>
   void ask('fileUpload', 'cancelFileUpload', {fileIds: ids.join()}).catch(() => {});

@@ -1,7 +1,7 @@
 import * as Notifications from 'expo-notifications';
 import {Platform} from 'react-native';
 
-export type Notice = {title: string; message: string; userInfo: object};
+type Notice = {title: string; message: string; userInfo: object};
 
 /** The name under which Android keeps what its user wants to hear of us. */
 const CHANNEL = 'news';

@@ -1,4 +1,4 @@
-export type Notice = {title: string; message: string; userInfo: object};
+type Notice = {title: string; message: string; userInfo: object};
 
 const handlers = new Set<(userInfo: any) => void>();
 

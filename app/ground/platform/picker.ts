@@ -13,7 +13,7 @@ export type PickOptions = {
 };
 
 /** A part of a picture, in its own pixels. */
-export type Part = {left: number; top: number; width: number; height: number};
+type Part = {left: number; top: number; width: number; height: number};
 
 const kinds = {photo: ['images'], video: ['videos'], any: ['images', 'videos']} as const;
 

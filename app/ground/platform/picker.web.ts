@@ -9,7 +9,7 @@ export type PickOptions = {
   crop?: {width: number; height: number};
 };
 
-export type Part = {left: number; top: number; width: number; height: number};
+type Part = {left: number; top: number; width: number; height: number};
 
 /** The browser's own question is enough, also where a page gets no camera. */
 export const asksForLeave = false;

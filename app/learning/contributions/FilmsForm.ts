@@ -19,7 +19,7 @@ export type Field = 'cover' | 'title' | 'desc' | 'forumId' | 'price' | 'publishT
 type Faults = Partial<Record<Field, string>>;
 
 /** As many as the service takes at once. */
-export const MOST = 50;
+const MOST = 50;
 const MOST_BYTES = 1000 * 1024 * 1024;
 const NO_ROOM = '没有读出来，可能是存储空间不足';
 const MOST_PAPER = 20 * 1024 * 1024;

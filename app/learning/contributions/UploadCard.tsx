@@ -77,7 +77,7 @@ const Act = ({icon, name, onPress}: {icon: typeof Pause; name: string; onPress()
   </Press>
 );
 
-export async function cancel({key, title}: ContributionVideo) {
+async function cancel({key, title}: ContributionVideo) {
   const question = {title: `取消投稿《${title}》？`, content: '已经传上去的部分也会删除。', action: '取消投稿'};
   if (await confirm({...question, wayOut: '继续投稿', danger: true})) await uploader.cancel(key).catch(() => {});
 }

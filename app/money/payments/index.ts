@@ -15,18 +15,9 @@ export {PayManager} from './PayManager.ts';
 export {isStore, payMethods, usualMethod} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
 export {type PayPageData, PayPageStore} from './PayPageStore.ts';
-export {payRecords} from './payRecords.ts';
 export {CouponRow, PayButton, PayWays} from './PayWays.tsx';
 export {Unclear} from './Unclear.tsx';
-export {
-  COINS,
-  ORDERING,
-  orderEnded,
-  type PayEnd,
-  payOrder,
-  purchase,
-  queryPayOrder,
-} from './purchase.ts';
+export {COINS, type PayEnd, payOrder, purchase, queryPayOrder} from './purchase.ts';
 export type {PayData} from './PayData.ts';
 export {type Order, UserOrderStore} from './UserOrderStore.ts';
 export {waitForPayment} from './waitForPayment.tsx';

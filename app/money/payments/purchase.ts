@@ -36,7 +36,7 @@ export type PayEnd =
 type Placed = Reply<'payManager', 'createOrder'>;
 
 export const COINS = 'AppYBPay';
-export const ORDERING = {busy: true, reason: '登录后支付'};
+const ORDERING = {busy: true, reason: '登录后支付'};
 const SHORT_OF_COINS = 4001;
 /** The service was never heard. It may have done what it was asked for nevertheless. */
 const UNHEARD = -1;

@@ -2,7 +2,7 @@ import {regions} from '../../ground/kit/pickers/regions.ts';
 import {type Columns, WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {areasOf} from './areas.ts';
 
-export type Place = {province: string; city: string; area: string};
+type Place = {province: string; city: string; area: string};
 
 /** Districts of Beijing stand among the cities, and some cities have none. */
 const rowsOf = (city: string) => {

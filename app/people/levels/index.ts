@@ -3,7 +3,6 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {levelRemindStore} from './LevelRemindStore.ts';
 
-export {levelRemindStore} from './LevelRemindStore.ts';
 export {useSheets} from './useSheets.ts';
 
 declare module '../../ground/shell/pages.ts' {

@@ -19,7 +19,7 @@ const {paipanType} = Config.personal.myPaipan;
 /** The service's names of categories carry one more character. */
 const shortName = ({typeName}: Rate) => typeName.slice(0, -1);
 
-export const getRateText = ({repPanNum, judgedNum, accRate}: Rate, minRepNum: number) =>
+const getRateText = ({repPanNum, judgedNum, accRate}: Rate, minRepNum: number) =>
   repPanNum < minRepNum || !judgedNum ? '统计中' : `${(accRate * 100).toFixed(1)}%`;
 
 /** How often the user was right, all in all and by what was asked about. */

@@ -8,7 +8,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 
 /** How the logged user stands to somebody. */
-export const AttentionStatus = {NO_ATTENTION: 0, ATTENTION: 1, MUTUAL_CONCERN: 2} as const;
+const AttentionStatus = {NO_ATTENTION: 0, ATTENTION: 1, MUTUAL_CONCERN: 2} as const;
 export const {NO_ATTENTION, ATTENTION, MUTUAL_CONCERN} = AttentionStatus;
 
 /** Read from the lists that all buttons share: they change together, on all pages that are open. */

@@ -5,7 +5,6 @@ export {AttentionButton} from './AttentionButton.tsx';
 export {
   ATTENTION,
   AttentionButtonController,
-  AttentionStatus,
   attentionStatus,
   MUTUAL_CONCERN,
   NO_ATTENTION,

@@ -56,7 +56,7 @@ export function AboutUs() {
 }
 
 /** The page that a friend opens is the app itself. */
-export const shareApp = () =>
+const shareApp = () =>
   shareManger.showShareModal(
     {
       title: 'Ruvazu',

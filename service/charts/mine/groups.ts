@@ -5,7 +5,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {READABLE} from '../paipan/index.ts';
 import {chartsOf, countsOf, GroupType, type OwnRow, type Wanted} from './lists.ts';
 
-export type Group = {id: number; groupName: string; count: number};
+type Group = {id: number; groupName: string; count: number};
 type FilledGroup = Group & {myPaiPan: OwnRow[]};
 
 const DEFAULT: Group = {id: 0, groupName: '默认分组', count: 0};

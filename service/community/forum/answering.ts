@@ -14,7 +14,7 @@ export function titleOf(post: PostRow, {id, subject}: TopicRow) {
 }
 
 /** What somebody has written below a topic. */
-export type Answer = {
+type Answer = {
   topicId: number;
   content: string;
   attachIds: string;

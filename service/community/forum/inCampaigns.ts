@@ -34,4 +34,4 @@ export const topicsInCampaigns = {
 };
 
 /** In signs, without blanks and markup. */
-export const lengthOf = (text: string) => wordsOf(text).replace(/\s/g, '').length;
+const lengthOf = (text: string) => wordsOf(text).replace(/\s/g, '').length;

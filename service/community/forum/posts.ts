@@ -71,10 +71,7 @@ const maskOf = (db: Database, topicId: number, userId: number) => {
 };
 
 /** Somebody as readers know them. A person who hides shows a number for this topic, and nothing of their own. */
-export function writerOf(
-  db: Database,
-  {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>,
-) {
+function writerOf(db: Database, {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>) {
   if (isAnonymous) {
     const name = `匿名 ${maskOf(db, topicId, userId)}`;
     return {id: 0, name, nickName: name, headPhotoSource: '', userLevel: undefined, emblem: undefined};
@@ -158,8 +155,6 @@ export function postOf(reader: Reader, row: PostRow, isListed = false) {
     rewards: rewardsOf(db, `post ${id}`, giver => doerOf(db, topicId, giver)),
   };
 }
-export type Post = ReturnType<typeof postOf>;
-
 /** The number that this reader sees beside a floor. */
 const placeOf = ({db, viewer = 0}: Reader, {id, topicId}: PostRow) =>
   db.get<{n: number}>(

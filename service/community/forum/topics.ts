@@ -152,4 +152,3 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
     isUnlock: isUnlocked(reader, row),
   };
 }
-export type Topic = ReturnType<typeof topicOf>;

@@ -6,7 +6,7 @@ import {ReleaseMode, RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts
 const PAGE = 10;
 
 /** What the viewer has to do with a question. */
-export type Part = 'own' | 'taken' | 'answered';
+type Part = 'own' | 'taken' | 'answered';
 
 export type OfferRow = ChartRow & {
   /** Stands above the others until then; 0 for most. */

@@ -14,8 +14,6 @@ const SEALED = '******';
 /** So much of an inference may somebody read before they buy it. */
 const TASTE = 6;
 
-export type MasterReply = ReturnType<typeof masterReplysOf>[number];
-
 /** Answers as floors, with what is said below them. */
 export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
   const remarks = remarksBelow(

@@ -7,8 +7,8 @@ export const YET_TO_SHOW: readonly number[] = [Evaluation.none, Evaluation.toVer
 export const ORDER = {time: 0, accuracyRate: 1, honestScore: 2, noFeedback: 3, lookOnly: 4} as const;
 
 /** What a word below an answer is, and what may be said on it: the names of the buttons. */
-export type RemarkKind = 'feedback' | 'pumpAsk' | 'comment';
-export type SubKind = 'pumpAsk' | 'pumpAsk_master' | 'pumpAsk_reply' | 'thanksReply' | 'reply' | 'srComment';
+type RemarkKind = 'feedback' | 'pumpAsk' | 'comment';
+type SubKind = 'pumpAsk' | 'pumpAsk_master' | 'pumpAsk_reply' | 'thanksReply' | 'reply' | 'srComment';
 export type Said = SubKind | 'pursue';
 
 type Flags = {isask: number; isReply: number; isThanks: number};

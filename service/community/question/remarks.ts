@@ -38,7 +38,7 @@ const MOST_REMARKS = 30;
 const WEIGHED = 'ORDER BY remark.evaluation > 0 DESC, remark.id';
 const asSaid = (rows: RemarkRow[]) => rows.toSorted((one, other) => one.id - other.id);
 
-export type SubReply = ReturnType<typeof subReplyOf>;
+type SubReply = ReturnType<typeof subReplyOf>;
 
 /**
  * A word as this viewer may read it. If its text is withheld, it still shows that there is one, and the words below it go with

@@ -22,7 +22,7 @@ const files = {
   6004618: 'albumPrice',
 } as const;
 
-export type PageText = {title: string; html: string};
+type PageText = {title: string; html: string};
 
 /** The folder with the texts of each language. All other languages get the Chinese ones. */
 const folders = {zh_CN: '', en_US: 'en', ja_JP: 'ja'};

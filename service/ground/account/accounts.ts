@@ -39,7 +39,7 @@ export const code = text(20).pipe(z.string().trim());
 /** As typed: whether it is good enough is asked when it is to become a password. */
 export const password = text(200);
 
-export const UNKNOWN_ACCOUNT = '帐号不存在';
+const UNKNOWN_ACCOUNT = '帐号不存在';
 const PASSWORD_SPAN = 15 * MINUTE;
 const MOST_GUESSES = 10;
 

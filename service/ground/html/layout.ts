@@ -31,7 +31,7 @@ const accent = (colour: string | null) =>
     ? `<style>@supports (color: oklch(from red l c h)) { :root { --accent: oklch(from ${colour} min(l, .54) c h) } }</style>`
     : '';
 
-export type Layout = {title: string; reader?: Reader; themeColor?: string | null; head?: string; card?: boolean};
+type Layout = {title: string; reader?: Reader; themeColor?: string | null; head?: string; card?: boolean};
 
 /** A whole page in the app's own look, for phones first. */
 export const layout = (

@@ -178,7 +178,7 @@ export const events = {
 };
 
 type Events = typeof events;
-export type Event = keyof Events;
+type Event = keyof Events;
 
 /** What messages about a chart say of it. */
 type Told = Pick<About, 'releaseMode' | 'paipantype'> & {

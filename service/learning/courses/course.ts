@@ -162,8 +162,6 @@ export function entryOf({db, userId}: Viewer, course: Course) {
   };
 }
 
-export type Entry = ReturnType<typeof entryOf>;
-
 /** Courses in the order of these ids. */
 export const entriesOf = (viewer: Viewer, ids: readonly number[]) =>
   ids.map(id => entryOf(viewer, viewer.db.get<Course>('SELECT * FROM course WHERE id = ?', id)!));

@@ -86,7 +86,7 @@ function toCoupon(row: CouponRow, now: number) {
     restTime: row.endTime === null || isExpired ? 0 : Math.ceil((row.endTime - now) / HOUR),
   };
 }
-export type Coupon = ReturnType<typeof toCoupon>;
+type Coupon = ReturnType<typeof toCoupon>;
 
 /** A user's coupons, those that end first in front. */
 export function couponsOf(db: Database, userId: number, type?: number, now = Date.now()) {

@@ -16,7 +16,7 @@ export type Provider = {
 };
 
 /** A sale of a phone's store, with the order that the app named when it asked the store. */
-export type Sale = {id: string; orderId: number; cents: number};
+type Sale = {id: string; orderId: number; cents: number};
 
 /** Coins are paid from the books, and ask nobody. */
 export const COINS = 'AppYBPay';

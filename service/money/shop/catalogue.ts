@@ -28,8 +28,7 @@ type GoodsRow = {
 };
 
 type Pictured = Pick<ProductRow, 'picture' | 'photos'>;
-export const pictureOf = ({picture, photos}: Pictured) =>
-  (JSON.parse(photos) as string[])[0] ?? `/product/${picture}.webp`;
+const pictureOf = ({picture, photos}: Pictured) => (JSON.parse(photos) as string[])[0] ?? `/product/${picture}.webp`;
 /** What one sees of it on its own page. */
 export function picturesOn(product: Pictured) {
   const photos: string[] = JSON.parse(product.photos);

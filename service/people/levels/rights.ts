@@ -1,13 +1,13 @@
 import {leastLevel, offerLevels} from './prices.ts';
 import {levelOf} from '../../ground/account/index.ts';
 
-export const TOP = 6;
+const TOP = 6;
 /** Masters of this level and above read the papers of those who want to get there. */
 export const LEAST_JUROR = 4;
 /** Experience at which the next exam is suggested, by level. Nobody has to wait for it. */
 const EXPERIENCE = [0, 0, 500, 1000, 2000, 4000, 8000];
 
-export type Right = {name: string; note: string; from: number};
+type Right = {name: string; note: string; from: number};
 
 /** What a master may do, and from which level on. */
 function rights(): Right[] {
@@ -23,7 +23,7 @@ function rights(): Right[] {
   ];
 }
 
-export type Level = {level: number; name: string; minExperience: number};
+type Level = {level: number; name: string; minExperience: number};
 
 export const ladder = (): Level[] =>
   Array.from({length: TOP}, (_, index) => ({

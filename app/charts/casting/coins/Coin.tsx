@@ -14,7 +14,7 @@ const MINT = [
 
 const sides = {front: metals.brass, back: metals.copper};
 
-export type Side = keyof typeof sides;
+type Side = keyof typeof sides;
 
 export const Coin = memo(function Coin({side, size}: {side: Side; size: number}) {
   const {light, middle, dark, rim, edge, ink} = sides[side];

@@ -145,7 +145,7 @@ async function complete(
   return isDone;
 }
 
-export function closeCompletePanDataModal() {
+function closeCompletePanDataModal() {
   open?.close();
   open = undefined;
 }

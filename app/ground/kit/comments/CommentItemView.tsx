@@ -16,7 +16,7 @@ import {Toast} from '../Toast.tsx';
 import {WritingSheet} from '../WritingSheet.tsx';
 import {type CommentRecord, isLocked} from './comment.ts';
 
-export type ReplyData = {defaultValue?: string; placeHolder?: string};
+type ReplyData = {defaultValue?: string; placeHolder?: string};
 
 /** What a page decides for all rows of its comments. */
 export type CommentLook = {
