@@ -13,13 +13,9 @@ export const chartTexts = {
       personalCenter: {
         userAttention: {month: '一个月前', day: '天前', hour: '小时前', minute: '分钟前', second: '刚刚'},
       },
-      panApt: {paiPanComponent: {releaseMode2: '指定大师'}},
       personal: {
         paipanComponent: {
-          onQA: '提问中',
-          onPrivacyQA: '隐私提问中',
           ongoing: '悬赏中',
-          onPrivacyGoing: '隐私悬赏中',
           oneToOne: '进行中',
         },
       },

@@ -2,13 +2,7 @@ import type {Tables} from '../../ground/shell/I18n.ts';
 
 /** Campaigns and contributions. */
 export const activityTexts: Tables = {
-  zh_TW: {submit: '提交'},
-  en_US: {submit: 'Submit'},
-  ja_JP: {submit: '送信'},
   zh_CN: {
-    submit: '提交',
-    attention: '关注',
-    cancelAttention: '取消关注',
     activity: {
       YB: '易币',
       charge: '仅限收费视频',
@@ -19,7 +13,6 @@ export const activityTexts: Tables = {
       3: '进行中',
       2: '未开始',
       4: '已结束',
-      cond: '参与条件',
       all: '所有投稿都可参与',
       limitForum: '仅限%{forum}版块',
       duration: '活动时间：',
@@ -32,11 +25,6 @@ export const activityTexts: Tables = {
         between: '仅限%{start}-%{end}投稿',
       },
       length: {min: '文章字数 ≥ %{min} 字', max: '文章字数 ≥ %{min} 字'},
-      userActivity: {
-        topics: '参与活动%{type}数：%{totalTopic}',
-        income: '收益：%{totalIncome}易币',
-        detail: '详情',
-      },
       details: {
         title: '活动详情',
         info: '活动数据',

@@ -8,7 +8,6 @@ export const hallTexts = {
         earn: '可得',
         offerHall_left_title: '大师榜',
         offerHall_right_title2: '求测',
-        error: '没有加载出来，请检查网络',
         error1: '悬赏没有打开，请检查网络',
         loginShowMore: '登录后看更多悬赏',
       },

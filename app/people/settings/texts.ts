@@ -2,7 +2,7 @@
 export const settingTexts = {
   soundControl: {title: '字体大小与子时'},
   yezishiControl: {tip: '子时换日', zaozishi: '早子时', yezishi: '晚子时'},
-  fontSizeControl: {tip: '字体大小', fontSize: '字体大小', small: '小', normal: '中', big: '大'},
+  fontSizeControl: {tip: '字体大小'},
   commonFunctionSwitch: {title: '功能开关', sanCeText: '快速求测', autoSavePan: '起卦后自动保存'},
   aboutResponsibility: {title: '免责声明'},
   noNet: {
@@ -28,7 +28,6 @@ export const settingTexts = {
     toast: '请先阅读并同意注销协议',
     confirmTitle: '注销账号？',
     confirmContent: '这一步不能撤回。',
-    confirmCancel: '再想想',
     confirmOk: '注销',
   },
   personalDataPage: {
@@ -51,7 +50,6 @@ export const settingTexts = {
 
 export const settingBusTexts = {
   personalCenter: {
-    changProblem: '常见问题',
     changeIdentity: '切换身份',
     logout: '退出登录',
     appShare: '分享 Ruvazu',

@@ -1,9 +1,7 @@
 import {initI18n} from '../I18n.ts';
 import {privateTexts} from './privateTexts.ts';
-import {replyTexts} from './replyTexts.ts';
 
 /** The texts that belong to no feature alone. The first screen shows none of them. */
 export function initSharedTexts() {
   initI18n(privateTexts);
-  initI18n(replyTexts);
 }
