@@ -24,13 +24,13 @@ beforeEach(async () => {
 });
 
 test('scoped tables are read under their scope, root tables from the root', () => {
-  initI18n({zh_CN: {close: '关闭 %{name}'}}, 'live', null, {zh_CN: {close: 7}});
+  initI18n({zh_CN: {close: '关闭 %{name}'}, en_US: {close: 'Close %{name}'}}, 'live', null, {zh_CN: {close: 7}});
   expect(t('live.close', {name: '直播'})).toBe('关闭 直播');
   expect(t('close')).toBe('close');
-  expect(t('private.login.login')).toBe('登录');
+  expect(t('private.share.shareTitle')).toBe('有人起了一卦，快来看看吧');
   I18n.switch('en_US');
   expect(i('live.close')).toBe(7);
-  expect(t('private.testButton.home')).toBe('home');
+  expect(t('live.close', {name: 'it'})).toBe('Close it');
 });
 
 test.each([
