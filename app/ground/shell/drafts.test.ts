@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import {beforeEach, expect, onTestFinished, test, vi} from 'vitest';
 import {keptFiles} from '../platform/keptFiles';
 import {openLocalFile} from '../platform/localFile';
@@ -90,6 +91,22 @@ test('a guest who logs in takes along what is open, and finds their earlier draf
   await vi.waitFor(() => expect(restored).toHaveBeenLastCalledWith('上周写的'));
   logIn();
   expect([await drafts.get('reply', 5), await drafts.get('reply', 6)]).toEqual([undefined, '别处写的']);
+});
+
+test('a draft that could not be read at first outlives the next one', async () => {
+  drafts.save('reply', '上周写的', 7);
+  expect(await drafts.get('reply', 7)).toBe('上周写的');
+  vi.spyOn(AsyncStorage, 'multiGet').mockRejectedValueOnce(new Error('The disk is busy'));
+  const restored = vi.fn();
+  const page = new Draft<string>('reply', 7, restored);
+  await vi.waitFor(() => expect(AsyncStorage.multiGet).toHaveBeenCalled());
+  for (const text of ['刚', '刚写的']) {
+    page.write(text);
+    page.keep();
+  }
+  expect(await drafts.get('reply', 7)).toBe('刚写的');
+  page.sent();
+  await vi.waitFor(() => expect(restored.mock.calls).toEqual([['上周写的']]));
 });
 
 test('drafts outlive a full phone and an emptied cache; whoever writes is told when there is no room', async () => {

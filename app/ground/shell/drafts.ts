@@ -50,8 +50,8 @@ async function change(
     if (next) await store.write(place, JSON.stringify(next));
     else await store.drop([place]);
     isFull = false;
-    for (const file of kept?.files ?? [])
-      if (!next?.files?.includes(file)) await keptFiles.remove(file).catch(() => {});
+    const held = [...(next?.files ?? []), ...(next?.earlier?.files ?? [])];
+    for (const file of kept?.files ?? []) if (!held.includes(file)) await keptFiles.remove(file).catch(() => {});
   });
 }
 
@@ -162,6 +162,8 @@ export class Draft<T> {
   private readonly restore: (kept: T) => void;
   private owner: Owner;
   private latest: {value: T | undefined} | undefined;
+  /** The storage has refused to tell what was kept. */
+  private isUnread = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   /** `restore` hears what was kept earlier. It may come after the first signs of somebody who writes already. */
@@ -176,7 +178,7 @@ export class Draft<T> {
 
   private async load() {
     const {owner, name, id} = this;
-    let kept = await this.read().catch(() => undefined);
+    let kept = await this.read().catch(() => void (this.isUnread = true));
     // Nothing was left of what had taken its place.
     if (kept?.earlier && !kept.data) {
       await change(owner, name, id, without).catch(() => {});
@@ -212,9 +214,13 @@ export class Draft<T> {
     if (!latest) return;
     const {value} = latest;
     const isEmpty = value === undefined || value === '';
-    change(owner, name, id, kept =>
-      isEmpty && !kept?.files?.length && !kept?.earlier ? undefined : written(id, value, kept),
-    ).catch(tellFull);
+    change(owner, name, id, kept => {
+      // Nobody has seen it, so it comes back when this one has gone.
+      const unseen = this.isUnread && kept;
+      this.isUnread = false;
+      if (unseen) return isEmpty ? unseen : {...written(id, value), earlier: unseen};
+      return isEmpty && !kept?.files?.length && !kept?.earlier ? undefined : written(id, value, kept);
+    }).catch(tellFull);
   }
 
   keepFile = (file: Picked) => keepFile(this.owner, this.name, this.id, file);
