@@ -56,6 +56,41 @@ test('a login that the service has ended is forgotten at the next start', async 
   await expect(third.LoginContext.getLocalInfo()).resolves.toBeUndefined();
 });
 
+/** The browser's database opens only from `time` on, counted in milliseconds from now. */
+function openStorageAfter(time: number) {
+  const database = indexedDB;
+  const start = Date.now();
+  const open = (...given: Parameters<IDBFactory['open']>) => {
+    if (Date.now() - start >= time) return database.open(...given);
+    throw new DOMException('not now', 'UnknownError');
+  };
+  vi.stubGlobal('indexedDB', {open});
+}
+
+test('a storage that opens late has kept its user, who goes on as a guest meanwhile', async () => {
+  const first = await launch(service);
+  const {userId} = await register(first, service);
+  await first.written();
+  openStorageAfter(1500);
+  const second = await launch(service);
+  await expect(second.loginManager.autoLogin()).rejects.toThrow('not now');
+  expect(second.LoginContext.isLogging()).toBe(false);
+  await vi.waitFor(() => expect(second.LoginContext.isLoginUser(userId)).toBe(true), 5000);
+});
+
+test('who has left while the storage was closed does not come back, nor does the one before', async () => {
+  const first = await launch(service);
+  await register(first, service);
+  await first.written();
+  openStorageAfter(2000);
+  const second = await launch(service);
+  await register(second, service);
+  await second.loginManager.logout();
+  await second.written();
+  const third = await launch(service);
+  await expect(third.LoginContext.getLocalInfo()).resolves.toBeUndefined();
+});
+
 test('a service in trouble does not log anybody out', async () => {
   const first = await launch(service);
   const {userId} = await register(first, service);

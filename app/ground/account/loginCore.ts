@@ -122,6 +122,7 @@ export const loginManager = {
     } catch (failure) {
       isAwaited = false;
       loginManager.setLoginIdle(LoginType.AUTO);
+      logInLater();
       return Promise.reject(failure);
     }
     const hide = showSlowLogin();
@@ -347,6 +348,16 @@ export function tellOfEnd(content = t('public.loginManager.logoutContent')) {
     onPress() {
       if (Config.homePage) leadTo(Config.homePage);
     },
+  });
+}
+
+let opening: Promise<void> | undefined;
+
+/** Nobody can say yet whether the phone keeps a login. Until its storage opens the user goes on as a guest. */
+function logInLater() {
+  opening ??= storedLogin.readable().then(() => {
+    opening = undefined;
+    loginManager.autoLogin().catch(() => {});
   });
 }
 

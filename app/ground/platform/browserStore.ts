@@ -1,21 +1,34 @@
-/** Some browsers now and then never answer when a database is opened. */
+/** Milliseconds. Some browsers now and then never answer when a database is opened, and a busy one takes its time. */
 const PATIENCE = 4000;
+/** Until it opens it is clear what to expect. */
+const IMPATIENCE = 500;
 
 /** A place in the browser's own database, for what is no small text: keys, encrypted records, files. */
 export function browserStore(name: string) {
   let opened: Promise<IDBDatabase> | undefined;
+  let patience = PATIENCE;
 
   function open() {
     opened ??= new Promise<IDBDatabase>((resolve, reject) => {
+      const silence = setTimeout(() => {
+        patience = IMPATIENCE;
+        reject(new Error('The browser does not open its storage'));
+      }, patience);
       const request = indexedDB.open(name, 1);
       request.onupgradeneeded = () => request.result.createObjectStore('records');
       request.onsuccess = () => {
+        clearTimeout(silence);
+        patience = PATIENCE;
+        // One that comes late serves those who ask next.
+        opened = Promise.resolve(request.result);
         resolve(request.result);
         // Browsers end the connections of pages that slept, or whose data the user has deleted.
         request.result.onclose = () => (opened = undefined);
       };
-      request.onerror = () => reject(request.error);
-      setTimeout(() => reject(new Error('The browser does not open its storage')), PATIENCE);
+      request.onerror = () => {
+        clearTimeout(silence);
+        reject(request.error);
+      };
     });
     // The next call tries anew.
     opened.catch(() => (opened = undefined));

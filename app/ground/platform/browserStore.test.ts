@@ -1,0 +1,43 @@
+import {beforeEach, expect, test, vi} from 'vitest';
+import {browserStore} from './browserStore.ts';
+
+const {indexedDB} = globalThis;
+beforeEach(() => {
+  vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout']});
+  return () => {
+    vi.useRealTimers();
+    vi.stubGlobal('indexedDB', indexedDB);
+  };
+});
+
+const read = (inStore: ReturnType<typeof browserStore>) => inStore('readonly', store => store.count());
+
+test('a browser that does not answer once opens at the next call', async () => {
+  vi.stubGlobal('indexedDB', {open: () => ({})});
+  const inStore = browserStore('silent');
+  const failed = expect(read(inStore)).rejects.toThrow('does not open');
+  await vi.advanceTimersByTimeAsync(4000);
+  await failed;
+  vi.stubGlobal('indexedDB', indexedDB);
+  vi.useRealTimers();
+  expect(await read(inStore)).toBe(0);
+});
+
+test('a database that comes late serves the next call, and nobody waits as long for it again', async () => {
+  const requests: Partial<IDBOpenDBRequest>[] = [];
+  vi.stubGlobal('indexedDB', {open: () => requests[requests.push({}) - 1]});
+  const inStore = browserStore('late');
+  for (const patience of [4000, 500]) {
+    const failed = expect(read(inStore)).rejects.toThrow('does not open');
+    await vi.advanceTimersByTimeAsync(patience);
+    await failed;
+  }
+  vi.useRealTimers();
+  const late = indexedDB.open('late', 1);
+  late.onupgradeneeded = () => late.result.createObjectStore('records');
+  await new Promise(resolve => (late.onsuccess = resolve));
+  const first = Object.assign(requests[0], {result: late.result}) as IDBOpenDBRequest;
+  first.onsuccess!({} as never);
+  expect(await read(inStore)).toBe(0);
+  expect(requests).toHaveLength(2);
+});
