@@ -14,6 +14,7 @@ const LONG_LOG = 16 * 1024 * 1024;
 const MOVES_ROWS = /\b(DROP TABLE|DELETE|UPDATE|INSERT|REPLACE)\b/i;
 
 type Value = SQLInputValue | boolean | undefined;
+type Id = number | string | null;
 type Row = Record<string, Value>;
 /** SQL, or code for what can't be said in it. */
 export type Step = string | ((db: Database) => void);
@@ -109,6 +110,25 @@ export class Database {
 
   all<T>(sql: string, ...values: Value[]) {
     return this.statement(sql).all(...values.map(bindable)) as T[];
+  }
+
+  /**
+   * What belongs to each of many things, with one query for them all: a list that asks for every row of its own asks a hundred
+   * times. The ids are the query's first value, and the column `by` tells whose a row is.
+   * ```ts
+   * const votes = db.each<Vote>('postId', 'SELECT * FROM forumVote WHERE postId IN (SELECT value FROM json_each(?))', ids);
+   * rows.map(({id}) => ({id, votes: votes(id).length}))
+   * ```
+   * An id that wasn't among them is a mistake: it would look as if nothing belonged to it.
+   */
+  each<T extends object>(by: keyof T, sql: string, ids: readonly Id[], ...values: Value[]) {
+    const asked = new Set(ids);
+    const rows = asked.size ? this.all<T>(sql, JSON.stringify([...asked]), ...values) : [];
+    const sorted = Map.groupBy(rows, row => row[by] as Id);
+    return (id: Id) => {
+      if (!asked.has(id)) throw new Error(`Nobody has asked for ${id}: ${sql}`);
+      return sorted.get(id) ?? [];
+    };
   }
 
   /** Like `all`, for statements that are written anew for each question: kept ones would fill the memory. */

@@ -1,4 +1,4 @@
-import type {Emblem} from '../../../service/ground/account/emblem.ts';
+import type {Emblem} from '../../../service/ground/account/faces.ts';
 import type {Judgement} from '../../../service/community/judgements/judgementsOf.ts';
 
 /** Answers and what is said below them, as the service sends them with a chart. */

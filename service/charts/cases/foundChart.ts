@@ -3,7 +3,7 @@ import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {emblemOf, userOf} from '../../ground/account/index.ts';
+import {facesOf} from '../../ground/account/index.ts';
 import {type Chart, chartRow, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';
@@ -94,14 +94,13 @@ function accurateAnswers(db: Database, {id, userId}: Chart) {
     userId,
     id,
   );
+  const faces = facesOf(
+    db,
+    answers.map(answer => answer.userId),
+  );
   return answers.map(({id: answerId, userId: authorId, content, at, outcome}) => {
-    const author = userOf(db, authorId);
-    const user = {
-      id: authorId,
-      name: author?.nickName ?? '',
-      headPhotoSource: author?.avatar ?? '',
-      emblem: emblemOf(db, authorId),
-    };
+    const {nickName: name, avatar: headPhotoSource, emblem} = faces(authorId);
+    const user = {id: authorId, name, headPhotoSource, emblem};
     return {id: answerId, user, showTime: at, contentText: content, outcome};
   });
 }

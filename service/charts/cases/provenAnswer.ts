@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {emblemOf, userOf} from '../../ground/account/index.ts';
+import {faceOf} from '../../ground/account/index.ts';
 import {ACCURATE} from './readCharts.ts';
 
 type Proven = {paipanId: number; desc: string; masterId: number; content: string; outcome: string};
@@ -18,9 +18,6 @@ export function provenAnswer(db: Database, type1: number, except: number) {
   );
   if (!proven) return undefined;
   const {masterId: id, ...rest} = proven;
-  const master = userOf(db, id);
-  return {
-    ...rest,
-    user: {id, name: master?.nickName ?? '', headPhotoSource: master?.avatar ?? '', emblem: emblemOf(db, id)},
-  };
+  const {nickName: name, avatar: headPhotoSource, emblem} = faceOf(db, id);
+  return {...rest, user: {id, name, headPhotoSource, emblem}};
 }

@@ -1,7 +1,7 @@
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {yongShenZhi} from '../../../almanac/liuyao/yongShenZhi.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {emblemOf, type Standing, userOf} from '../../ground/account/index.ts';
+import {faceOf, type Standing} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {birthFields} from './birth.ts';
@@ -168,15 +168,9 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
 }
 
 function ownerOf(db: Database, userId: number) {
-  const owner = userId ? userOf(db, userId) : undefined;
+  const {nickName: name, avatar: headPhotoSource, gender, emblem} = faceOf(db, userId);
   return {
-    user: {
-      id: userId,
-      name: owner?.nickName ?? '',
-      headPhotoSource: owner?.avatar ?? '',
-      gender: owner?.gender ?? null,
-      emblem: emblemOf(db, userId),
-    },
+    user: {id: userId, name, headPhotoSource, gender, emblem},
     // How reliably they have told answerers whether they were right.
     zyData: db.get<Pick<Standing, 'feedbackRate'>>('SELECT feedbackRate FROM standing WHERE userId = ?', userId),
   };

@@ -1,7 +1,7 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Chart, chartRow, offerStateOf} from '../../charts/paipan/index.ts';
-import {emblemOf, userOf} from '../../ground/account/index.ts';
+import {faceOf, userOf} from '../../ground/account/index.ts';
 import {placesOf} from '../offers/index.ts';
 import {adviceStands} from '../question/index.ts';
 import {askableChart, type Consultation, putQuestion} from './oneToOne.ts';
@@ -55,12 +55,12 @@ export const consulting = {
     const select = 'SELECT * FROM consultation WHERE chartId = ? AND ? IN (userId, masterId)';
     const {masterId, price, leastWords} = db.get<Consultation>(select, paiPanId, userId) ?? refuse('没有找到这次解读');
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId)!;
-    const {nickName: master = '', avatar = ''} = userOf(db, masterId) ?? {};
+    const {nickName: master, avatar, emblem} = faceOf(db, masterId);
     return {
       masterId,
       master,
       avatar,
-      emblem: emblemOf(db, masterId),
+      emblem,
       isMaster: masterId === userId,
       price,
       leastWords,

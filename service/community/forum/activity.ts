@@ -2,8 +2,17 @@ import {openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {openTo} from './members.ts';
-import {postOf, type PostRow, unblocked} from './posts.ts';
-import {type Caller, countTopics, FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
+import {postsOf, type PostRow, unblocked} from './posts.ts';
+import {
+  type Caller,
+  countTopics,
+  FAVOURITE_TOPIC,
+  NOBODY,
+  readerOf,
+  type TopicRow,
+  topicsOf,
+  topicsWhere,
+} from './topics.ts';
 
 type Choice = {sql: string; values: (string | number)[]};
 
@@ -59,9 +68,18 @@ export const circleActivity = {
       ...page.values,
     );
     const reader = readerOf(context);
-    return {
-      posts: rows.map(row => ({...postOf(reader, row), topic: topicOf(reader, topicRow(db, row.topicId, userId))})),
-    };
+    const topicIds = [...new Set(rows.map(({topicId}) => topicId))];
+    const topics = Map.groupBy(
+      topicsOf(
+        reader,
+        db.all<TopicRow>(
+          'SELECT * FROM forumTopic WHERE id IN (SELECT value FROM json_each(?))',
+          JSON.stringify(topicIds),
+        ),
+      ),
+      ({topicId}) => topicId,
+    );
+    return {posts: postsOf(reader, rows).map(post => ({...post, topic: topics.get(post.topicId)![0]}))};
   }),
 
   getUserFavourites: openAction({userId: whole(), ...pageStart()}, ({userId: of, ...asked}, context: Caller) => {

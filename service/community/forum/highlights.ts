@@ -1,4 +1,4 @@
-import {postOf, type PostRow, type Reader, unblocked} from './posts.ts';
+import {postsOf, type PostRow, type Reader, unblocked} from './posts.ts';
 import {NOBODY} from './topics.ts';
 
 /** Shorter talks are read whole. */
@@ -21,8 +21,7 @@ export function highlightsOf(reader: Reader, topicId: number) {
     LEAST_VOTES,
     FIRST + MOST,
   );
-  return rows
-    .map(row => postOf(reader, row))
+  return postsOf(reader, rows)
     .filter(({place}) => place > FIRST)
     .slice(0, MOST);
 }

@@ -33,12 +33,18 @@ export function openTo(db: Database, userId: number | undefined) {
   return JSON.stringify([...open, ...own.map(({gid}) => gid)]);
 }
 
-/** The boards of somebody's birth that they have joined. Nobody is told of the others. */
-export const fateBoardsOf = (db: Database, userId: number) =>
-  db
-    .all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ? AND state = 2', userId)
-    .map(({gid}) => gid)
-    .filter(isFate);
+/** The boards of each person's birth that they have joined. Nobody is told of the others. */
+export function fateBoardsOf(db: Database, userIds: readonly number[]) {
+  const joined = db.each<{userId: number; gid: number}>(
+    'userId',
+    'SELECT userId, gid FROM boardMember WHERE userId IN (SELECT value FROM json_each(?)) AND state = 2',
+    userIds,
+  );
+  return (userId: number) =>
+    joined(userId)
+      .map(({gid}) => gid)
+      .filter(isFate);
+}
 
 const application = z.object({
   realName: z.string().trim().min(1).max(15),

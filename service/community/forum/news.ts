@@ -1,6 +1,6 @@
 import {action, reading, type UserContext} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {emblemOf, userOf} from '../../ground/account/index.ts';
+import {facesOf} from '../../ground/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow} from '../../ground/messages/index.ts';
 
 /** The app's names for them. */
@@ -24,17 +24,21 @@ function told({db, userId}: UserContext, kinds: readonly number[], asked: {start
     ...page.values,
   );
   for (const {id, isRead} of rows) if (!isRead) db.run('UPDATE message SET isRead = 1 WHERE id = ?', id);
+  const faces = facesOf(
+    db,
+    rows.map(({fromUserId}) => fromUserId),
+  );
   return rows.map(({id, subKind, about, fromUserId, at, text: replyText, subject, isRead}) => {
     const {topicId = 0, postId = 0} = JSON.parse(about) as {topicId?: number; postId?: number};
-    const {nickName = subKind === CircleKind.AUDIT ? '易圈' : '匿名', avatar = ''} =
-      (fromUserId && userOf(db, fromUserId)) || {};
+    const {nickName, avatar, emblem} = faces(fromUserId);
+    const name = nickName || (subKind === CircleKind.AUDIT ? '易圈' : '匿名');
     return {
       id,
       toType: TYPES[subKind],
       topicId,
       postId,
       pmState: isRead ? 0 : 1,
-      formUser: {name: nickName, headPhotoSource: avatar, emblem: emblemOf(db, fromUserId)},
+      formUser: {name, headPhotoSource: avatar, emblem},
       replyTime: at,
       replyText,
       contentText: subject,

@@ -6,7 +6,7 @@ import {tell} from '../../ground/messages/index.ts';
 import {countDeed} from '../campaigns/index.ts';
 import {circleActivity} from './activity.ts';
 import {keepAnswer, placeOf, tellAnswered, titleOf} from './answering.ts';
-import {hidesIn, isOpen, postOf, type PostRow, postRow, unblocked} from './posts.ts';
+import {hidesIn, isOpen, postOf, type PostRow, postRow, postsOf, unblocked} from './posts.ts';
 import {highlightsOf} from './highlights.ts';
 import {NOBODY, readerOf, showsFloors, topicRow} from './topics.ts';
 
@@ -32,7 +32,7 @@ export const easyPostAction = {
       ...page.values,
     );
     return {
-      posts: rows.map(row => postOf(reader, row)),
+      posts: postsOf(reader, rows),
       highlightPosts: start === 1 && isShown ? highlightsOf(reader, topicId) : [],
     };
   }),
@@ -59,7 +59,7 @@ export const easyPostAction = {
       postId,
       context.userId ?? NOBODY,
     );
-    return {subPosts: rows.map(row => postOf(reader, row))};
+    return {subPosts: postsOf(reader, rows)};
   }),
 
   addPost: action(

@@ -1,10 +1,10 @@
 import {picturesIn, wordsOf} from '../../../markup/words.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {addressOf, type FileRow, type FileStore} from '../../ground/files/index.ts';
+import {addressOf, type FileStore} from '../../ground/files/index.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {rewardsOf} from '../../money/rewards/index.ts';
-import {circleLevelOf, emblemOf, userOf} from '../../ground/account/index.ts';
+import {peopleIn, rewardsOf, shownReward} from '../../money/rewards/index.ts';
+import {circleLevelOf, facesOf} from '../../ground/account/index.ts';
 import {isClip} from './clips.ts';
 import {freePartOf} from './markup.ts';
 
@@ -24,7 +24,7 @@ export type PostRow = {
 export const postRow = (db: Database, id: number) =>
   db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
 
-export type Reader = {db: Database; viewer: number | undefined; files: {usedBy(name: string): FileRow[]}};
+export type Reader = {db: Database; viewer: number | undefined; files: Pick<FileStore, 'usedByEach'>};
 
 /**
  * Leaves out posts by people whom the reader has blocked. Nameless posts stay: otherwise one could block somebody to see whether
@@ -64,123 +64,223 @@ export function checkPrice(price: number, isAnonymous: boolean) {
 
 const SUMMARY = 90;
 
-/** The number by which readers tell apart the people who hide in one topic. A person has another number in the next topic. */
-const maskOf = (db: Database, topicId: number, userId: number) => {
-  const {digest} = db.get<{digest: string}>('SELECT keyedDigest(?) AS digest', `mask ${topicId} ${userId}`)!;
-  return 1000 + (Buffer.from(digest, 'base64url').readUInt32BE() % 9000);
-};
+type Writer = Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>;
 
-/** Somebody as readers know them. A person who hides shows a number for this topic, and nothing of their own. */
-function writerOf(db: Database, {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>) {
-  if (isAnonymous) {
-    const name = `匿名 ${maskOf(db, topicId, userId)}`;
-    return {id: 0, name, nickName: name, headPhotoSource: '', userLevel: undefined, emblem: undefined};
-  }
-  const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
-  const standing = db.get<{level: number | null}>(
-    'SELECT zyCircleLevel AS level FROM standing WHERE userId = ?',
-    userId,
+/**
+ * The numbers by which readers tell apart the people who hide in one topic. A person has another number in the next topic.
+ */
+function masksOf(db: Database, writers: readonly Writer[]) {
+  const nameOf = ({topicId, userId}: Writer) => `mask ${topicId} ${userId}`;
+  const digests = db.each<{name: string; digest: string}>(
+    'name',
+    'SELECT value AS name, keyedDigest(value) AS digest FROM json_each(?)',
+    writers.map(nameOf),
   );
-  const userLevel = circleLevelOf(standing?.level ?? 0);
-  return {id: userId, name: nickName, nickName, headPhotoSource: avatar, userLevel, emblem: emblemOf(db, userId)};
+  return (writer: Writer) => 1000 + (Buffer.from(digests(nameOf(writer))[0].digest, 'base64url').readUInt32BE() % 9000);
 }
 
 /**
- * Somebody who likes or thanks, as readers know them. Whoever hides in a topic hides in all that they do there: it would tell who
+ * People as readers know them: `const who = writersOf(db, posts)`, then `who(post)`. A person who hides shows a number for this
+ * topic, and nothing of their own.
+ */
+function writersOf(db: Database, writers: readonly Writer[]) {
+  const masks = masksOf(
+    db,
+    writers.filter(({isAnonymous}) => isAnonymous),
+  );
+  const named = writers.filter(({isAnonymous}) => !isAnonymous).map(({userId}) => userId);
+  const faces = facesOf(db, named);
+  const levels = db.each<{userId: number; level: number | null}>(
+    'userId',
+    'SELECT userId, zyCircleLevel AS level FROM standing WHERE userId IN (SELECT value FROM json_each(?))',
+    named,
+  );
+  return (writer: Writer) => {
+    if (writer.isAnonymous) {
+      const name = `匿名 ${masks(writer)}`;
+      return {id: 0, name, nickName: name, headPhotoSource: '', userLevel: undefined, emblem: undefined};
+    }
+    const {userId: id} = writer;
+    const {nickName, avatar, emblem} = faces(id);
+    const userLevel = circleLevelOf(levels(id)[0]?.level ?? 0);
+    return {id, name: nickName, nickName, headPhotoSource: avatar, userLevel, emblem};
+  };
+}
+
+type Doer = Pick<PostRow, 'userId' | 'topicId'>;
+
+/**
+ * People who like or thank, as readers know them. Whoever hides in a topic hides in all that they do there: it would tell who
  * they are.
  */
-export const doerOf = (db: Database, topicId: number, userId: number) =>
-  writerOf(db, {userId, topicId, isAnonymous: Number(hidesIn(db, topicId, userId))});
+export function doersOf(db: Database, doers: readonly Doer[]) {
+  const hidden = db.each<Doer>(
+    'topicId',
+    `SELECT DISTINCT topicId, userId FROM forumPost WHERE isAnonymous AND topicId IN (SELECT value FROM json_each(?))
+       AND userId IN (SELECT value FROM json_each(?))`,
+    doers.map(({topicId}) => topicId),
+    JSON.stringify(doers.map(({userId}) => userId)),
+  );
+  const asWriter = ({topicId, userId}: Doer): Writer => ({
+    topicId,
+    userId,
+    isAnonymous: Number(hidden(topicId).some(each => each.userId === userId)),
+  });
+  const who = writersOf(db, doers.map(asWriter));
+  return (doer: Doer) => who(asWriter(doer));
+}
 
 export const hidesIn = (db: Database, topicId: number, userId: number) =>
   db.get('SELECT 1 FROM forumPost WHERE topicId = ? AND userId = ? AND isAnonymous', topicId, userId) !== undefined;
 
-export const isOpen = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, userId, price}: PostRow) =>
-  price === 0 ||
-  userId === viewer ||
-  (viewer !== undefined &&
-    db.get('SELECT 1 FROM forumBought WHERE postId = ? AND userId = ?', id, viewer) !== undefined);
+/** Which of these posts the reader may read whole: they are free, their own, or paid for. */
+function openAmong({db, viewer}: Pick<Reader, 'db' | 'viewer'>, posts: readonly PostRow[]) {
+  const isFree = ({price, userId}: PostRow) => price === 0 || userId === viewer;
+  const bought = db.each<{postId: number}>(
+    'postId',
+    'SELECT postId FROM forumBought WHERE postId IN (SELECT value FROM json_each(?)) AND userId = ?',
+    posts.filter(post => !isFree(post)).map(({id}) => id),
+    viewer,
+  );
+  return (post: PostRow) => isFree(post) || bought(post.id).length > 0;
+}
 
-const count = (db: Database, sql: string, id: number) => db.get<{n: number}>(`SELECT count(*) AS n ${sql}`, id)!.n;
+export const isOpen = (reader: Pick<Reader, 'db' | 'viewer'>, post: PostRow) => openAmong(reader, [post])(post);
+
+type Figures = {id: number; subPostsSum: number; upSum: number; isUp: number};
 
 /**
- * A post for this reader. A post with a price is sold whole, or only between its `<paid>` marks, and no word leaves the service
+ * Posts for this reader. A post with a price is sold whole, or only between its `<paid>` marks, and no word leaves the service
  * that its reader hasn't bought. Lists look for pictures only in the part that they show.
  */
-export function postOf(reader: Reader, row: PostRow, isListed = false) {
+export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = false) {
   const {db, viewer, files} = reader;
-  const {id, topicId, floorId, toPostId, userId, text, price, at} = row;
-  const isBuy = isOpen(reader, row);
-  const readable = isBuy ? text : freePartOf(text);
-  const toPost = toPostId
-    ? db.get<PostRow>(`SELECT * FROM forumPost WHERE id = ? AND ${unblocked('?')}`, toPostId, viewer ?? 0)
-    : undefined;
-  const floor = floorId ? postRow(db, floorId) : undefined;
-  const opening = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', topicId)!;
-  const isOpening = id === topicId;
-  const subPostsSum = isOpening || floorId ? 0 : count(db, 'FROM forumPost WHERE floorId = ?', id);
-  const written = picturesIn(isListed ? beginningOf(readable) : readable);
-  const attached = [...written.filter(isClip), ...(isBuy ? files.usedBy(`post ${id}`).map(addressOf) : [])];
-  return {
-    id,
-    topicId,
-    floorPostId: floorId,
-    place: isOpening || floorId ? 0 : placeOf(reader, row),
-    text: readable,
-    summaryText: summaryOf(readable),
-    user: writerOf(db, row),
-    toUser: toPost && writerOf(db, toPost),
-    /** The beginning of the post that it answers. */
-    preText: toPost ? summaryOf(isOpen(reader, toPost) ? toPost.text : freePartOf(toPost.text)) : '',
-    isAnonymous: row.isAnonymous,
-    /** Marks those who opened the topic, as far as they show that it is them. */
-    isAuthor: !isOpening && isSame(row, opening),
-    /** The same for words within a floor: whether the floor's writer has written them. */
-    isFloorUser: floor !== undefined && isSame(row, floor),
-    isOwn: userId === viewer,
-    postTime: at,
-    upSum: count(db, 'FROM forumVote WHERE postId = ?', id),
-    isUp:
-      viewer !== undefined &&
-      db.get('SELECT 1 FROM forumVote WHERE postId = ? AND userId = ?', id, viewer) !== undefined,
-    subPostsSum,
-    /** How the talk below a floor begins. */
-    subPosts: isBuy && subPostsSum ? firstWords(reader, id, opening) : [],
-    price,
-    isBuy,
-    realAttachments: attached,
-    thumbAttachments: attached.map(address => `${address}?size=350`),
-    /** Those that stand within the text. */
-    contentRealImgs: written.filter(address => !isClip(address)),
-    rewards: rewardsOf(db, `post ${id}`, giver => doerOf(db, topicId, giver)),
-  };
-}
-/** The number that this reader sees beside a floor. */
-const placeOf = ({db, viewer = 0}: Reader, {id, topicId}: PostRow) =>
-  db.get<{n: number}>(
-    `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
-     AND ${unblocked('?3')}`,
-    topicId,
-    id,
+  const ids = rows.map(({id}) => id);
+  const names = ids.map(nameOf);
+  const isFloor = ({id, topicId, floorId}: PostRow) => id !== topicId && !floorId;
+  const floors = rows.filter(isFloor);
+
+  const above = db.each<PostRow>(
+    'id',
+    'SELECT * FROM forumPost WHERE id IN (SELECT value FROM json_each(?))',
+    rows.flatMap(({topicId, floorId}) => [topicId, floorId]),
+  );
+  const answered = db.each<PostRow>(
+    'id',
+    `SELECT * FROM forumPost WHERE id IN (SELECT value FROM json_each(?)) AND ${unblocked('?')}`,
+    rows.map(({toPostId}) => toPostId),
+    viewer ?? 0,
+  );
+  const figures = db.each<Figures>(
+    'id',
+    `SELECT id, (SELECT count(*) FROM forumPost AS below WHERE below.floorId = forumPost.id) AS subPostsSum,
+       (SELECT count(*) FROM forumVote WHERE postId = forumPost.id) AS upSum,
+       EXISTS (SELECT 1 FROM forumVote WHERE postId = forumPost.id AND userId = ?2) AS isUp
+     FROM forumPost WHERE id IN (SELECT value FROM json_each(?1))`,
+    ids,
     viewer,
-  )!.n;
+  );
+  const toPosts = rows.flatMap(({toPostId}) => answered(toPostId));
+  const isOpen = openAmong(reader, [...rows, ...toPosts]);
+  const places = placesOf(reader, floors);
+  const words = firstWords(reader, floors.filter(isOpen));
+  const used = files.usedByEach(names);
+  const thanks = rewardsOf(db, names);
+  const who = writersOf(db, [...rows, ...toPosts]);
+  const doers = doersOf(
+    db,
+    rows.flatMap(({id, topicId}) => peopleIn(thanks(nameOf(id))).map(userId => ({userId, topicId}))),
+  );
+
+  return rows.map(row => {
+    const {id, topicId, floorId, userId, text, price, at} = row;
+    const isBuy = isOpen(row);
+    const readable = isBuy ? text : freePartOf(text);
+    const [toPost] = answered(row.toPostId);
+    const [opening] = above(topicId);
+    const [floor] = above(floorId);
+    const [{subPostsSum, upSum, isUp}] = figures(id);
+    const written = picturesIn(isListed ? beginningOf(readable) : readable);
+    const attached = [...written.filter(isClip), ...(isBuy ? used(nameOf(id)).map(addressOf) : [])];
+    return {
+      id,
+      topicId,
+      floorPostId: floorId,
+      place: isFloor(row) ? places(id) : 0,
+      text: readable,
+      summaryText: summaryOf(readable),
+      user: who(row),
+      toUser: toPost && who(toPost),
+      /** The beginning of the post that it answers. */
+      preText: toPost ? summaryOf(isOpen(toPost) ? toPost.text : freePartOf(toPost.text)) : '',
+      isAnonymous: row.isAnonymous,
+      /** Marks those who opened the topic, as far as they show that it is them. */
+      isAuthor: id !== topicId && isSame(row, opening),
+      /** The same for words within a floor: whether the floor's writer has written them. */
+      isFloorUser: floor !== undefined && isSame(row, floor),
+      isOwn: userId === viewer,
+      postTime: at,
+      upSum,
+      isUp: isUp === 1,
+      subPostsSum: isFloor(row) ? subPostsSum : 0,
+      /** How the talk below a floor begins. */
+      subPosts: isFloor(row) && isBuy ? words(id, opening) : [],
+      price,
+      isBuy,
+      realAttachments: attached,
+      thumbAttachments: attached.map(address => `${address}?size=350`),
+      /** Those that stand within the text. */
+      contentRealImgs: written.filter(address => !isClip(address)),
+      rewards: thanks(nameOf(id)).map(reward => shownReward(reward, giver => doers({userId: giver, topicId}), POST)),
+    };
+  });
+}
+export const postOf = (reader: Reader, row: PostRow) => postsOf(reader, [row])[0];
+
+/** What files and thanks call a post. */
+const nameOf = (id: number) => `post ${id}`;
+/** The app's number for what was thanked for. */
+const POST = 2;
+
+/** The numbers that this reader sees beside floors. */
+function placesOf({db, viewer = 0}: Reader, floors: readonly PostRow[]) {
+  const places = db.each<{id: number; place: number}>(
+    'id',
+    `SELECT id, place FROM (
+       SELECT id, sum(${unblocked('?3')}) OVER (PARTITION BY topicId ORDER BY id ROWS UNBOUNDED PRECEDING) AS place
+       FROM forumPost WHERE topicId IN (SELECT value FROM json_each(?2)) AND floorId = 0 AND id <> topicId
+     ) WHERE id IN (SELECT value FROM json_each(?1))`,
+    floors.map(({id}) => id),
+    JSON.stringify([...new Set(floors.map(({topicId}) => topicId))]),
+    viewer,
+  );
+  return (id: number) => places(id)[0].place;
+}
 
 const FIRST_WORDS = 2;
 
-const firstWords = ({db, viewer = 0}: Reader, floorId: number, opening: PostRow) =>
-  db
-    .all<PostRow>(
-      `SELECT * FROM forumPost WHERE floorId = ? AND ${unblocked('?')} ORDER BY id LIMIT ?`,
-      floorId,
-      viewer,
-      FIRST_WORDS,
-    )
-    .map(row => ({
+function firstWords({db, viewer = 0}: Reader, floors: readonly PostRow[]) {
+  const words = db.each<PostRow>(
+    'floorId',
+    `SELECT * FROM forumPost WHERE id IN (
+       SELECT word.id FROM json_each(?) AS floor JOIN forumPost AS word ON word.id IN (
+         SELECT id FROM forumPost WHERE floorId = floor.value AND ${unblocked('?')} ORDER BY id LIMIT ?)) ORDER BY id`,
+    floors.map(({id}) => id),
+    viewer,
+    FIRST_WORDS,
+  );
+  const who = writersOf(
+    db,
+    floors.flatMap(({id}) => words(id)),
+  );
+  return (floorId: number, opening: PostRow) =>
+    words(floorId).map(row => ({
       id: row.id,
-      name: writerOf(db, row).name,
+      name: who(row).name,
       isAuthor: isSame(row, opening),
       text: summaryOf(row.text) || '［图片］',
     }));
+}
 
 /** Both are by the same person, who hides in neither or in both. */
 const isSame = (one: PostRow, other: PostRow) => one.userId === other.userId && one.isAnonymous === other.isAnonymous;

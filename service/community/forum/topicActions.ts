@@ -13,7 +13,7 @@ import {MemberState, memberState, openTo} from './members.ts';
 import {topicNews} from './news.ts';
 import {keepTopic} from './keepTopic.ts';
 import {checkPrice, postRow} from './posts.ts';
-import {FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
+import {FAVOURITE_TOPIC, NOBODY, readerOf, topicRow, topicsOf, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
 const MOST_CHARTS = 10;
@@ -80,7 +80,7 @@ export const forumTopics = {
       const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
       const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
       return {
-        topic: topicOf(readerOf(context), row, false),
+        topic: topicsOf(readerOf(context), [row], false)[0],
         upUser: voters(db, {id: topicId, topicId}, {limit: FACES}),
         nextTopic: next && {topicId: next.topicId, firstPost: {subject: next.firstPost.subject}},
         hotTopics: hot.topicList,

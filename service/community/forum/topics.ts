@@ -1,12 +1,12 @@
 import type {Database} from '../../ground/database.ts';
 import {wordsOf} from '../../../markup/words.ts';
 import {type Context, refuse} from '../../ground/action.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {facesOf} from '../../ground/account/index.ts';
 import {baziOf, type Chart, chartRow, FOUR_PILLARS, isNameless} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {agreements, isFate} from './fate.ts';
 import {fateBoardsOf, openTo} from './members.ts';
-import {beginningOf, isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
+import {beginningOf, isOpen, isSoldWhole, type PostRow, postsOf, type Reader, summaryOf, unblocked} from './posts.ts';
 
 /** The number by which `favourite` tells topics from people. */
 export const FAVOURITE_TOPIC = 2;
@@ -69,7 +69,7 @@ export function topicsWhere(
     openTo(db, userId),
     ...rest,
   );
-  return {topicList: rows.map(row => topicOf(readerOf(context), row))};
+  return {topicList: topicsOf(readerOf(context), rows)};
 }
 
 /** How many of them there are. */
@@ -85,10 +85,16 @@ export const openingOf = (db: Database, id: number) => db.get<PostRow>('SELECT *
 
 type Viewer = Pick<Reader, 'db' | 'viewer'>;
 
-const isUnlocked = ({db, viewer}: Viewer, {id, writeReadEndTime}: TopicRow) =>
-  writeReadEndTime < Date.now() ||
-  (viewer !== undefined &&
-    db.get('SELECT 1 FROM topicOpened WHERE topicId = ? AND userId = ?', id, viewer) !== undefined);
+/** Which of these topics show the reader what others have written below them. */
+function unlockedAmong({db, viewer}: Viewer, topics: readonly TopicRow[]) {
+  const opened = db.each<{topicId: number}>(
+    'topicId',
+    'SELECT topicId FROM topicOpened WHERE topicId IN (SELECT value FROM json_each(?)) AND userId = ?',
+    topics.map(({id}) => id),
+    viewer,
+  );
+  return ({id, writeReadEndTime}: TopicRow) => writeReadEndTime < Date.now() || opened(id).length > 0;
+}
 
 /** People speak of what they have paid for: below a topic that is sold whole only its buyers read them. */
 export function mayReadBelow(reader: Viewer, {id}: TopicRow) {
@@ -97,58 +103,94 @@ export function mayReadBelow(reader: Viewer, {id}: TopicRow) {
 }
 
 /** Whether the reader sees what others have written below it. */
-export const showsFloors = (reader: Viewer, row: TopicRow) => isUnlocked(reader, row) && mayReadBelow(reader, row);
+export const showsFloors = (reader: Viewer, row: TopicRow) =>
+  unlockedAmong(reader, [row])(row) && mayReadBelow(reader, row);
 
-/** The charts that a topic brings along, without those that their owners have deleted. */
-const attachedTo = (db: Database, charts: string, {isAnonymous}: PostRow) =>
-  charts.split(',').flatMap(id => {
-    const sql = 'SELECT * FROM chart WHERE id = ? AND paipanState <> 2';
-    const chart = db.get<Chart>(sql, Number(id));
-    // It may have been published since, under the name of its owner.
-    if (!chart || (isAnonymous && !isNameless(chart))) return [];
-    // A reader of a birth chart wants its signs before anything else.
-    const pillars = chart.paiPanTypeId === FOUR_PILLARS ? baziOf(chart).sizhu : '';
-    return {...chartRow(chart), pillars, shareKey: chart.shareKey ?? ''};
-  });
-
-/** Among people of one birth: whether a writer is a man or a woman, whose luck runs the other way, and what else they share. */
-function likenessOf(db: Database, reader: number, writer: number) {
-  const sex = ['', '男', '女'][userOf(db, writer)?.gender ?? 0];
-  return [...(sex ? [sex] : []), ...agreements(fateBoardsOf(db, reader), fateBoardsOf(db, writer))];
+/** The charts that topics bring along, without those that their owners have deleted. */
+function attachedTo(db: Database, topics: readonly TopicRow[]) {
+  const idsIn = ({charts}: TopicRow) => charts.split(',').map(Number);
+  const charts = db.each<Chart>(
+    'id',
+    'SELECT * FROM chart WHERE id IN (SELECT value FROM json_each(?)) AND paipanState <> 2',
+    topics.flatMap(idsIn),
+  );
+  return (topic: TopicRow, {isAnonymous}: PostRow) =>
+    idsIn(topic).flatMap(id => {
+      const [chart] = charts(id);
+      // It may have been published since, under the name of its owner.
+      if (!chart || (isAnonymous && !isNameless(chart))) return [];
+      // A reader of a birth chart wants its signs before anything else.
+      const pillars = chart.paiPanTypeId === FOUR_PILLARS ? baziOf(chart).sizhu : '';
+      return {...chartRow(chart), pillars, shareKey: chart.shareKey ?? ''};
+    });
 }
 
-/** A topic with its opening post; lists take no more of the text than they show. */
-export function topicOf(reader: Reader, row: TopicRow, isList = true) {
-  const {db} = reader;
-  const {id, subject, tags, charts, at, cover: coverImg, ...rest} = row;
-  const opening = openingOf(db, id);
-  const post = postOf(reader, opening, isList);
-  const board = boardOf(row.gid);
-  return {
-    ...rest,
-    topicId: id,
-    coverImg,
-    bbsName: board?.name ?? '',
-    forumName: board?.forums.find(({id: forum}) => forum === row.forumId)?.name ?? '',
-    tags: tags.split(',').filter(Boolean),
-    firstPost: {
-      ...post,
-      subject,
-      text: isList ? '' : post.text,
-      summaryText: post.text ? post.summaryText : tasteOf(opening.text),
-      // Like its pictures, the charts of a text that is sold whole are for those who have paid.
-      contentPaipan: post.text || post.isBuy ? attachedTo(db, charts, opening) : [],
-    },
-    fateMatch:
-      isFate(row.gid) && reader.viewer && !post.isOwn && !post.isAnonymous
-        ? likenessOf(db, reader.viewer, opening.userId)
-        : [],
-    topicTime: {time: at},
-    totalReplies: db.get<{n: number}>('SELECT count(*) AS n FROM forumPost WHERE topicId = ? AND id <> ?', id, id)!.n,
-    upSum: post.upSum,
-    price: post.price,
-    isBuy: post.isBuy,
-    isAllSell: isSoldWhole(opening),
-    isUnlock: isUnlocked(reader, row),
+/** Among people of one birth: whether a writer is a man or a woman, whose luck runs the other way, and what else they share. */
+function likenessOf(db: Database, reader: number, writers: readonly number[]) {
+  const faces = facesOf(db, writers);
+  const boards = fateBoardsOf(db, writers.length ? [reader, ...writers] : []);
+  return (writer: number) => {
+    const sex = ['', '男', '女'][faces(writer).gender ?? 0];
+    return [...(sex ? [sex] : []), ...agreements(boards(reader), boards(writer))];
   };
+}
+
+/** Topics with their opening posts; lists take no more of the texts than they show. */
+export function topicsOf(reader: Reader, rows: readonly TopicRow[], isList = true) {
+  const {db, viewer = NOBODY} = reader;
+  const ids = rows.map(({id}) => id);
+  const openings = db.each<PostRow>('id', 'SELECT * FROM forumPost WHERE id IN (SELECT value FROM json_each(?))', ids);
+  const posts = postsOf(
+    reader,
+    rows.map(({id}) => openings(id)[0]),
+    isList,
+  );
+  const replies = db.each<{topicId: number; n: number}>(
+    'topicId',
+    `SELECT topicId, count(*) AS n FROM forumPost WHERE topicId IN (SELECT value FROM json_each(?)) AND id <> topicId
+     GROUP BY topicId`,
+    ids,
+  );
+  const charts = attachedTo(db, rows);
+  const isUnlocked = unlockedAmong(reader, rows);
+  const isCompared = (row: TopicRow) => {
+    const [{userId, isAnonymous}] = openings(row.id);
+    return isFate(row.gid) && viewer !== NOBODY && userId !== viewer && !isAnonymous;
+  };
+  const likeness = likenessOf(
+    db,
+    viewer,
+    rows.filter(isCompared).map(({id}) => openings(id)[0].userId),
+  );
+
+  return rows.map((row, index) => {
+    const {id, subject, tags, charts: _, at, cover: coverImg, ...rest} = row;
+    const [opening] = openings(id);
+    const post = posts[index];
+    const board = boardOf(row.gid);
+    return {
+      ...rest,
+      topicId: id,
+      coverImg,
+      bbsName: board?.name ?? '',
+      forumName: board?.forums.find(({id: forum}) => forum === row.forumId)?.name ?? '',
+      tags: tags.split(',').filter(Boolean),
+      firstPost: {
+        ...post,
+        subject,
+        text: isList ? '' : post.text,
+        summaryText: post.text ? post.summaryText : tasteOf(opening.text),
+        // Like its pictures, the charts of a text that is sold whole are for those who have paid.
+        contentPaipan: post.text || post.isBuy ? charts(row, opening) : [],
+      },
+      fateMatch: isCompared(row) ? likeness(opening.userId) : [],
+      topicTime: {time: at},
+      totalReplies: replies(id)[0]?.n ?? 0,
+      upSum: post.upSum,
+      price: post.price,
+      isBuy: post.isBuy,
+      isAllSell: isSoldWhole(opening),
+      isUnlock: isUnlocked(row),
+    };
+  });
 }

@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
-import {doerOf, type PostRow} from './posts.ts';
+import {doersOf, type PostRow} from './posts.ts';
 
 /** The people who have voted for a topic or a post, the latest first. */
 export function voters(
@@ -14,8 +14,12 @@ export function voters(
     postId,
     ...page.values,
   );
+  const who = doersOf(
+    db,
+    votes.map(({userId}) => ({userId, topicId})),
+  );
   return votes.map(({userId, at}) => {
-    const {id, name, headPhotoSource, emblem} = doerOf(db, topicId, userId);
+    const {id, name, headPhotoSource, emblem} = who({userId, topicId});
     return {userId: id, userName: name, userAvatar: headPhotoSource, emblem, upTime: at};
   });
 }

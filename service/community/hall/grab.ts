@@ -2,7 +2,7 @@ import {action, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, earningsOf, offerStateOf, readableChart, watchChart} from '../../charts/paipan/index.ts';
-import {emblemOf, levelOf, standingOf, userOf} from '../../ground/account/index.ts';
+import {facesOf, levelOf, standingOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {offerOf, type Place, placesOf, ReleaseMode, tellOfSeats} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
@@ -55,7 +55,7 @@ export const paiPanGrab = {
         canInvite: chart.userId === userId && isOpen && canInvite(chart),
         /** For the asker alone. */
         awaited: chart.userId === userId && isOpen ? awaitedNames(db, paiPanId) : [],
-        paiPanGrabUsers: places.map(place => grabUser(db, chart, place, userId)),
+        paiPanGrabUsers: grabUsers(db, chart, places, userId),
       },
     };
   }),
@@ -74,16 +74,22 @@ export const paiPanGrab = {
   ),
 };
 
-function grabUser(db: Database, chart: Chart, place: Place, viewer: number | undefined) {
-  const {masterId, answeredAt} = place;
-  const master = userOf(db, masterId);
-  return {
-    masterId,
-    master: {id: masterId, avatar: master?.avatar ?? '', name: master?.nickName ?? '', emblem: emblemOf(db, masterId)},
-    replyState: answeredAt === null ? 0 : 1,
-    /** For this master alone. */
-    answerBy: masterId === viewer ? answerBy(db, chart, place) : 0,
-  };
+function grabUsers(db: Database, chart: Chart, places: Place[], viewer: number | undefined) {
+  const faces = facesOf(
+    db,
+    places.map(({masterId}) => masterId),
+  );
+  return places.map(place => {
+    const {masterId, answeredAt} = place;
+    const {avatar, nickName: name, emblem} = faces(masterId);
+    return {
+      masterId,
+      master: {id: masterId, avatar, name, emblem},
+      replyState: answeredAt === null ? 0 : 1,
+      /** For this master alone. */
+      answerBy: masterId === viewer ? answerBy(db, chart, place) : 0,
+    };
+  });
 }
 
 function take(db: Database, chart: Chart, masterId: number): Outcome {

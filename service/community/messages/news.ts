@@ -2,9 +2,16 @@ import {z} from 'zod';
 import {action, json, list, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
-import {emblemOf, userOf} from '../../ground/account/index.ts';
+import {type Face, facesOf} from '../../ground/account/index.ts';
 import {readAllNotices} from '../notices/index.ts';
-import {type About, itemOf, MessageKind, type MessageRow, SystemKind, TAKEN_BACK} from '../../ground/messages/index.ts';
+import {
+  type About,
+  itemsOf,
+  MessageKind,
+  type MessageRow,
+  SystemKind,
+  TAKEN_BACK,
+} from '../../ground/messages/index.ts';
 
 /** What a phone does with messages. */
 const NewsType = {read: 1, delete: 2} as const;
@@ -15,10 +22,28 @@ const numbers = (written: string) => written.split(',').filter(Boolean).map(Numb
 const TALKS = `kind = ${MessageKind.CHART}`;
 const SYSTEM = `kind = ${MessageKind.SYSTEM}`;
 
-/** The newest message of some, as a phone lists them, with how many of them are unread. */
-function summary(db: Database, row: MessageRow, unReadSum: number) {
+/** The newest message of each conversation or list, and how many are unread there. */
+type Newest = {id: number; unread: number};
+
+/** The same as a phone lists them. */
+function summaries(db: Database, newest: readonly Newest[]) {
+  const messages = db.each<MessageRow>(
+    'id',
+    'SELECT * FROM message WHERE id IN (SELECT value FROM json_each(?))',
+    newest.map(({id}) => id),
+  );
+  const faces = facesOf(
+    db,
+    newest.map(({id}) => messages(id)[0].fromUserId),
+  );
+  return newest.map(({id, unread}) => {
+    const [row] = messages(id);
+    return summary(row, faces(row.fromUserId), unread);
+  });
+}
+
+function summary(row: MessageRow, {nickName, avatar, emblem}: Face, unReadSum: number) {
   const {releaseMode, paipantype} = JSON.parse(row.about) as About;
-  const sender = row.fromUserId ? userOf(db, row.fromUserId) : undefined;
   return {
     pmId: row.id,
     toUserId: row.toUserId,
@@ -28,40 +53,35 @@ function summary(db: Database, row: MessageRow, unReadSum: number) {
     awakeningType2: row.subKind,
     subject: row.subject,
     content: row.text,
-    avatar: sender?.avatar ?? '',
+    avatar,
     lastNewsTimeLong: row.at,
     busId: row.paipanId,
     unReadSum,
     extendJson: {
       // Several people write about one question, which is the title of each of their rows.
-      name: row.kind === MessageKind.CHART ? (sender?.nickName ?? '求测人') : undefined,
-      emblem: emblemOf(db, row.fromUserId),
+      name: row.kind === MessageKind.CHART ? nickName || '求测人' : undefined,
+      emblem,
       ...(releaseMode !== undefined && {releaseMode, paipantype}),
     },
   };
 }
 
-function talksSince(db: Database, userId: number, startPmId: number) {
-  const talks = db.all<{id: number; unread: number}>(
+const talksSince = (db: Database, userId: number, startPmId: number) =>
+  db.all<Newest>(
     `SELECT max(id) AS id, sum(NOT isRead) AS unread FROM message
      WHERE toUserId = ? AND id > ? AND ${TALKS} AND NOT isDeleted
      GROUP BY fromUserId, paipanId, kind ORDER BY id DESC LIMIT ${MOST}`,
     userId,
     startPmId,
   );
-  return talks.map(({id, unread}) => summary(db, messageOf(db, id), unread));
-}
 
-function systemSince(db: Database, userId: number, startPmId: number, subKind: number) {
-  const newest = db.get<{id: number | null; unread: number}>(
+const systemSince = (db: Database, userId: number, startPmId: number) =>
+  db.all<Newest>(
     `SELECT max(id) AS id, sum(NOT isRead) AS unread FROM message
-     WHERE toUserId = ? AND id > ? AND ${SYSTEM} AND subKind = ? AND NOT isDeleted`,
+     WHERE toUserId = ? AND id > ? AND ${SYSTEM} AND NOT isDeleted GROUP BY subKind`,
     userId,
     startPmId,
-    subKind,
   );
-  return newest?.id ? summary(db, messageOf(db, newest.id), newest.unread) : undefined;
-}
 
 /**
  * Messages that the user has read or deleted since then, on whatever phone. These counts hold as they are; a conversation or list
@@ -121,8 +141,6 @@ function change(
   return {};
 }
 
-const messageOf = (db: Database, id: number) => db.get<MessageRow>('SELECT * FROM message WHERE id = ?', id)!;
-
 /** What the newest messages of a conversation are about, up to the one that the phone knows; or, with an id alone, that one. */
 export function placesOf(
   db: Database,
@@ -156,31 +174,39 @@ export const news = {
       inviteAwakeningType2: text(),
       rewardAwakeningType2: text(),
     },
-    ({startPmId, since}, {db, userId}) => ({
-      time: Date.now(),
-      changed: since ? changedSince(db, userId, since) : undefined,
-      news: talksSince(db, userId, startPmId),
-      systemPm: systemSince(db, userId, startPmId, SystemKind.PLAIN),
-      invitePm: systemSince(db, userId, startPmId, SystemKind.INVITE),
-      rewardPm: systemSince(db, userId, startPmId, SystemKind.REWARD),
-    }),
+    ({startPmId, since}, {db, userId}) => {
+      const talks = talksSince(db, userId, startPmId);
+      const rows = summaries(db, [...talks, ...systemSince(db, userId, startPmId)]);
+      const system = rows.slice(talks.length);
+      const newest = (subKind: number) => system.find(({awakeningType2}) => awakeningType2 === subKind);
+      return {
+        time: Date.now(),
+        changed: since ? changedSince(db, userId, since) : undefined,
+        news: rows.slice(0, talks.length),
+        systemPm: newest(SystemKind.PLAIN),
+        invitePm: newest(SystemKind.INVITE),
+        rewardPm: newest(SystemKind.REWARD),
+      };
+    },
   ),
 
   selectSystemNewsList: action(
     {startPmId: whole(0), appIds: list(whole()), awakeningTypes: text()},
-    ({startPmId}, {db, userId}) => ({
-      newsList: db
-        .all<MessageRow>(
-          `SELECT * FROM message WHERE toUserId = ? AND ${SYSTEM} AND id > ? AND NOT isDeleted
-           ORDER BY id DESC LIMIT ${MOST}`,
-          userId,
-          startPmId,
-        )
-        .map(row => {
-          const {msgId: pmId, ...item} = itemOf(db, row);
-          return {...item, pmId, toUserId: userId, type: row.isRead ? 0 : 1};
-        }),
-    }),
+    ({startPmId}, {db, userId}) => {
+      const rows = db.all<MessageRow>(
+        `SELECT * FROM message WHERE toUserId = ? AND ${SYSTEM} AND id > ? AND NOT isDeleted
+         ORDER BY id DESC LIMIT ${MOST}`,
+        userId,
+        startPmId,
+      );
+      const newsList = itemsOf(db, rows).map(({msgId: pmId, ...item}, index) => ({
+        ...item,
+        pmId,
+        toUserId: userId,
+        type: rows[index].isRead ? 0 : 1,
+      }));
+      return {newsList};
+    },
   ),
 
   readAllUnReadMessage: action(

@@ -12,7 +12,7 @@ import {
   readableChart,
   tellWatchers,
 } from '../../charts/paipan/index.ts';
-import {standingOf, userOf} from '../../ground/account/index.ts';
+import {facesOf, standingOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {paidFor} from '../../money/orders/index.ts';
@@ -53,12 +53,16 @@ export const appointing = {
     if (!offer) return {panAptUsers: [], panNoticeUsers: [], declinedIds: [] as number[], reChangeModeData: undefined};
     const {places, leastWords, choiceEndsAt} = offer;
     const appointed = placesOf(db, paiPanId).filter(({isAppointed}) => isAppointed);
+    const faces = facesOf(
+      db,
+      appointed.map(({masterId}) => masterId),
+    );
     return {
       panAptUsers: appointed.map(({masterId, answeredAt}) => ({
         appointUser: {
           id: masterId,
-          name: userOf(db, masterId)?.nickName ?? '',
-          headPhotoSource: userOf(db, masterId)?.avatar ?? '',
+          name: faces(masterId).nickName,
+          headPhotoSource: faces(masterId).avatar,
         },
         canReAppoint: answeredAt === null,
         isReplied: answeredAt !== null,

@@ -12,6 +12,7 @@ export {tellOfSeats} from './seats.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
   noteAnswer,
+  type Offer,
   offerOf,
   type Place,
   placesOf,

@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {boughtThrough, productNamed} from '../../money/shop/index.ts';
+import {boughtThrough, productNamed, productsNamed} from '../../money/shop/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import type {AnswerRow} from './AnswerRow.ts';
 import {openScene, type Scene} from './scene.ts';
@@ -37,26 +37,41 @@ type Row = {
 };
 
 /** A master's advice to the asker about their luck, and whether the asker waits for it. Only the two of them see it. */
-export function fateAdviceOf({db, viewer, isAsker}: Scene, {id, userId}: Pick<AnswerRow, 'id' | 'userId'>) {
-  if (!isAsker && userId !== viewer) return {isSoughtChangeFate: false, fateChangeAdvices: []};
-  return {
-    isSoughtChangeFate: db.get('SELECT 1 FROM fateSought WHERE answerId = ?', id) !== undefined,
-    fateChangeAdvices: advicesOf(db, id),
-  };
+export function fateAdviceOf({db, viewer, isAsker}: Scene, answers: readonly AnswerRow[]) {
+  const concerns = ({userId}: AnswerRow) => isAsker || userId === viewer;
+  const ids = answers.filter(concerns).map(({id}) => id);
+  const sought = db.each<{answerId: number}>(
+    'answerId',
+    'SELECT answerId FROM fateSought WHERE answerId IN (SELECT value FROM json_each(?))',
+    ids,
+  );
+  const advices = advicesOf(db, ids);
+  return (answer: AnswerRow) =>
+    concerns(answer)
+      ? {isSoughtChangeFate: sought(answer.id).length > 0, fateChangeAdvices: advices(answer.id)}
+      : {isSoughtChangeFate: false, fateChangeAdvices: []};
 }
 
-const advicesOf = (db: Database, answerId: number) =>
-  db
-    .all<Row & {asker: number}>(
-      `SELECT fateAdvice.*, chart.userId AS asker FROM fateAdvice JOIN answer ON answer.id = answerId
-       JOIN chart ON chart.id = chartId WHERE answerId = ? ORDER BY fateAdvice.id`,
-      answerId,
-    )
-    .map(({answerId: _, asker, ...row}) => ({
+function advicesOf(db: Database, answerIds: readonly number[]) {
+  const rows = db.each<Row & {asker: number}>(
+    'answerId',
+    `SELECT fateAdvice.*, chart.userId AS asker FROM fateAdvice JOIN answer ON answer.id = answerId
+     JOIN chart ON chart.id = chartId WHERE answerId IN (SELECT value FROM json_each(?)) ORDER BY fateAdvice.id`,
+    answerIds,
+  );
+  const advised = answerIds.filter(id => rows(id).length);
+  const products = productsNamed(
+    db,
+    advised.flatMap(id => rows(id).map(({productId}) => productId)),
+  );
+  const boughtAt = boughtThrough(db, advised);
+  return (id: number) =>
+    rows(id).map(({answerId, asker, ...row}) => ({
       ...row,
-      product: row.productId ? productNamed(db, row.productId) : undefined,
-      buyTime: boughtThrough(db, asker, answerId, row.productId),
+      product: products(row.productId),
+      buyTime: boughtAt(answerId, asker, row.productId),
     }));
+}
 
 /** Whether the asker of a chart waits for advice, or has got some. */
 export function adviceStands(db: Database, chartId: number): 'none' | 'sought' | 'given' {
@@ -90,7 +105,7 @@ export const fateChangeAdvice = {
       const {answer} = answerFor(context, replyId);
       if (answer.userId !== userId) refuse('只能为自己的回答写建议');
       if (!db.get('SELECT 1 FROM fateSought WHERE answerId = ?', replyId)) refuse('求测人还没有请教改运建议');
-      const isFirst = !advicesOf(db, replyId).length;
+      const isFirst = !advicesOf(db, [replyId])(replyId).length;
       for (const {id, ...given} of advice) {
         if (!given.adviceContent.trim()) refuse('请写下建议');
         if (!given.productId) refuse('请推荐一件吉品');
@@ -100,7 +115,7 @@ export const fateChangeAdvice = {
           db.update('fateAdvice', id, given);
         else refuse('没有找到这条建议');
       }
-      const saved = advicesOf(db, replyId);
+      const saved = advicesOf(db, [replyId])(replyId);
       if (saved.length > MOST) refuse(`最多写 ${MOST} 条建议`);
       const about = {paipanReplyId: replyId};
       if (isFirst) tell(context, 'fateAdviceGiven', {from: userId, paipanId: answer.chartId, about});

@@ -1,7 +1,7 @@
 import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {emblemOf, userOf} from '../../ground/account/index.ts';
+import {facesOf} from '../../ground/account/index.ts';
 import {Evaluation} from './kinds.ts';
 import {countersOf, TALK_IS_OPEN} from './readings.ts';
 
@@ -52,8 +52,12 @@ function outcomes(db: Database, choice: Choice, asked: {start: number; limit: nu
     ...values,
     ...page.values,
   );
+  const faces = facesOf(
+    db,
+    rows.map(({userId}) => userId),
+  );
   return rows.map(({id, userId, chartId, readingId, exprId, label, text, evaluation, reason, at}) => {
-    const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
+    const {nickName, avatar, emblem} = faces(userId);
     return {
       id,
       paiPanId: chartId,
@@ -61,7 +65,7 @@ function outcomes(db: Database, choice: Choice, asked: {start: number; limit: nu
       evaluation,
       lySubExpr: {id: readingId, srcTrueResult: text, labelName: label, labId: exprId},
       exprReply: {
-        user: {id: userId, name: nickName, headPhotoSource: avatar, emblem: emblemOf(db, userId)},
+        user: {id: userId, name: nickName, headPhotoSource: avatar, emblem},
         exprReply: reason,
       },
     };
@@ -83,7 +87,7 @@ export const getLabData = openAction({labId: whole(), ...pageStart()}, ({labId, 
   if (!reading) refuse('没有这种解读');
   return {
     labelName: reading.label,
-    counted: countersOf(db, labId),
+    counted: countersOf(db, [labId])(labId),
     exprInfoArr: outcomes(db, {sql: 'remark.exprId = ?', values: [labId]}, asked),
   };
 });

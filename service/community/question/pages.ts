@@ -5,9 +5,9 @@ import {DAY} from '../../ground/limits.ts';
 import {masterReplysOf} from './answers.ts';
 import type {AnswerRow} from './AnswerRow.ts';
 import {Evaluation, ORDER} from './kinds.ts';
-import {leastWordsOf, takesPlace, whyNoAnswer} from './mayAnswer.ts';
+import {answeringOf} from './mayAnswer.ts';
 import {moment} from './moment.ts';
-import {personOf} from './people.ts';
+import {peopleOf} from './people.ts';
 import {FIRST_PAGE} from './readableAnswer.ts';
 import {isUnLocked, type Scene} from './scene.ts';
 
@@ -60,16 +60,17 @@ export function answerPage(
     viewer,
     writer,
   );
+  const invited = pageNum > 1 || writer ? [] : invitedAnswers(scene, order, asOf);
+  const replys = masterReplysOf(scene, [...others, ...own, ...invited]);
+  const behindOwn = others.length + own.length;
   return {
-    paipanReplys: masterReplysOf(scene, others),
-    loginPaipanReplys: masterReplysOf(scene, own),
-    masterReps: pageNum > 1 || writer ? [] : masterReplysOf(scene, invitedAnswers(scene, order, asOf)),
+    paipanReplys: replys.slice(0, others.length),
+    loginPaipanReplys: replys.slice(others.length, behindOwn),
+    masterReps: replys.slice(behindOwn),
     total: ids.length,
     ...answerers(scene),
     isUnLocked: isOpen,
-    whyNoAnswer: whyNoAnswer(scene, device),
-    takesPlace: takesPlace(scene),
-    leastWords: leastWordsOf(scene),
+    ...answeringOf(scene, isOpen),
     maxDate: asOf,
   };
 }
@@ -120,8 +121,10 @@ function answerers(scene: Scene) {
     'SELECT userId, min(at) AS at FROM answer WHERE chartId = ? GROUP BY userId ORDER BY at',
     chart.id,
   );
+  const first = writers.slice(0, AVATARS).map(({userId}) => userId);
+  const who = peopleOf(scene, first);
   return {
-    avatars: writers.slice(0, AVATARS).map(({userId}) => personOf(scene, userId).headPhotoSource),
+    avatars: first.map(id => who(id).headPhotoSource),
     fastReplyTime: writers.length ? Math.max(writers[0].at - (chart.offerStartTime ?? chart.saveTime), 0) : 0,
     replyUserNum: writers.length,
     userNum: scene.isAsker && !writers.length ? mastersHere(scene) : 0,

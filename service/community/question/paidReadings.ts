@@ -4,13 +4,13 @@ import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {publishForNothing} from '../offers/index.ts';
 import {readingLock} from './readingLock.ts';
-import {lockedReadings} from './readings.ts';
+import {sortedReadings} from './readings.ts';
 import {openScene, type Scene} from './scene.ts';
 
 /** All readings of a chart that aren't free. */
 export const readingsForSale: Goods = {
   offer({paipanId, shareKey}, {db, userId}) {
-    const {length} = lockedReadings(openScene(db, paipanId, userId, shareKey));
+    const {length} = sortedReadings(openScene(db, paipanId, userId, shareKey)).locked;
     if (!length) refuse('推演已经全部解锁');
     return {
       price: readingLock.price * 10,
@@ -24,7 +24,7 @@ export const readingsForSale: Goods = {
   deliver({id: orderId, userId, wanted: {paipanId, shareKey}, about: {offerAmount}}, {db}) {
     const scene = openScene(db, paipanId, userId, shareKey);
     // Paid twice, or published with a reward meanwhile: who is refused here gets their money back.
-    if (!lockedReadings(scene).length) refuse('推演已经全部解锁');
+    if (!sortedReadings(scene).locked.length) refuse('推演已经全部解锁');
     db.insert('readingsBought', {chartId: paipanId, userId, orderId, offerAmount: scene.isAsker ? offerAmount : 0});
   },
 };
@@ -42,9 +42,8 @@ const purchaseOf = ({db, chart, viewer = 0}: Scene) =>
 const freeOfferOf = (scene: Scene) => (scene.chart.offerStopTime ? 0 : (purchaseOf(scene)?.offerAmount ?? 0));
 
 /** The readings that aren't open to the viewer, the way to open them, and the rest of an earlier purchase. */
-export function lockOf(scene: Scene) {
+export function lockOf(scene: Scene, labels = sortedReadings(scene).locked) {
   const {price, originalPrice, offerAmount} = readingLock;
-  const labels = lockedReadings(scene);
   const freeOffer = freeOfferOf(scene);
   if (!labels.length && !freeOffer) return undefined;
   const canOffer = scene.isAsker && !scene.chart.offerStopTime;

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type Emblem, emblemOf, levelOf, userOf} from '../../ground/account/index.ts';
+import {type Emblem, facesOf, levelOf} from '../../ground/account/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import type {Scene} from './scene.ts';
 
@@ -12,16 +12,22 @@ export type Person = {id: number; nickName: string; name: string; headPhotoSourc
 /** The name under which the service's readings stand. */
 export const READER: Person = {id: 1, nickName: '推演', name: '推演', headPhotoSource: ''};
 
-/** Somebody as this viewer may know them. */
-export function personOf({db, chart, hidesAsker}: Scene, id: number): Person {
-  if (hidesAsker && id === chart.userId) return HIDDEN;
-  if (id === READER.id) return READER;
-  const user = userOf(db, id);
-  const nickName = user?.nickName ?? '';
-  return {id, nickName, name: nickName, headPhotoSource: user?.avatar ?? '', emblem: emblemOf(db, id)};
+/** Each of these people as this viewer may know them: `const who = peopleOf(scene, ids)`, then `who(id)`. */
+export function peopleOf({db, chart, hidesAsker}: Scene, ids: readonly number[]) {
+  const faces = facesOf(db, ids);
+  return (id: number): Person => {
+    if (hidesAsker && id === chart.userId) return HIDDEN;
+    if (id === READER.id) return READER;
+    const {nickName, avatar, emblem} = faces(id);
+    return {id, nickName, name: nickName, headPhotoSource: avatar, emblem};
+  };
 }
+export type Who = ReturnType<typeof peopleOf>;
+
+export const personOf = (scene: Scene, id: number) => peopleOf(scene, [id])(id);
 
 type MasterRow = {
+  userId: number;
   accuracyRate: number;
   bzAccuracyRate: number;
   masterLevel: number | null;
@@ -29,12 +35,18 @@ type MasterRow = {
   createdAt: number;
 };
 
-/** How far an answer's author can be relied on. */
-export function masterOf(db: Database, id: number) {
-  const row = db.get<MasterRow>(
-    'SELECT standing.*, createdAt FROM standing JOIN user ON user.id = userId WHERE userId = ?',
-    id,
-  )!;
+/** How far the authors of answers can be relied on. */
+export function mastersOf(db: Database, ids: readonly number[]) {
+  const rows = db.each<MasterRow>(
+    'userId',
+    `SELECT standing.*, createdAt FROM standing JOIN user ON user.id = userId
+     WHERE userId IN (SELECT value FROM json_each(?))`,
+    ids,
+  );
+  return (id: number) => masterOf(rows(id)[0]);
+}
+
+function masterOf(row: MasterRow) {
   const {accuracyRate, bzAccuracyRate, masterLevel, isNewEnterState} = row;
   return {
     zyData: {

@@ -1,5 +1,5 @@
 import {Evaluation} from './kinds.ts';
-import {masterOf, personOf} from './people.ts';
+import {mastersOf, peopleOf} from './people.ts';
 import type {Scene} from './scene.ts';
 
 const ESSENCE = 1;
@@ -26,11 +26,14 @@ export function pinnedOf(scene: Scene) {
     chart.userId,
     chart.id,
   );
+  const authors = rows.map(({authorId}) => authorId);
+  const masters = mastersOf(db, authors);
+  const who = peopleOf(scene, [chart.userId, ...authors]);
   return rows.flatMap(({authorId, answer, answeredAt, content, at, isThanked}) => {
     const stickyizeLevel = isThanked ? DIVINE : ESSENCE;
-    const {masterLevel} = masterOf(db, authorId).zyData.levels;
-    const master = {...personOf(scene, authorId), masterLevel};
-    const asker = {...personOf(scene, chart.userId), masterLevel: undefined};
+    const {masterLevel} = masters(authorId).zyData.levels;
+    const master = {...who(authorId), masterLevel};
+    const asker = {...who(chart.userId), masterLevel: undefined};
     return [
       {user: master, contentText: answer, showTime: answeredAt, stickyizeLevel},
       ...(content ? [{user: asker, contentText: content, showTime: at, stickyizeLevel}] : []),

@@ -6,7 +6,7 @@ import {lockOf} from './paidReadings.ts';
 import {getLabData} from './outcomes.ts';
 import {pinnedOf} from './pinned.ts';
 import {readableAnswer} from './readableAnswer.ts';
-import {readableReading, readingsOf} from './readings.ts';
+import {readableReading, readingsOf, sortedReadings} from './readings.ts';
 import {sceneOf} from './scene.ts';
 
 const asked = {
@@ -29,8 +29,9 @@ const replyData = openAction(
   ({pid, shareKey, limit, order, uniqueId, extraReplyLimit, lySubExprReplyLimit}, {db, userId}) => {
     const scene = sceneOf(db, pid, userId, shareKey);
     const {paipan, ...page} = chartPage(db, scene.chart, userId, shareKey);
-    const lySubExprs = readingsOf(scene, extraReplyLimit || lySubExprReplyLimit);
-    const lock = lockOf(scene);
+    const {open, locked} = sortedReadings(scene);
+    const lySubExprs = readingsOf(scene, extraReplyLimit || lySubExprReplyLimit, open);
+    const lock = lockOf(scene, locked);
     return {
       ...page,
       paipan: {
@@ -59,8 +60,9 @@ export const questionPage = {
   getBigDataList: reading(
     openAction({paiPanId: whole(), shareKey: text()}, ({paiPanId, shareKey}, {db, userId}) => {
       const scene = sceneOf(db, paiPanId, userId, shareKey);
-      const lock = lockOf(scene);
-      return {isNeedUnlock: Boolean(lock?.labels.length), bigDataList: readingsOf(scene, 3), readingLock: lock};
+      const {open, locked} = sortedReadings(scene);
+      const lock = lockOf(scene, locked);
+      return {isNeedUnlock: Boolean(lock?.labels.length), bigDataList: readingsOf(scene, 3, open), readingLock: lock};
     }),
   ),
 

@@ -4,7 +4,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {Evaluation} from './kinds.ts';
 import {moment} from './moment.ts';
 import {lockOf} from './paidReadings.ts';
-import {readableReading, readingsOf} from './readings.ts';
+import {readableReading, readingsOf, sortedReadings} from './readings.ts';
 import {openScene, type Scene, sceneOf} from './scene.ts';
 
 const NONE = -1;
@@ -15,8 +15,13 @@ export const getBbsSubExpr = openAction(
   {paiPanId: whole(), bbsGid: whole(0), shareKey: text()},
   ({paiPanId, shareKey}, {db, userId}) => {
     const scene = sceneOf(db, paiPanId, userId, shareKey);
-    const bigDataList = readingsOf(scene, 3).map(reading => ({...reading, ...votesOn(scene, reading.id)}));
-    return {bigDataList, readingLock: lockOf(scene)};
+    const {open, locked} = sortedReadings(scene);
+    const votes = votesOn(
+      scene,
+      open.map(({id}) => id),
+    );
+    const bigDataList = readingsOf(scene, 3, open).map(reading => ({...reading, ...votes(reading.id)}));
+    return {bigDataList, readingLock: lockOf(scene, locked)};
   },
 );
 
@@ -53,13 +58,19 @@ const voteOf = (db: Database, readingId: number, userId: number) =>
     userId,
   )?.evaluation ?? NONE;
 
-function votesOn({db, viewer = 0}: Scene, readingId: number) {
-  const counted = (evaluation: number) =>
-    db.get<{n: number}>(
-      'SELECT count(*) AS n FROM readersVote WHERE readingId = ? AND evaluation = ?',
-      readingId,
-      evaluation,
-    )!.n;
-  const votes = {right: counted(Evaluation.accurate), wrong: counted(Evaluation.inaccurate)};
-  return {votes, replyType: voteOf(db, readingId, viewer)};
+type Votes = {readingId: number; evaluation: number; n: number; isOwn: number};
+
+function votesOn({db, viewer = 0}: Scene, readingIds: readonly number[]) {
+  const rows = db.each<Votes>(
+    'readingId',
+    `SELECT readingId, evaluation, count(*) AS n, max(userId = ?2) AS isOwn FROM readersVote
+     WHERE readingId IN (SELECT value FROM json_each(?1)) GROUP BY readingId, evaluation`,
+    readingIds,
+    viewer,
+  );
+  return (id: number) => {
+    const counted = (wanted: number) => rows(id).find(({evaluation}) => evaluation === wanted)?.n ?? 0;
+    const votes = {right: counted(Evaluation.accurate), wrong: counted(Evaluation.inaccurate)};
+    return {votes, replyType: rows(id).find(({isOwn}) => isOwn)?.evaluation ?? NONE};
+  };
 }

@@ -2,7 +2,7 @@ import {readBirth} from '../../../almanac/fortune/index.ts';
 import {cardFor, isForReaders, NOT_TOLD} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
-import {rewardsOf} from '../../money/rewards/index.ts';
+import {peopleIn, rewardsOf, shownReward} from '../../money/rewards/index.ts';
 import {
   baziOf,
   cardOf,
@@ -16,9 +16,9 @@ import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import {Evaluation} from './kinds.ts';
 import {moment} from './moment.ts';
-import {personOf, READER} from './people.ts';
+import {peopleOf, READER} from './people.ts';
 import {openReadings} from './readingLock.ts';
-import {type ExprReply, exprReplyOf, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
+import {exprReplysOf, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
 import type {Scene} from './scene.ts';
 
 type ReadingRow = {
@@ -59,25 +59,28 @@ function rowsOf({db, chart, isAsker}: Scene) {
   return db.all<ReadingRow>('SELECT * FROM reading WHERE chartId = ? ORDER BY level DESC, id', chart.id);
 }
 
-/** The readings that the viewer would have to pay for, by their subject. */
-export const lockedReadings = (scene: Scene) =>
-  rowsOf(scene)
-    .slice(openReadings(scene))
-    .map(({label}) => label);
-
-export function readableReading(scene: Scene, id: number) {
-  const rows = rowsOf(scene).slice(0, openReadings(scene));
-  return rows.find(row => row.id === id) ?? refuse('没有找到这条解读');
+/** The readings that lie open to the viewer, and the subjects of those that they would have to pay for. */
+export function sortedReadings(scene: Scene) {
+  const rows = rowsOf(scene);
+  const free = rows.length ? openReadings(scene) : 0;
+  return {open: rows.slice(0, free), locked: rows.slice(free).map(({label}) => label)};
 }
 
-/** The readings that lie open to the viewer. */
-export function readingsOf(scene: Scene, extraLimit = 0) {
+export const readableReading = (scene: Scene, id: number) =>
+  sortedReadings(scene).open.find(row => row.id === id) ?? refuse('没有找到这条解读');
+
+/** Readings that lie open to the viewer, with what is said below them. */
+export function readingsOf(scene: Scene, extraLimit = 0, rows = sortedReadings(scene).open) {
   const {db} = scene;
-  const rows = rowsOf(scene).slice(0, openReadings(scene));
-  const remarks = remarksBelow(
+  const ids = rows.map(({id}) => id);
+  const rules = rows.map(({exprId}) => exprId);
+  const remarks = remarksBelow(scene, 'readingId', ids);
+  const counters = countersOf(db, rules);
+  const elsewhere = extraLimit > 0 ? judgementsElsewhere(scene, rules, extraLimit) : undefined;
+  const thanks = rewardsOf(db, ids.map(thanked));
+  const who = peopleOf(
     scene,
-    'readingId',
-    rows.map(({id}) => id),
+    ids.flatMap(id => peopleIn(thanks(thanked(id)))),
   );
   return rows.map(row => ({
     id: row.id,
@@ -91,12 +94,16 @@ export function readingsOf(scene: Scene, extraLimit = 0) {
     userId: READER.id,
     user: READER,
     creationDate: row.at,
-    rewards: rewardsOf(db, `reading ${row.id}`, id => personOf(scene, id)),
-    ...countersOf(db, row.exprId),
-    ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
-    extraReplys: extraLimit > 0 ? judgementsElsewhere(scene, row.exprId, extraLimit) : [],
+    rewards: thanks(thanked(row.id)).map(reward => shownReward(reward, who, READING)),
+    ...counters(row.exprId),
+    ...remarks(row.id),
+    extraReplys: elsewhere?.(row.exprId) ?? [],
   }));
 }
+
+/** The app's number for what was thanked for. */
+const READING = 1;
+const thanked = (id: number) => `reading ${id}`;
 
 /**
  * Another question asks for another use god, and a birth is read for a man or a woman. Readings that people have talked about by
@@ -141,16 +148,22 @@ const rowOf = ({rule, label, text, yingQi, advice, level}: Interpretation) => ({
   level,
 });
 
-/** How askers have judged the readings of a rule. */
-export function countersOf(db: Database, exprId: number) {
-  const rows = db.all<{evaluation: number; n: number}>('SELECT * FROM ruleTally WHERE exprId = ?', exprId);
-  const counted = (evaluation: number) => rows.find(row => row.evaluation === evaluation)?.n ?? 0;
-  return {
-    accuracyNum: counted(Evaluation.accurate),
-    inaccuracyNum: counted(Evaluation.inaccurate),
-    toVerifyNum: counted(Evaluation.toVerify),
-    insentienceNum: counted(Evaluation.noSense),
-    uncertainNum: counted(Evaluation.uncertain),
+/** How askers have judged the readings of each of these rules. */
+export function countersOf(db: Database, rules: readonly number[]) {
+  const rows = db.each<{exprId: number; evaluation: number; n: number}>(
+    'exprId',
+    'SELECT * FROM ruleTally WHERE exprId IN (SELECT value FROM json_each(?))',
+    rules,
+  );
+  return (rule: number) => {
+    const counted = (evaluation: number) => rows(rule).find(row => row.evaluation === evaluation)?.n ?? 0;
+    return {
+      accuracyNum: counted(Evaluation.accurate),
+      inaccuracyNum: counted(Evaluation.inaccurate),
+      toVerifyNum: counted(Evaluation.toVerify),
+      insentienceNum: counted(Evaluation.noSense),
+      uncertainNum: counted(Evaluation.uncertain),
+    };
   };
 }
 
@@ -170,16 +183,21 @@ export function tally(db: Database, readingId: number, exprId: number, evaluatio
 export const TALK_IS_OPEN = `paipantype = 0 AND paipanState = 0 AND priceLevel <= ${MOST_OPEN_LEVEL}
   AND coalesce(offerStopTime, 0) < ?`;
 
-/** How the same reading did on other charts, as far as their talks are open to everybody. */
-function judgementsElsewhere(scene: Scene, exprId: number, limit: number): ExprReply[] {
-  const rows = scene.db.all<RemarkRow>(
-    `${SELECT_REMARK} JOIN chart ON chart.id = remark.chartId
-     WHERE exprId = ? AND evaluation > ${Evaluation.none} AND remark.content <> '' AND chart.id <> ? AND ${TALK_IS_OPEN}
-     ORDER BY remark.id DESC LIMIT ?`,
-    exprId,
+/** How readings by the same rules did on other charts, as far as their talks are open to everybody: the latest of each rule. */
+function judgementsElsewhere(scene: Scene, rules: readonly number[], limit: number) {
+  const latest = scene.db.all<RemarkRow>(
+    `${SELECT_REMARK} WHERE remark.id IN (
+       SELECT said.id FROM json_each(?) AS rule JOIN remark AS said ON said.id IN (
+         SELECT remark.id FROM remark JOIN chart ON chart.id = remark.chartId
+         WHERE exprId = rule.value AND evaluation > ${Evaluation.none} AND remark.content <> '' AND chart.id <> ?
+           AND ${TALK_IS_OPEN}
+         ORDER BY remark.id DESC LIMIT ?))
+     ORDER BY remark.id DESC`,
+    JSON.stringify(rules),
     scene.chart.id,
     Date.now(),
     Math.min(limit, 20),
   );
-  return rows.map(row => exprReplyOf({...scene, isOffering: false}, row));
+  const replys = Map.groupBy(exprReplysOf({...scene, isOffering: false}, latest), ({exprId}) => exprId);
+  return (rule: number) => replys.get(rule) ?? [];
 }

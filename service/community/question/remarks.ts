@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {isPrivate, remarkKind, subKind} from './kinds.ts';
-import {type Person, personOf, READER} from './people.ts';
+import {peopleOf, type Person, READER, type Who} from './people.ts';
 import type {Scene} from './scene.ts';
 
 export type RemarkRow = {
@@ -40,19 +40,23 @@ const asSaid = (rows: RemarkRow[]) => rows.toSorted((one, other) => one.id - oth
 
 type SubReply = ReturnType<typeof subReplyOf>;
 
+/** A word that has just been said. */
+export const subReplyOf = (scene: Scene, row: SubRow, authorId: number) =>
+  subReply(scene, peopleOf(scene, [row.userId, row.toUserId]), row, authorId);
+
 /**
  * A word as this viewer may read it. If its text is withheld, it still shows that there is one, and the words below it go with
  * it.
  */
-export function subReplyOf(scene: Scene, row: SubRow, authorId: number, isBelowHidden = false) {
+function subReply(scene: Scene, who: Who, row: SubRow, authorId: number, isBelowHidden = false) {
   const isHidden = isBelowHidden || (withholds(scene, authorId) && isPrivate(subKind(row, authorId)));
-  const user = personOf(scene, row.userId);
+  const user = who(row.userId);
   return {
     id: row.id,
     exprReplyId: row.remarkId,
     userId: user.id,
     user,
-    toUser: personOf(scene, row.toUserId),
+    toUser: who(row.toUserId),
     replyValue: isHidden ? '' : row.content,
     replyTime: row.at,
     isask: row.isask,
@@ -79,14 +83,24 @@ export type ExprReply = {
   subReplys: SubReply[];
 };
 
-export function exprReplyOf(scene: Scene, row: RemarkRow, subRows: SubRow[] = []): ExprReply {
+/** Remarks as this viewer may read them, each with what is said on it. */
+export function exprReplysOf(scene: Scene, rows: RemarkRow[], subRows: SubRow[] = []): ExprReply[] {
+  const who = peopleOf(scene, [
+    ...rows.flatMap(({userId, authorId}) => [userId, authorId]),
+    ...subRows.flatMap(({userId, toUserId}) => [userId, toUserId]),
+  ]);
+  const below = Map.groupBy(subRows, ({remarkId}) => remarkId);
+  return rows.map(row => exprReply(scene, who, row, below.get(row.id)));
+}
+
+function exprReply(scene: Scene, who: Who, row: RemarkRow, subRows: SubRow[] = []): ExprReply {
   const isHidden = withholds(scene, row.authorId) && isPrivate(remarkKind(row, scene.chart.userId));
-  const user = personOf(scene, row.userId);
+  const user = who(row.userId);
   return {
     id: row.id,
     userId: user.id,
     user,
-    toUser: personOf(scene, row.authorId),
+    toUser: who(row.authorId),
     replyTime: row.at,
     evaluation: isHidden ? 0 : row.evaluation,
     exprReply: isHidden ? '' : row.content,
@@ -96,7 +110,7 @@ export function exprReplyOf(scene: Scene, row: RemarkRow, subRows: SubRow[] = []
     lySubExprid: row.readingId ?? undefined,
     paiPanRepId: row.answerId ?? undefined,
     paiPanId: row.chartId,
-    subReplys: subRows.map(sub => subReplyOf(scene, sub, row.authorId, isHidden)),
+    subReplys: subRows.map(sub => subReply(scene, who, sub, row.authorId, isHidden)),
   };
 }
 
@@ -105,55 +119,39 @@ const withholds = ({isOffering, isAsker, viewer}: Scene, authorId: number) =>
 
 export type Below = 'answerId' | 'readingId';
 
-/** What stands below some answers or readings, by the id of each. */
+/** What stands below some answers or readings: `remarksBelow(scene, 'answerId', ids)`, then the same with each id. */
 export function remarksBelow(scene: Scene, below: Below, ids: number[]) {
-  const rows = scene.db.all<RemarkRow>(
+  const {db} = scene;
+  const rows = db.each<RemarkRow>(
+    below,
     `${SELECT_REMARK} WHERE ${below} IN (SELECT value FROM json_each(?)) ${WEIGHED}`,
-    JSON.stringify(ids),
+    ids,
   );
-  const shown = [...Map.groupBy(rows, row => row[below]!)].map(
-    ([id, all]) => [id, {all: all.length, rows: asSaid(all.slice(0, MOST_REMARKS))}] as const,
+  const shown = ids.flatMap(id => rows(id).slice(0, MOST_REMARKS));
+  const replys = Map.groupBy(exprReplysOf(scene, asSaid(shown), subRowsOf(db, shown)), reply =>
+    below === 'answerId' ? reply.paiPanRepId : reply.lySubExprid,
   );
-  const subs = subRowsOf(
-    scene.db,
-    shown.flatMap(([, {rows: some}]) => some.map(({id}) => id)),
-  );
-  return new Map(
-    shown.map(([id, {all, rows: some}]) => [
-      id,
-      {
-        exprReplys: some.map(row => exprReplyOf(scene, row, subs.get(row.id))),
-        moreReplyData: all > some.length,
-      },
-    ]),
-  );
+  return (id: number) => ({exprReplys: replys.get(id) ?? [], moreReplyData: rows(id).length > MOST_REMARKS});
 }
 
 /** The ones after those that came with the floor. */
 export function furtherRemarks(scene: Scene, below: Below, id: number, start: number) {
-  const rows = scene.db.all<RemarkRow>(
+  const {db, chart} = scene;
+  const rows = db.all<RemarkRow>(
     `${SELECT_REMARK} WHERE ${below} = ? AND remark.chartId = ? ${WEIGHED} LIMIT ? OFFSET ?`,
     id,
-    scene.chart.id,
+    chart.id,
     MOST_REMARKS + 1,
     Math.max(start, 0),
   );
   const some = asSaid(rows.slice(0, MOST_REMARKS));
-  const subs = subRowsOf(
-    scene.db,
-    some.map(row => row.id),
-  );
-  return {
-    exprReplys: some.map(row => exprReplyOf(scene, row, subs.get(row.id))),
-    moreReplyData: rows.length > some.length,
-  };
+  return {exprReplys: exprReplysOf(scene, some, subRowsOf(db, some)), moreReplyData: rows.length > some.length};
 }
 
-const subRowsOf = (db: Database, ids: number[]) =>
-  Map.groupBy(
-    db.all<SubRow>(
-      'SELECT * FROM subRemark WHERE remarkId IN (SELECT value FROM json_each(?)) ORDER BY id',
-      JSON.stringify(ids),
-    ),
-    ({remarkId}) => remarkId,
-  );
+const subRowsOf = (db: Database, remarks: RemarkRow[]) =>
+  remarks.length
+    ? db.all<SubRow>(
+        'SELECT * FROM subRemark WHERE remarkId IN (SELECT value FROM json_each(?)) ORDER BY id',
+        JSON.stringify(remarks.map(({id}) => id)),
+      )
+    : [];

@@ -17,7 +17,7 @@ export type Scene = {
 };
 
 /**
- * What the viewer is to the question. Every record below a chart is made from it (`masterReplysOf`, `exprReplyOf`), so that nothing
+ * What the viewer is to the question. Every record below a chart is made from it (`masterReplysOf`, `exprReplysOf`), so that nothing
  * leaves the service that is sealed, unbought, or private between the asker and a master.
  */
 export function sceneOf(db: Database, chartId: number, viewer: number | undefined, shareKey = ''): Scene {

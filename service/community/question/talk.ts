@@ -6,7 +6,7 @@ import {Evaluation, flagsOf, isPrivate, mayBeSaid, remarkKind, saidBy, subKind, 
 import {moment} from './moment.ts';
 import {READER} from './people.ts';
 import {readableReading, tally} from './readings.ts';
-import {type Below, exprReplyOf, type RemarkRow, SELECT_REMARK, type SubRow, subReplyOf} from './remarks.ts';
+import {type Below, exprReplysOf, type RemarkRow, SELECT_REMARK, type SubRow, subReplyOf} from './remarks.ts';
 import {isOver, openScene, type Scene} from './scene.ts';
 import {tellWord} from './tell.ts';
 import {BLOCKED} from './mayAnswer.ts';
@@ -146,7 +146,7 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
     userId,
   );
   const isSame = last?.content === text && last.evaluation === evaluation && last.isask === isask;
-  if (isSame && last.at > Date.now() - SAME_WORD) return exprReplyOf(scene, last);
+  if (isSame && last.at > Date.now() - SAME_WORD) return exprReplysOf(scene, [last])[0];
   if (evaluation && !YET_TO_SHOW.includes(judgementOf(scene, column, id))) refuse('您已经评价过了');
   const {exprId} = floor;
   if (exprId && evaluation) tally(db, id, exprId, evaluation);
@@ -154,7 +154,7 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
   const remarkId = db.insert('remark', {...row, at: moment()});
   const said = evaluation || (isask ? 'pumpAsk' : 'srComment');
   tellWord(context, scene, said, {to: floor.userId, text, about: {paipanReplyId: id, exprReplyId: remarkId}});
-  return exprReplyOf(scene, db.get<RemarkRow>(`${SELECT_REMARK} WHERE remark.id = ?`, remarkId)!);
+  return exprReplysOf(scene, db.all<RemarkRow>(`${SELECT_REMARK} WHERE remark.id = ?`, remarkId))[0];
 }
 
 type SubRemark = {

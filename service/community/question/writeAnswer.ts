@@ -8,9 +8,9 @@ import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {noteAnswer, offerOf, placesOf, takePlace, tellOfSeats} from '../offers/index.ts';
 import {answerOf} from './answers.ts';
 import type {AnswerRow} from './AnswerRow.ts';
-import {leastWordsOf, lengthOf, promisedWordsOf, whyNoAnswer} from './mayAnswer.ts';
+import {answeringOf, lengthOf, promisedWordsOf} from './mayAnswer.ts';
 import {moment} from './moment.ts';
-import {masterOf, personOf} from './people.ts';
+import {mastersOf, personOf} from './people.ts';
 import {isUnLocked, openScene, type Scene} from './scene.ts';
 import {isAnswerRemoved} from './removing.ts';
 import {GLIMPSE} from './tell.ts';
@@ -36,7 +36,7 @@ export const writeAnswer = {
     {paiPanId: whole(), paipanReplyId: whole(), content: written()},
     ({paiPanId, paipanReplyId, content}, {db, userId}) => {
       const scene = openScene(db, paiPanId, userId);
-      if (judgementsOf(db, paipanReplyId).length) refuse('请在各个方面里修改');
+      if (judgementsOf(db, [paipanReplyId])(paipanReplyId).length) refuse('请在各个方面里修改');
       const row = correctAnswer(scene, paipanReplyId, read(content));
       return {data: {pr: answerOf(scene, row)}, succText: '已修改'};
     },
@@ -104,9 +104,8 @@ export function correctAnswer(scene: Scene, id: number, {text, pasted}: Text): A
 }
 
 function mustMayAnswer(scene: Scene, text: string) {
-  const reason = whyNoAnswer(scene);
-  if (reason) refuse(reason);
-  const least = leastWordsOf(scene);
+  const {whyNoAnswer, leastWords: least} = answeringOf(scene, isUnLocked(scene));
+  if (whyNoAnswer) refuse(whyNoAnswer);
   const length = lengthOf(text);
   if (length < least) refuse(`这个悬赏至少要写 ${least} 字，还差 ${least - length} 字`);
 }
@@ -141,10 +140,13 @@ function keepAnswer(db: Database, answer: {chartId: number; userId: number; cont
   return {row: db.get<AnswerRow>('SELECT * FROM answer WHERE id = ?', id)!, isNew: true};
 }
 
-export const savedAnswer = (scene: Scene, row: AnswerRow) => ({
-  pr: answerOf(scene, row),
-  user: personOf(scene, row.userId),
-  labels: labelsOf(judgementsOf(scene.db, row.id)),
-  paiPanTypeId: scene.chart.paiPanTypeId,
-  ...masterOf(scene.db, row.userId),
-});
+export function savedAnswer(scene: Scene, row: AnswerRow) {
+  const pr = answerOf(scene, row);
+  return {
+    pr,
+    user: personOf(scene, row.userId),
+    labels: labelsOf(pr.judgements),
+    paiPanTypeId: scene.chart.paiPanTypeId,
+    ...mastersOf(scene.db, [row.userId])(row.userId),
+  };
+}

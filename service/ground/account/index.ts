@@ -3,7 +3,7 @@ import {avatarOf} from './avatar.ts';
 import {seedMembers} from './seed.ts';
 import {accountTables} from './tables.ts';
 
-export {type Emblem, emblemOf} from './emblem.ts';
+export {type Emblem, type Face, faceOf, facesOf} from './faces.ts';
 export {phoneNumber} from './accounts.ts';
 export {type MemberName, memberId, missing, seedEach} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
@@ -12,7 +12,7 @@ export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
 export {isStopped, liftStop, type Stop, stopAccount, stopped, whenSomebodyIsStopped} from './stopping.ts';
 export {ThirdPlatform} from './third.ts';
-export {deleteAccount, hasLeft, LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
+export {deleteAccount, hasLeft, LEFT, leftAmong, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, standingOf, userOf} from './users.ts';
 

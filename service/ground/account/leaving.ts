@@ -14,11 +14,18 @@ export const LEFT = '已注销用户';
 export const OF_THE_LEFT = `userId IN (SELECT id FROM user WHERE nickName = '${LEFT}' AND userName IS NULL)`;
 
 /** Whoever pays them pays nobody. */
-export const hasLeft = (db: Database, userId: number) =>
-  db.get(
-    `SELECT 1 FROM user WHERE id = ? AND nickName = '${LEFT}' AND coalesce(userName, phoneNum, email) IS NULL`,
-    userId,
-  ) !== undefined;
+export const hasLeft = (db: Database, userId: number) => leftAmong(db, [userId]).has(userId);
+
+export const leftAmong = (db: Database, ids: readonly number[]) =>
+  new Set(
+    db
+      .all<{id: number}>(
+        `SELECT id FROM user WHERE id IN (SELECT value FROM json_each(?)) AND nickName = '${LEFT}'
+           AND coalesce(userName, phoneNum, email) IS NULL`,
+        JSON.stringify(ids),
+      )
+      .map(({id}) => id),
+  );
 
 let parts: Part[] = [];
 

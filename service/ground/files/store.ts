@@ -239,6 +239,14 @@ export class FileStore {
   /** The files that a record shows, in the order in which they came. */
   usedBy = (usedBy: string) => this.db.all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', usedBy);
 
+  /** The same for many records. */
+  usedByEach = (names: readonly string[]) =>
+    this.db.each<FileRow & {usedBy: string}>(
+      'usedBy',
+      'SELECT * FROM file WHERE usedBy IN (SELECT value FROM json_each(?)) ORDER BY id',
+      names,
+    );
+
   /**
    * The record is gone, or shows something else: its files go with the next sweep, or a day after `at` if somebody may come back to
    * them.

@@ -1,6 +1,6 @@
 import type {Teller} from '../action.ts';
 import type {Database} from '../database.ts';
-import {emblemOf, userOf} from '../account/index.ts';
+import {type Face, facesOf} from '../account/index.ts';
 import {passOn} from './weChat.ts';
 
 /** Messages about charts make conversations; what the service says is listed apart. */
@@ -87,7 +87,7 @@ export function notify({db, push}: Teller, message: Message) {
     about: JSON.stringify(about),
     at: Date.now(),
   });
-  push(to, itemOf(db, db.get<MessageRow>('SELECT * FROM message WHERE id = ?', id)!));
+  push(to, itemsOf(db, db.all<MessageRow>('SELECT * FROM message WHERE id = ?', id))[0]);
   if (kind !== MessageKind.CIRCLE) passOn(db, id, to);
 }
 
@@ -104,9 +104,16 @@ const NO_IDS = {
   target: '',
 };
 
-/** A message as phones get it, pushed or asked for. */
-export function itemOf(db: Database, row: MessageRow) {
-  const sender = row.fromUserId ? userOf(db, row.fromUserId) : undefined;
+/** Messages as phones get them, pushed or asked for. */
+export function itemsOf(db: Database, rows: readonly MessageRow[]) {
+  const faces = facesOf(
+    db,
+    rows.map(({fromUserId}) => fromUserId),
+  );
+  return rows.map(row => itemOf(row, faces(row.fromUserId)));
+}
+
+function itemOf(row: MessageRow, {nickName, avatar, emblem}: Face) {
   return {
     ...NO_IDS,
     ...(JSON.parse(row.about) as About & {target?: string; pageName?: string}),
@@ -114,9 +121,9 @@ export function itemOf(db: Database, row: MessageRow) {
     toUserObject: {id: row.toUserId},
     fromUserObject: {
       id: row.fromUserId,
-      avatar: sender?.avatar ?? '',
-      emblem: emblemOf(db, row.fromUserId),
-      nickName: sender?.nickName ?? (row.kind === MessageKind.CHART ? '求测人' : '系统消息'),
+      avatar,
+      emblem,
+      nickName: nickName || (row.kind === MessageKind.CHART ? '求测人' : '系统消息'),
     },
     appId: row.appId,
     awakeningType: row.kind,

@@ -1,6 +1,7 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {faceOf} from '../../ground/account/index.ts';
 import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {giftPicture, gifts, iconOf, listedGift} from './gifts.ts';
@@ -19,7 +20,7 @@ import {
 } from './rewards.ts';
 import {rewardTables} from './tables.ts';
 
-export {giversTo, provideRewards, type Rewarded, rewardsOf, type RewardWish} from './rewards.ts';
+export {giversTo, peopleIn, provideRewards, type Rewarded, rewardsOf, type RewardWish, shownReward} from './rewards.ts';
 
 export {rewardedMaster} from './rewardedMaster.ts';
 export const rewards: Feature = {tables: rewardTables, routes: site => site.pictures('gift', giftPicture)};
@@ -49,11 +50,11 @@ export const giftReward = {
   }),
 };
 
-const shown = (row: ReturnType<typeof giveReward>, db: Parameters<typeof userOf>[0], type: number) =>
+const shown = (row: ReturnType<typeof giveReward>, db: Database, type: number) =>
   shownReward(
     row,
     id => {
-      const {nickName = '', avatar = ''} = userOf(db, id) ?? {};
+      const {nickName, avatar} = faceOf(db, id);
       return {id, nickName, name: nickName, headPhotoSource: avatar};
     },
     type,
@@ -63,7 +64,7 @@ export const reward = {
   /** A few of the people who have thanked somebody, and how many there are. */
   getRewardMyUsers: openAction({userId: whole()}, ({userId}, {db}) => ({
     rewardMyUsers: latestGivers(db, userId),
-    num: giversTo(db, userId),
+    num: giversTo(db, [userId])(userId),
   })),
 
   saveReward: action(rewardShape, (wish, context) => ({

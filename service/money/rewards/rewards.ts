@@ -56,6 +56,7 @@ const MOST_GIFTS = 999;
 
 type Row = {
   id: number;
+  target: string;
   fromId: number;
   toId: number | null;
   money: number;
@@ -143,9 +144,15 @@ function tellRewarded(
   }
 }
 
-/** How many people have thanked somebody. */
-export const giversTo = (db: Database, userId: number) =>
-  db.get<{n: number}>('SELECT count(DISTINCT fromId) AS n FROM reward WHERE toId = ?', userId)!.n;
+/** How many people have thanked each of these. */
+export function giversTo(db: Database, ids: readonly number[]) {
+  const rows = db.each<{toId: number; n: number}>(
+    'toId',
+    `SELECT toId, count(DISTINCT fromId) AS n FROM reward WHERE toId IN (SELECT value FROM json_each(?)) GROUP BY toId`,
+    ids,
+  );
+  return (id: number) => rows(id)[0]?.n ?? 0;
+}
 
 const FACES = 3;
 
@@ -171,15 +178,19 @@ export function latestGivers(db: Database, userId: number) {
 
 type Person = {id: number; nickName: string; headPhotoSource: string};
 
-/**
- * The rewards of something, newest first, as its readers see them: `rewardsOf(db, 'answer 5', who)`. `who` gives the name under
- * which the readers know a person.
- */
-export const rewardsOf = <P extends Person>(db: Database, target: string, who: (id: number) => P) =>
-  db
-    .all<Row>('SELECT * FROM reward WHERE target = ? ORDER BY id DESC', target)
-    .map(row => shownReward(row, who, target.startsWith('reading') ? 1 : 2));
+/** What each of these things was thanked with, newest first: `rewardsOf(db, ['answer 5'])('answer 5')`. */
+export const rewardsOf = (db: Database, targets: readonly string[]) =>
+  db.each<Row>(
+    'target',
+    'SELECT * FROM reward WHERE target IN (SELECT value FROM json_each(?)) ORDER BY target, id DESC',
+    targets,
+  );
 
+/** All who are named when these are shown. */
+export const peopleIn = (rewards: readonly Row[]) =>
+  rewards.flatMap(({fromId, toId}) => [fromId, ...(toId ? [toId] : [])]);
+
+/** A reward as its readers see it: `who` gives the name under which they know a person. */
 export function shownReward<P extends Person>(row: Row, who: (id: number) => P, type: number) {
   const giver = who(row.fromId);
   const gift = giftOf(row.giftId);

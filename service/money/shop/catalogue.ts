@@ -65,11 +65,17 @@ export function summaryOf(db: Database, product: ProductRow) {
   };
 }
 
-/** A product as others refer to it, if it is still sold. Who tells of earlier sales names any. */
-export function productNamed(db: Database, id: number, which: 'onSale' | 'product' = 'onSale') {
-  const row = db.get<ProductRow>(`SELECT * FROM ${which} WHERE id = ?`, id);
-  return row && {productId: row.id, productName: row.name, productLogo: pictureOf(row)};
+/** Products as others refer to them, if they are still sold. Who tells of earlier sales names any. */
+export function productsNamed(db: Database, ids: readonly number[], which: 'onSale' | 'product' = 'onSale') {
+  const rows = db.each<ProductRow>('id', `SELECT * FROM ${which} WHERE id IN (SELECT value FROM json_each(?))`, ids);
+  return (id: number) => {
+    const [row] = rows(id);
+    return row && {productId: row.id, productName: row.name, productLogo: pictureOf(row)};
+  };
 }
+
+export const productNamed = (db: Database, id: number, which?: 'onSale' | 'product') =>
+  productsNamed(db, [id], which)(id);
 
 /** The same for what was chosen of it. */
 export function goodsNamed(db: Database, goodsId: number) {

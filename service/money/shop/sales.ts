@@ -36,14 +36,19 @@ export const recentSales = (db: Database, productId: number) => ({
   paymentCount: db.get<{n: number}>('SELECT count(*) AS n FROM sale WHERE productId = ?', productId)!.n,
 });
 
-/** When somebody bought a product to which an answer had led them; 0 for not yet. */
-export const boughtThrough = (db: Database, userId: number, replyId: number, productId: number) =>
-  db.get<{at: number | null}>(
-    'SELECT max(at) AS at FROM sale WHERE replyId = ? AND replyId > 0 AND userId = ? AND productId = ?',
-    replyId,
-    userId,
-    productId,
-  )!.at ?? 0;
+type Advised = {replyId: number; userId: number; productId: number; at: number};
+
+/** When somebody bought a product to which one of these answers had led them; 0 for not yet. */
+export function boughtThrough(db: Database, replyIds: readonly number[]) {
+  const sales = db.each<Advised>(
+    'replyId',
+    `SELECT replyId, userId, productId, max(at) AS at FROM sale
+     WHERE replyId IN (SELECT value FROM json_each(?)) AND replyId > 0 GROUP BY replyId, userId, productId`,
+    replyIds,
+  );
+  return (replyId: number, buyer: number, product: number) =>
+    sales(replyId).find(({userId, productId}) => userId === buyer && productId === product)?.at ?? 0;
+}
 
 export const paymentRecord = {
   list: openAction({productId: whole(), ...pageNumber(20)}, ({productId, ...asked}, {db}) =>

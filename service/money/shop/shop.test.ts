@@ -386,10 +386,10 @@ test('who buys by way of the cart has still followed the advice that led them th
   // More of it, from the cart itself.
   await buyer.ask('v2cart/addToCart', {goodsId, quantity: 2, isMore: false});
   const [{cart_goods_id}] = (await buyer.ask('v2cart/list')).data;
-  expect(boughtThrough(db, buyer.userId, 77, productId)).toBe(0);
+  expect(boughtThrough(db, [77])(77, buyer.userId, productId)).toBe(0);
   await buyer.buy(goodsId, 2, {orderProducts: JSON.stringify([{goodsId, count: 2, cart_goods_id}])});
-  expect(boughtThrough(db, buyer.userId, 77, productId)).toBeGreaterThan(0);
-  expect(boughtThrough(db, buyer.userId, 0, productId)).toBe(0);
+  expect(boughtThrough(db, [77])(77, buyer.userId, productId)).toBeGreaterThan(0);
+  expect(boughtThrough(db, [0])(0, buyer.userId, productId)).toBe(0);
 });
 
 test('an unpaid order goes where it was going, also when that address is gone and another one has come', async () => {

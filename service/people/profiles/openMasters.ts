@@ -1,7 +1,7 @@
 import {openAction} from '../../ground/action.ts';
 import {DAY} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {emblemOf, levelOf} from '../../ground/account/index.ts';
+import {facesOf, levelOf} from '../../ground/account/index.ts';
 import {LEAST_HONEST, TAKES_ORDERS} from '../levels/index.ts';
 
 const WEEK = 7 * DAY;
@@ -20,10 +20,8 @@ type Row = {
 export const getOpenUserListWithWeek = openAction({...pageStart(15)}, (asked, {db, push}) => {
   const since = Date.now() - WEEK;
   const page = pageOf(asked);
-  return {
-    userList: db
-      .all<Row>(
-        `SELECT busiest.*, avatar, nickName AS username,
+  const masters = db.all<Row>(
+    `SELECT busiest.*, avatar, nickName AS username,
            (SELECT count(*) FROM subRemark JOIN remark ON remark.id = remarkId JOIN answer ON answer.id = answerId
             WHERE toUserId = user.id AND answer.userId = user.id AND isThanks = 1 AND subRemark.at > ?1) AS weekZun
          FROM (
@@ -35,14 +33,19 @@ export const getOpenUserListWithWeek = openAction({...pageStart(15)}, (asked, {d
            ORDER BY weekReplyWord DESC, accuracyRate DESC, userId LIMIT ?2 OFFSET ?3
          ) AS busiest JOIN user ON user.id = userId
          ORDER BY weekReplyWord DESC, accuracyRate DESC, userId`,
-        since,
-        ...page.values,
-      )
-      .map(({masterLevel, ...row}) => ({
-        ...row,
-        emblem: emblemOf(db, row.userId),
-        masterLevel: levelOf(masterLevel),
-        isOnline: push.isOnline(row.userId),
-      })),
+    since,
+    ...page.values,
+  );
+  const faces = facesOf(
+    db,
+    masters.map(({userId}) => userId),
+  );
+  return {
+    userList: masters.map(({masterLevel, ...row}) => ({
+      ...row,
+      emblem: faces(row.userId).emblem,
+      masterLevel: levelOf(masterLevel),
+      isOnline: push.isOnline(row.userId),
+    })),
   };
 });

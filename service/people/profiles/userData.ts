@@ -4,7 +4,7 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST, readings} from '../levels/index.ts';
 import {vipInUse} from '../vip/index.ts';
-import {emblemOf, levelOf, standingOf, userOf} from '../../ground/account/index.ts';
+import {faceOf, levelOf, standingOf, userOf} from '../../ground/account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, strongPoints, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
 
@@ -34,7 +34,7 @@ const goodAt = (figures: readonly Figures[]) =>
 export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, push, userId}) => {
   const user = userOf(db, id) ?? refuse('没有找到这位用户');
   const standing = standingOf(db, id)!;
-  const figures = figuresOf(db, id, LIUYAO);
+  const figures = figuresOf(db, [id], LIUYAO)(id);
   const all = sumOf(figures);
   const count = (sql: string) => db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`, id)!.n;
   return {
@@ -52,7 +52,7 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       honestPoint: standing.honestPoint,
       userLevel: {masterLevel: levelOf(standing.masterLevel)},
       userVip: {type: vipInUse(db, id)?.type},
-      emblem: emblemOf(db, id),
+      emblem: faceOf(db, id).emblem,
       accuracy: all.judged && all.charts >= LEAST_CHARTS ? standing.accuracyRate : undefined,
       feedbackRate: standing.feedbackRate,
       zun: all.thanks,

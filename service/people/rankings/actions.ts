@@ -25,13 +25,13 @@ const named = (figures: Figures) => entryOf(`${typeNames(figures.type1, 0).type1
 export const typeAccRateAction = {
   /** How often the caller was right: all in all, and then by what was asked about. */
   getData: action({paipanTypeId: whole(0), userId: whole(0)}, ({paipanTypeId}, {db, userId}) => {
-    const figures = figuresOf(db, userId, paipanTypeId);
+    const figures = figuresOf(db, [userId], paipanTypeId)(userId);
     return {minRepNum: LEAST_CHARTS, data: [entryOf('全部', sumOf(figures)), ...figures.map(named)]};
   }),
 
   /** What somebody is good at, behind an entry for all. */
   getAdvantageData: openAction({paiPanTypeId: whole(0), userId: whole()}, ({paiPanTypeId, userId}, {db}) => {
-    const figures = figuresOf(db, userId, paiPanTypeId);
+    const figures = figuresOf(db, [userId], paiPanTypeId)(userId);
     return {data: [entryOf('全部', sumOf(figures)), ...strongPoints(figures).map(named)]};
   }),
 };

@@ -78,11 +78,13 @@ export type Figures = {
   thanks: number;
 };
 
-/** How somebody's answers have turned out, by what was asked about, most answers first. A routine counts them. */
-export const figuresOf = (db: Database, userId: number, paiPanTypeId: number) =>
-  db.all<Figures>(
-    `SELECT type1, ${COLUMNS} FROM figures WHERE userId = ? AND paiPanTypeId = ? ORDER BY answers DESC, type1`,
-    userId,
+/** How the answers of each of these people have turned out, by what was asked about, most answers first. A routine counts them. */
+export const figuresOf = (db: Database, userIds: readonly number[], paiPanTypeId: number) =>
+  db.each<Figures & {userId: number}>(
+    'userId',
+    `SELECT userId, type1, ${COLUMNS} FROM figures
+     WHERE userId IN (SELECT value FROM json_each(?)) AND paiPanTypeId = ? ORDER BY answers DESC, type1`,
+    userIds,
     paiPanTypeId,
   );
 

@@ -1,7 +1,7 @@
 import {dayOf, weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {DAY} from '../../ground/limits.ts';
-import {emblemOf, levelOf} from '../../ground/account/index.ts';
+import {facesOf, levelOf} from '../../ground/account/index.ts';
 
 const WEEK = 7 * DAY;
 const PLACES = 50;
@@ -59,9 +59,13 @@ export function rankingOf(db: Database, rankType: number) {
      WHERE rankType = ?1 AND week = (SELECT max(week) FROM ranking WHERE rankType = ?1) ORDER BY place`,
     rankType,
   );
+  const faces = facesOf(
+    db,
+    rows.map(({userId}) => userId),
+  );
   return rows.map(({masterLevel, week, ...row}) => ({
     ...row,
-    emblem: emblemOf(db, row.userId),
+    emblem: faces(row.userId).emblem,
     masterLevel: levelOf(masterLevel),
     // The app reads from it which seven days were counted.
     rankTime: `${dayOf(week).replace(/-0/g, '-')} 0:05:00`,

@@ -1,7 +1,7 @@
 import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import Crown from 'lucide-react-native/icons/crown';
 import {StyleSheet, View} from 'react-native';
-import type {Emblem as Kind} from '../../../../service/ground/account/emblem.ts';
+import type {Emblem as Kind} from '../../../../service/ground/account/faces.ts';
 import {inFront} from '../Press.tsx';
 import {Sign} from '../Sign.tsx';
 import {colours} from '../../skins/look.ts';
