@@ -6,7 +6,7 @@
  *   `import()`. `npm test` fails when the bundle grows past its limit, and `npm run bench` compares its time with that of an empty
  *   app.
  * - An index file brings along all that it names, so the first screen imports the one file that it needs
- *   (`skins/pictures/Picture.tsx`, not `skins/index.ts`).
+ *   (`skins/pictures/TabIcon.tsx`, not `skins/index.ts`).
  * - The casting form comes next, alone (`behind.ts`). On 400 kbit/s it stands after 8 s, the whole app after 15. `FirstForm.tsx`
  *   keeps clear of large index files, too.
  * - The navigator isn't in it. `Home.tsx` shows the real tab bar, and hands the chosen tab over when the navigator has come.

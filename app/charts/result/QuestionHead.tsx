@@ -28,16 +28,7 @@ export function QuestionHead({data, question = true, children}: Props) {
         isHideGZInfo={isHideGZInfo}
         question={question}
         corner={
-          question && (
-            // Made anew for another offer: a label keeps what it was made with.
-            <OfferLabel
-              key={`${paipantype} ${offerState} ${money}`}
-              paiPanType={paipantype}
-              offerState={offerState}
-              money={money}
-              isEarned={isEarned}
-            />
-          )
+          question && <OfferLabel paiPanType={paipantype} offerState={offerState} money={money} isEarned={isEarned} />
         }
       >
         {children}

@@ -1,5 +1,4 @@
 import {observable} from 'mobx';
-import {createRef} from 'react';
 import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type LyGuaxiang as Guaxiang, plumBlossom} from '../../../almanac/liuyao/index.ts';
 import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
@@ -19,7 +18,7 @@ import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 import {measuresOf} from './guaxiang/measures.ts';
 import {mhEvents} from './guaxiang/LyGuaxiangVm.ts';
 import {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
-import {OfferLabel, type OfferLabelRef} from './OfferLabel.tsx';
+import {OfferLabel} from './OfferLabel.tsx';
 import {chartTexts} from '../paipan/texts.ts';
 import {resultTexts} from './texts.ts';
 
@@ -163,13 +162,11 @@ test('whoever logs in while a chart is open is offered help with it', async () =
   expect(shown()).toContain('辅助模式');
 });
 
-test('an offer label changes only when it is told to', async () => {
-  const label = createRef<OfferLabelRef>();
-  await redraw(<OfferLabel ref={label} />);
-  await redraw(<OfferLabel ref={label} paiPanType={0} offerState={1} money={9} />);
+test('an offer label tells of a reward that runs, and that it has ended', async () => {
+  await redraw(<OfferLabel />);
   expect(shown()).toBe('');
-  await change(() => label.current!.update(0, 1, 50));
+  await redraw(<OfferLabel paiPanType={0} offerState={1} money={50} />);
   expect(shown()).toBe('50 易币悬赏中');
-  await change(() => label.current!.update(0, 0, 50));
+  await redraw(<OfferLabel paiPanType={0} offerState={0} money={50} />);
   expect(shown()).toContain('已结束');
 });

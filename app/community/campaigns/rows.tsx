@@ -1,11 +1,15 @@
-import type {ReactNode} from 'react';
+import Eye from 'lucide-react-native/icons/eye';
+import Share from 'lucide-react-native/icons/share-2';
+import Star from 'lucide-react-native/icons/star';
+import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
+import type {ComponentType, ReactNode} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {t, readable} from '../../ground/shell/I18n.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
-import {Picture, type PictureName} from '../../ground/skins/index.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {ActivityTopic} from './campaign.ts';
 
@@ -55,10 +59,10 @@ function Row({topic, effective, children}: RowProps) {
     <Card>
       <View style={styles.head}>{children}</View>
       <View style={styles.counts}>
-        {renderCount('activity/view.png', '浏览', totalView)}
-        {renderCount('activity/up.png', '点赞', totalUp)}
-        {renderCount('activity/share.png', '分享', totalShare)}
-        {renderCount('activity/collect.png', '收藏', totalCollect)}
+        {renderCount(Eye, '浏览', totalView)}
+        {renderCount(ThumbsUp, '点赞', totalUp)}
+        {renderCount(Share, '分享', totalShare)}
+        {renderCount(Star, '收藏', totalCollect)}
       </View>
       <View style={styles.earned}>
         <AdaptorText style={styles.note}>
@@ -74,9 +78,9 @@ function Row({topic, effective, children}: RowProps) {
   );
 }
 
-const renderCount = (picture: PictureName, label: string, count: number | undefined) => (
+const renderCount = (icon: ComponentType<any>, label: string, count: number | undefined) => (
   <View role="img" aria-label={readable(`${label} ${count || 0}`, true)} style={styles.count}>
-    <Picture name={picture} size={20} color={colours.faint} />
+    <Sign icon={icon} color={colours.faint} />
     <AdaptorText style={styles.note}>{count || '-'}</AdaptorText>
   </View>
 );

@@ -1,17 +1,20 @@
+import CloudAlert from 'lucide-react-native/icons/cloud-alert';
+import ServerCrash from 'lucide-react-native/icons/server-crash';
+import WifiOff from 'lucide-react-native/icons/wifi-off';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
+import {Disc} from '../../ground/kit/Disc.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {getNavigation, type Page as Screen} from '../../ground/shell/navigation.ts';
-import {Picture, type PictureName} from '../../ground/skins/index.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {Config} from './Config.ts';
+
+const icons = {error: ServerCrash, noNetwork: WifiOff, networkException: CloudAlert};
 
 export type ErrorPageData = {
-  /** One of the pictures' names in `Config.ts`. */
-  errorType: string;
+  errorType: keyof typeof icons | (string & {});
   errorInfo: string;
   /** Some callers give a single text. */
   errorSuggestion?: string | string[];
@@ -21,7 +24,6 @@ export type ErrorPageData = {
 export function ErrorPage(page: Screen) {
   const data = getNavigation().getPageData<ErrorPageData>(page);
   const {errorType = 'error', errorInfo = '', errorSuggestion = [], onErrorHandle} = data ?? {};
-  const pictures: Record<string, string> = Config.page.errorPage.imgSource;
   const suggestions = [errorSuggestion].flat();
   const leave = () => {
     onErrorHandle?.();
@@ -37,7 +39,7 @@ export function ErrorPage(page: Screen) {
       }
     >
       <View style={styles.head}>
-        <Picture name={(pictures[errorType] ?? pictures.error) as PictureName} size={88} />
+        <Disc icon={icons[errorType as keyof typeof icons] ?? icons.error} kind="accent" size={88} />
         <AdaptorText style={styles.info}>{errorInfo}</AdaptorText>
       </View>
       {suggestions.length > 0 && (

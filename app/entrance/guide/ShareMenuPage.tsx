@@ -1,3 +1,4 @@
+import Camera from 'lucide-react-native/icons/camera';
 import {alert} from '../../ground/kit/overlays/alert.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {BottomShareModal} from '../../ground/kit/BottomShareModal.tsx';
@@ -5,10 +6,9 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {sharing} from '../web/index.ts';
 
-const camera = 'public/img/window/camera.png';
 const ownItems = [
-  {img: camera, text: 'public.shareManger.diy1'},
-  {img: camera, text: 'public.shareManger.diy2'},
+  {img: Camera, text: 'public.shareManger.diy1'},
+  {img: Camera, text: 'public.shareManger.diy2'},
 ] as const;
 
 const share = (scene: string) =>

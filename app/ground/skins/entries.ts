@@ -1,5 +1,4 @@
 import {colours} from './look.ts';
-import type {PictureName} from './pictures/index.ts';
 
 /** Our own colours, for entries whose colour means nothing; a theme may give others. */
 export const neutral: {[Name in keyof typeof colours]: string} = colours;
@@ -43,12 +42,12 @@ export type Layout = {
 
 export const layout = (style: Layout) => style;
 
-/** One of our pictures; a name that nobody has drawn doesn't compile. */
-export const picture = (name: PictureName) => name;
+/** The name of a picture. Nobody has drawn these: pages show icons. */
+export const picture = (name: string) => name;
 
 /** Entries that only some themes have: without a value the default theme is not among them. */
 export const someColour = (value?: string) => value;
-export const somePicture = (name?: PictureName) => name;
+export const somePicture = (name?: string) => name;
 export const someLayout = (style?: Layout) => style;
 
 /** Changes of a theme to a table, down to single entries. null takes an entry away; lists are replaced whole. */

@@ -15,5 +15,3 @@ export {
 } from './registry.ts';
 export {getBusSkinByName, getBusSkins, getLocSkin} from './business/index.ts';
 export {getCurrentThemeColor, setCurrentThemeColor} from './forum.ts';
-export {Picture} from './pictures/Picture.tsx';
-export type {PictureName} from './pictures/index.ts';

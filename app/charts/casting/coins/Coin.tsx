@@ -1,7 +1,7 @@
 import {memo, useId} from 'react';
 import Svg, {Circle, Defs, G, LinearGradient, Path, RadialGradient, Stop} from 'react-native-svg';
 import {metals} from '../../../ground/skins/hues.ts';
-import {glyphs} from '../../../ground/skins/pictures/glyphs.ts';
+import {coinWords} from '../../../ground/skins/pictures/coinWords.ts';
 
 /** A disc with its square hole. */
 const BODY = 'M12 .6a11.4 11.4 0 1 0 0 22.8a11.4 11.4 0 1 0 0-22.8zM9.1 9.1h5.8v5.8h-5.8z';
@@ -40,7 +40,7 @@ export const Coin = memo(function Coin({side, size}: {side: Side; size: number})
       <Circle cx="12" cy="12" r="10.1" fill="none" stroke={edge} strokeWidth="0.3" />
       <Path d={HOLE} fill="none" stroke={edge} strokeWidth="0.85" strokeLinejoin="round" />
       {side === 'front' ? (
-        <Path d={glyphs.coinWords} fill={ink} />
+        <Path d={coinWords} fill={ink} />
       ) : (
         <Path d={MINT} fill="none" stroke={ink} strokeWidth="0.75" strokeLinecap="round" strokeLinejoin="round" />
       )}

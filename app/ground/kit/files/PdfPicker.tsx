@@ -1,12 +1,13 @@
+import FileText from 'lucide-react-native/icons/file-text';
 import {useEffect, useEffectEvent, useState} from 'react';
 import {FlatList, StyleSheet, View} from 'react-native';
 import type {DocumentEntry} from '../../platform/DocumentEntry.ts';
 import {pickFiles} from '../../platform/files';
-import {Picture} from '../../skins/index.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Hairline} from '../Card.tsx';
 import {Press} from '../Press.tsx';
+import {Sign} from '../Sign.tsx';
 import {EmptyState} from '../States.tsx';
 import {getVisualizeSize} from './getVisualizeSize.ts';
 
@@ -31,7 +32,9 @@ export function PdfPicker({onSelect}: {onSelect(document: DocumentEntry): void})
       ListEmptyComponent={<EmptyState text="还没有选好 PDF 文件" action="选择文件" onPress={look} />}
       renderItem={({item}) => (
         <Press style={styles.row} pressedStyle={styles.pressed} onPress={() => onSelect(item)}>
-          <Picture name="fileType/pdf.png" style={styles.icon} />
+          <View style={styles.icon}>
+            <Sign icon={FileText} size={35} color={colours.red} />
+          </View>
           <View style={styles.column}>
             <AdaptorText numberOfLines={1} style={styles.name}>
               {item.name}
@@ -48,7 +51,7 @@ const styles = StyleSheet.create({
   list: {flexGrow: 1},
   row: {height: 80, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', paddingLeft: 15},
   pressed: {backgroundColor: colours.ground},
-  icon: {width: 35, height: 42, marginHorizontal: 10},
+  icon: {marginHorizontal: 10},
   column: {flex: 1, minHeight: 48, justifyContent: 'space-between'},
   name: {maxWidth: '90%', fontSize: type.text, fontWeight: '600', color: colours.ink},
   size: {marginLeft: 10, fontSize: type.side, color: colours.faint},

@@ -1,3 +1,4 @@
+import Medal from 'lucide-react-native/icons/medal';
 import {Banner} from '../Banner.tsx';
 import {BottomInputModal} from '../BottomInputModal.tsx';
 import {Rows} from '../Card.tsx';
@@ -30,7 +31,7 @@ export const Dialogs = () => (
         title="只告知"
         onPress={() =>
           showCustomConfirm({
-            titleImage: {source: 'personalCenter/honor.png'},
+            titleImage: {source: Medal},
             title: '认证通过',
             content: '您现在是六爻中级咨询师。',
             btnSource: [{text: '知道了'}],

@@ -1,17 +1,9 @@
 import Svg, {Path} from 'react-native-svg';
 import type {DrawingProps} from './shapes.ts';
 
-export function Drawing({
-  shapes,
-  color,
-  size,
-  width = size,
-  height = size,
-  stretched,
-  grid = '0 0 24 24',
-}: DrawingProps) {
+export function Drawing({shapes, color, size, width = size, grid = '0 0 24 24'}: DrawingProps) {
   return (
-    <Svg width={width} height={height} viewBox={grid} preserveAspectRatio={stretched ? 'none' : undefined}>
+    <Svg width={width} height={size} viewBox={grid}>
       {shapes.map(({d, line: stroke, colour = color, opacity}) =>
         stroke ? (
           <Path

@@ -1,17 +1,9 @@
 import type {DrawingProps} from './shapes.ts';
 
 /** A browser draws by itself. */
-export function Drawing({
-  shapes,
-  color,
-  size,
-  width = size,
-  height = size,
-  stretched,
-  grid = '0 0 24 24',
-}: DrawingProps) {
+export function Drawing({shapes, color, size, width = size, grid = '0 0 24 24'}: DrawingProps) {
   return (
-    <svg aria-hidden width={width} height={height} viewBox={grid} preserveAspectRatio={stretched ? 'none' : undefined}>
+    <svg aria-hidden width={width} height={size} viewBox={grid}>
       {shapes.map(({d, line: stroke, colour = color, opacity}) =>
         stroke ? (
           <path

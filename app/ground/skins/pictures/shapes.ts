@@ -9,9 +9,6 @@ export type DrawingProps = {
   color: string;
   size: number;
   width?: number;
-  height?: number;
-  /** Fills width and height without regard to its proportions. */
-  stretched?: boolean;
   /** The measures on which it is drawn, where that isn't the grid of 24. */
   grid?: string;
 };
