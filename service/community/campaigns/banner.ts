@@ -24,7 +24,7 @@ const grounds: [Colour, Colour][] = [
 /** The picture of a campaign or contribution that has none of its own: a hexagram before a rising sun. */
 export const bannerOf = hexagramPictures(import.meta.filename, drawBanner);
 
-function drawBanner(hexagram: number) {
+export function drawBanner(hexagram: number) {
   const picture = new Picture(WIDTH, HEIGHT);
   const [light, dark] = grounds[hexagram % grounds.length];
   picture.fill(

@@ -41,7 +41,7 @@ const grounds: [Colour, Colour][] = [
 /** The picture of somebody who has chosen none. Phones show no SVG files, so it is a PNG. */
 export const avatarOf = hexagramPictures(import.meta.filename, drawAvatar);
 
-function drawAvatar(hexagram: number) {
+export function drawAvatar(hexagram: number) {
   const picture = new Picture(SIZE, SIZE);
   const [light, dark] = [...grounds[hexagram % grounds.length]].reverse();
   picture.fill(

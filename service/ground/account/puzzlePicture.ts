@@ -32,7 +32,7 @@ const skies: [Colour, Colour, Colour][] = [
 /** The landscape with its gap, and the piece that fills it, as PNG files in base64. */
 export const paintPuzzle = aside(import.meta.filename, drawPuzzle);
 
-function drawPuzzle(gapX: number, gapY: number) {
+export function drawPuzzle(gapX: number, gapY: number) {
   const landscape = new Picture(WIDTH, HEIGHT);
   drawMountains(landscape);
 
