@@ -5,19 +5,17 @@ import {Yao} from './Yao.tsx';
 
 type Props = {
   lines: LyFigure['lines'];
-  width?: number;
   /** Nothing about it asks for attention any more. */
   quiet?: boolean;
 };
 
 /** The six lines of a chart as a small sign: what moves is red. */
-export function Hexagram({lines, width = 28, quiet = false}: Props) {
-  const height = Math.max(2, Math.round(width / 9));
+export function Hexagram({lines, quiet = false}: Props) {
   const still = quiet ? colours.soft : colours.ink;
   return (
-    <View aria-hidden style={{gap: Math.max(1, Math.round(width / 12))}}>
+    <View aria-hidden style={{gap: 2}}>
       {lines.map((line, index) => (
-        <Yao key={index} yang={line % 2 === 1} width={width} height={height} color={line > 1 ? colours.red : still} />
+        <Yao key={index} yang={line % 2 === 1} width={28} height={3} color={line > 1 ? colours.red : still} />
       ))}
     </View>
   );

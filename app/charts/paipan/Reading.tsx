@@ -1,16 +1,14 @@
 import {observer} from 'mobx-react-lite';
-import {type StyleProp, StyleSheet, type TextStyle} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {webStyle} from '../../ground/kit/webStyle.ts';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-type Props = {of: string; style?: StyleProp<TextStyle>};
-
 /** The names of signs, below them, for readers whose language spells them out. */
-export const Reading = observer(function Reading({of, style}: Props) {
+export const Reading = observer(function Reading({of}: {of: string}) {
   if (!spellsSigns()) return null;
-  return <AdaptorText style={[styles.reading, style]}>{of}</AdaptorText>;
+  return <AdaptorText style={styles.reading}>{of}</AdaptorText>;
 });
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {isDeleted, type PaiPan, TimePlugIn, TO_ONE_MASTER} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
@@ -15,18 +15,16 @@ type Props = {
   paipan: PaiPan;
   /** The owner's identity is hidden. */
   isHideGZInfo?: boolean;
-  /** In place of the panel's own row. */
-  contentStyle?: StyleProp<ViewStyle>;
 };
 
 /** The user who has cast a chart, and when it was saved; nothing for a chart that nobody has saved. */
-export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
+export function UserInfo({paipan, isHideGZInfo = false}: Props) {
   const {user, zyData, saveTime} = paipan;
   if (!(paipan.id > 0)) return null;
   const isHidden = isHideGZInfo || isDeleted(paipan);
   const label = offerLabelOf(paipan);
   return (
-    <View style={contentStyle ?? styles.panel}>
+    <View style={styles.panel}>
       <Avatar
         isNamed
         size={28}
@@ -47,7 +45,7 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
         )}
       </View>
       {!!label && <AdaptorText style={styles.label}>{t(`bus.userInfo.${label}`)}</AdaptorText>}
-      <TimePlugIn time={saveTime} viewStyle={undefined} textStyle={styles.note} />
+      <TimePlugIn time={saveTime} style={styles.note} />
     </View>
   );
 }

@@ -1,21 +1,19 @@
 import {useEffect, useState} from 'react';
 import {Animated, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isStill, nativeDriver} from '../../ground/kit/move.ts';
+import {colours} from '../../ground/skins/look.ts';
 import {groupsOf, hillOf, layoutOf, REST} from './volumeBars.ts';
 
 type Props = {
   volume: number;
-  themeColor: string;
   style?: StyleProp<ViewStyle>;
-  /** Drawn until the strip knows how wide it is. */
-  volumeBarNum?: number;
 };
 
 const DURATION = 300;
 
 /** Thin bars that jump as loud as somebody speaks. */
-export function AnimatedVolumeChange({volume, themeColor, style, volumeBarNum = 0}: Props) {
-  const [strip, lay] = useState(() => stripOf(volumeBarNum, 0));
+export function AnimatedVolumeChange({volume, style}: Props) {
+  const [strip, lay] = useState(() => stripOf(0, 0));
   useEffect(() => strip.stop, [strip]);
   useEffect(() => {
     if (!isStill()) strip.play(volume);
@@ -30,7 +28,10 @@ export function AnimatedVolumeChange({volume, themeColor, style, volumeBarNum = 
       }}
     >
       {strip.bars.map((scaleY, index) => (
-        <Animated.View key={index} style={[styles.bar, {backgroundColor: themeColor, transform: [{scaleY}]}]} />
+        <Animated.View
+          key={index}
+          style={[styles.bar, {backgroundColor: colours.accentStrong, transform: [{scaleY}]}]}
+        />
       ))}
     </View>
   );

@@ -19,15 +19,9 @@ import './texts.ts';
 
 type Props = {
   languages: readonly Language[];
-  /** The first of `languages` without it. */
-  defaultLanguage?: Language;
-  themeColor?: string;
   /** As high as the keyboard in whose place the panel stands. */
   style?: {height?: number};
   onResult(text: string): void;
-  onError?(code: string, message: string): void;
-  /** Without it the panel says so itself. */
-  onBusy?(message: string): void;
 };
 
 const MANDARIN: Language = {language: 'zh_cn', accent: 'mandarin', desc: '普通话'};
@@ -36,9 +30,8 @@ const GAP = 8;
 const ERROR_CODE = /^(.+)\(错误码:\d+\)/m;
 
 /** Stands in the keyboard's place and writes down what is said. */
-export function AsrPanel(props: Props) {
-  const {languages, defaultLanguage, themeColor = colours.accentStrong, style, onResult, onError, onBusy} = props;
-  const {language, accent} = defaultLanguage ?? languages[0] ?? MANDARIN;
+export function AsrPanel({languages, style, onResult}: Props) {
+  const {language, accent} = languages[0] ?? MANDARIN;
   const [state, enter] = useState<'idle' | 'recognizing' | 'stop' | 'cancel' | 'error'>('idle');
   const [fault, setFault] = useState('');
   const [volume, setVolume] = useState(0);
@@ -46,10 +39,8 @@ export function AsrPanel(props: Props) {
 
   const fail = (code: string, message: string) => {
     if (code === 'not-allowed') PermissionUtil.alertToSetting(SimplePermission.MICRO_PERMISSION);
-    const words = message.replace(ERROR_CODE, '$1') || '识别出错';
-    setFault(words);
+    setFault(message.replace(ERROR_CODE, '$1') || '识别出错');
     enter('error');
-    onError?.(code, words);
   };
   const hear = useEffectEvent((text: string) => {
     if (!text) return fail('emptyResult', t('public.asrPanel.asrErrorEmptyRst'));
@@ -57,9 +48,7 @@ export function AsrPanel(props: Props) {
     onResult(text);
   });
   const failed = useEffectEvent(fail);
-  const busy = useEffectEvent((message: string) =>
-    onBusy ? onBusy(message) : Toast.show(message || t('public.asrPanel.asrBusy')),
-  );
+  const busy = useEffectEvent((message: string) => Toast.show(message || t('public.asrPanel.asrBusy')));
   useEffect(() => {
     const listener: SpeechListener = {
       onRecognizing: () => enter('recognizing'),
@@ -101,7 +90,7 @@ export function AsrPanel(props: Props) {
       <Arriving by="rise" leaving={false} duration={250} style={styles.panel}>
         {isListening ? (
           <>
-            <AnimatedVolumeChange volume={volume} themeColor={themeColor} style={styles.bars} />
+            <AnimatedVolumeChange volume={volume} style={styles.bars} />
             <Button small kind="soft" onPress={stop}>
               {t('public.asrPanel.operationBtnRecognizingTxt')}
             </Button>

@@ -1,6 +1,6 @@
 import Check from 'lucide-react-native/icons/check';
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
-import {type ReactNode, type Ref, useImperativeHandle, useRef, useState} from 'react';
+import {type ReactNode, useRef, useState} from 'react';
 import {type HostInstance, ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
@@ -20,11 +20,7 @@ export type MenuRow = {
   onPress?(): void;
 };
 
-/** Opens the menu from elsewhere, or closes it. */
-type MenuRef = {setVisible(visible: boolean): void};
-
 type Props = {
-  ref?: Ref<MenuRef>;
   rows: readonly MenuRow[];
   /** Says what the button does. */
   label?: string;
@@ -32,23 +28,17 @@ type Props = {
   children?: ReactNode;
   /** Beside a line of text: it takes no more room than what is drawn. */
   small?: boolean;
-  /** Hears of each opening and closing. */
-  onToggle?(visible: boolean): void;
 };
 
 /** A button that opens a list of things to do beside itself, such as at the end of a title bar. */
-export function Menu({ref, rows, label = '更多', children, small = false, onToggle}: Props) {
+export function Menu({rows, label = '更多', children, small = false}: Props) {
   const button = useRef<HostInstance>(null);
   const [anchor, setAnchor] = useState<Anchor>();
 
-  const setVisible = (visible: boolean) => {
-    onToggle?.(visible);
-    if (!visible) return setAnchor(undefined);
+  const open = () =>
     button.current?.measureInWindow((pageX, pageY, buttonWidth, buttonHeight) =>
       setAnchor({pageX, pageY, buttonWidth, buttonHeight}),
     );
-  };
-  useImperativeHandle(ref, () => ({setVisible}));
 
   return (
     <View ref={button} collapsable={false}>
@@ -57,12 +47,12 @@ export function Menu({ref, rows, label = '更多', children, small = false, onTo
         aria-expanded={!!anchor}
         reach={small ? 12 : undefined}
         style={styles.button}
-        onPress={() => setVisible(true)}
+        onPress={open}
       >
         {children ?? <Sign icon={Ellipsis} size={24} color={colours.ink} />}
       </Press>
       {anchor && (
-        <Overlaid place="fill" dim={colours.dim} onDismiss={() => setVisible(false)}>
+        <Overlaid place="fill" dim={colours.dim} onDismiss={() => setAnchor(undefined)}>
           <List anchor={anchor} rows={rows} />
         </Overlaid>
       )}

@@ -22,17 +22,10 @@ type Props = {
   elsewhere?: number;
   /** Width of a single picture. */
   maxWidth?: number;
-  /** Every picture as a full-width square, one below the other. */
-  isNoScaling?: boolean;
 };
 
-function columnsOf(count: number, isNoScaling = false) {
-  if (isNoScaling) return 1;
-  return count === 3 || count > 4 ? 3 : 2;
-}
-
 /** One picture in its own shape, or up to nine in a grid. Each opens the viewer, which also holds those that the grid doesn't. */
-export function PicturesView({ref, sources: all = [], elsewhere = 0, maxWidth = 220, isNoScaling}: Props) {
+export function PicturesView({ref, sources: all = [], elsewhere = 0, maxWidth = 220}: Props) {
   const viewer = useRef<BrowseRef>(null);
   const open = (index: number) => {
     viewer.current?.setImageBrowseVisible(true);
@@ -49,16 +42,16 @@ export function PicturesView({ref, sources: all = [], elsewhere = 0, maxWidth = 
   if (!all.length) return null;
 
   const count = sources.length;
-  const columns = columnsOf(count, isNoScaling);
+  const columns = count === 3 || count > 4 ? 3 : 2;
   // Rounded down: a fraction too much would push the last of a row into the next.
   const side = Math.floor((width - GAP * (columns - 1)) / columns);
   const isFilm = count === 1 && sources[0].type === BROWSE_TYPE.VIDEO;
   const size = isFilm
     ? {width, height: width * FILM}
-    : count === 1 && !isNoScaling
+    : count === 1
       ? {width: single, height}
       : {width: side, height: side};
-  const shown = isNoScaling ? sources : sources.slice(0, MOST);
+  const shown = sources.slice(0, MOST);
   return (
     <View style={styles.grid} onLayout={event => setWidth(event.nativeEvent.layout.width)}>
       {width > 0 &&

@@ -12,18 +12,16 @@ type Props = {
   onChange(value: number): void;
   least?: number;
   most?: number;
-  /** What is counted, for screen readers. */
-  label?: string;
 };
 
 /** A small number, one up or down with each press. */
-export function Stepper({value, onChange, least = 1, most = Infinity, label = '数量'}: Props) {
+export function Stepper({value, onChange, least = 1, most = Infinity}: Props) {
   const step = (by: 1 | -1) => {
     const next = value + by;
     const disabled = next < least || next > most;
     return (
       <Press
-        aria-label={by > 0 ? `${label}加一` : `${label}减一`}
+        aria-label={by > 0 ? '数量加一' : '数量减一'}
         disabled={disabled}
         style={styles.step}
         onPress={() => onChange(next)}
@@ -35,7 +33,7 @@ export function Stepper({value, onChange, least = 1, most = Infinity, label = '�
   return (
     <View style={styles.stepper}>
       {step(-1)}
-      <AdaptorText role="status" aria-label={readable(`${label} ${value}`)} style={styles.value}>
+      <AdaptorText role="status" aria-label={readable(`数量 ${value}`)} style={styles.value}>
         {value}
       </AdaptorText>
       {step(1)}

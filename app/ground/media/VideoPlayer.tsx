@@ -5,13 +5,12 @@ import {useVideoPlayer, VideoView} from '../platform/video.ts';
 import {readable} from '../shell/I18n.ts';
 import {colours} from '../skins/look.ts';
 
-export type VideoRef = {play(): void; pause(): void};
+export type VideoRef = {play(): void};
 
 type Props = {
   ref?: Ref<VideoRef>;
   source: {uri: string};
   autoplay?: boolean;
-  muted?: boolean;
   disableFullscreen?: boolean;
   resizeMode?: 'contain' | 'cover';
   style?: StyleProp<ViewStyle>;
@@ -19,12 +18,11 @@ type Props = {
 
 const isAudio = (uri: string) => /\.(mp3|m4a|wav|aac|ogg)(\?|$)/i.test(uri);
 
-/** Plays a video, or a recording, with the phone's own controls. A recording is never mute and fills no screen. */
+/** Plays a video, or a recording, with the phone's own controls. A recording fills no screen. */
 export function VideoPlayer({
   ref,
   source,
   autoplay = false,
-  muted = false,
   disableFullscreen = false,
   resizeMode = 'contain',
   style,
@@ -32,10 +30,9 @@ export function VideoPlayer({
   const uri = DomainUtil.getImgUrl(source.uri);
   const audio = isAudio(uri);
   const player = useVideoPlayer(uri, created => {
-    created.muted = muted && !audio;
     if (autoplay) created.play();
   });
-  useImperativeHandle(ref, () => ({play: () => player.play(), pause: () => player.pause()}), [player]);
+  useImperativeHandle(ref, () => ({play: () => player.play()}), [player]);
   // Sound must not go on behind a page that has been left.
   useEffect(() => () => void tryTo(() => player.pause()), [player]);
   return (

@@ -14,10 +14,6 @@ const NOTICE = 'attention';
 
 type Props = {
   userId: number;
-  /** It shows how things stand, and takes no press. */
-  disabled?: boolean;
-  /** 1 after a follow, -1 after its end. */
-  callback?(change: 1 | -1): void;
   /** Says nothing of what following brings. */
   isCloseModal?: boolean;
   /** Says of who follows the user already that a press would answer it. */
@@ -28,8 +24,6 @@ type Props = {
 /** Follows somebody, or no more. It shows the same wherever that person is seen, and nothing beside oneself. */
 export const AttentionButton = observer(function AttentionButton({
   userId,
-  disabled = false,
-  callback,
   isCloseModal = false,
   answersFans = false,
   renderView,
@@ -39,27 +33,20 @@ export const AttentionButton = observer(function AttentionButton({
   const isAttention = status !== NO_ATTENTION;
 
   async function press() {
-    if (isAttention) {
-      await AttentionButtonController.cancelAttention(userId);
-      callback?.(-1);
-    } else {
-      await AttentionButtonController.attention(userId);
-      if (!isCloseModal) void tellOnce();
-      callback?.(1);
-    }
+    if (isAttention) return AttentionButtonController.cancelAttention(userId);
+    await AttentionButtonController.attention(userId);
+    if (!isCloseModal) void tellOnce();
   }
 
   if (renderView) {
     return (
-      <AutoLockButton disabled={disabled} onPress={() => void press().catch(() => {})}>
-        {renderView(isAttention, status)}
-      </AutoLockButton>
+      <AutoLockButton onPress={() => void press().catch(() => {})}>{renderView(isAttention, status)}</AutoLockButton>
     );
   }
   // They can't be followed until they are let off.
   if (userZyDataStore.isBlack(userId)) {
     return (
-      <Button small kind="plain" disabled={disabled} onPress={() => BlackList.cancelBlackUser(userId).catch(() => {})}>
+      <Button small kind="plain" onPress={() => BlackList.cancelBlackUser(userId).catch(() => {})}>
         解除拉黑
       </Button>
     );
@@ -67,7 +54,7 @@ export const AttentionButton = observer(function AttentionButton({
   const follow = answersFans && userZyDataStore.isFans(userId) ? 'attentionBoth' : 'attention';
   const word = status === MUTUAL_CONCERN ? 'mutualConcern' : isAttention ? 'isAttention' : follow;
   return (
-    <Button small kind={isAttention ? 'plain' : 'soft'} disabled={disabled} onPress={press}>
+    <Button small kind={isAttention ? 'plain' : 'soft'} onPress={press}>
       {t(`bus.attentionButton.${word}`)}
     </Button>
   );

@@ -1,4 +1,4 @@
-import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import type {QimenGuaxiang} from '../../../../almanac/qimen/index.ts';
 import {isBzPaiPan, isLyPaiPan, isQmPaiPan, isXsPaiPan, isZwPaiPan, type PaiPanPage} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
@@ -26,14 +26,12 @@ type PictureRecord = {input1?: string[]; direction?: string; completeTime?: stri
 /** Masters see that it wasn't forgotten. */
 const UNKNOWN = '不清楚';
 
-type Props = {data: FoldData; userInfoContentStyle?: StyleProp<ViewStyle>};
-
 /** A whole chart of any type, below its question. */
-export function ChartBody({data, userInfoContentStyle}: Props) {
+export function ChartBody({data}: {data: FoldData}) {
   const {paipan, guaxiang, isHideGZInfo} = data;
   return (
     <>
-      <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} contentStyle={userInfoContentStyle} />
+      <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />
       {isQmPaiPan(paipan.paiPanTypeId) && (
         <View style={styles.moment}>
           <PaiPanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} question={false} />

@@ -1,7 +1,7 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, useEffect, useState} from 'react';
-import {Animated, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {Animated, ScrollView, StyleSheet, View} from 'react-native';
 import {isLyPaiPan, RUNNING} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Reachable} from '../../../ground/kit/overlays/Reachable.tsx';
@@ -18,11 +18,8 @@ import {summaryOf} from './summaryOf.ts';
 
 type Props = {
   data: FoldData;
-  /** The chart's height, until it has been measured. */
-  height?: number;
   /** The most that the unfolded chart may take, where a part of the screen is taken already. */
   room?: number;
-  userInfoContentStyle?: StyleProp<ViewStyle>;
   /** In place of the chart alone. */
   children?: ReactNode;
   /** The question stands nowhere else on the page. */
@@ -37,6 +34,8 @@ type Props = {
 
 /** The part of the screen that the unfolded chart may take: what people say about it stays in sight. */
 const HIGHEST = 0.62;
+/** The chart's height, until it is known. */
+const UNMEASURED = 400;
 /** In lines. */
 const LONGEST_HEAD = 3;
 
@@ -44,9 +43,9 @@ const LONGEST_HEAD = 3;
  * A chart above what people say about it: two small hexagrams, the question and a line of notes. A press unfolds the whole of
  * it in the same place.
  */
-export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, ...props}: Props) {
+export const FoldGuaxiang = observer(function FoldGuaxiang({data, ...props}: Props) {
   const [action] = useState(() => props.action ?? new FoldGuaxiangAction());
-  const [full, setFull] = useState(height);
+  const [full, setFull] = useState(UNMEASURED);
   const room = Math.min(useScreen().height * HIGHEST, props.room ?? Infinity);
   useEffect(() => action.firstShow(), [action]);
   const {paipan, guaxiang} = data;
@@ -94,7 +93,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
         <ScrollView tabIndex={showGuaxiang ? undefined : -1}>
           <Reachable reachable={showGuaxiang}>
             <View style={styles.chart} onLayout={({nativeEvent}) => setFull(nativeEvent.layout.height)}>
-              {props.children ?? <ChartBody data={data} userInfoContentStyle={props.userInfoContentStyle} />}
+              {props.children ?? <ChartBody data={data} />}
             </View>
           </Reachable>
         </ScrollView>

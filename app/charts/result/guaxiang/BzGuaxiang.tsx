@@ -5,17 +5,16 @@ import {colours, space, type} from '../../../ground/skins/look.ts';
 
 type Props = {
   data: {guaxiang?: {sizhu?: string}};
-  contentWidth?: number;
 };
 
 const names = ['年柱', '月柱', '日柱', '时柱'];
 const signs = [...tianGan, ...Zhi.diZhi];
 
 /** A four-pillars chart: each pillar's stem over its branch, in the colours of their elements. */
-export function BzGuaxiang({data: {guaxiang = {}}, contentWidth: width}: Props) {
+export function BzGuaxiang({data: {guaxiang = {}}}: Props) {
   const pillars = guaxiang.sizhu?.replace(/\s/g, '').match(/../g) ?? [];
   return (
-    <View style={[styles.chart, {width}]}>
+    <View style={styles.chart}>
       {pillars.map((pillar, index) => (
         <View key={index} style={styles.pillar}>
           <AdaptorText style={styles.name}>{names[index]}</AdaptorText>

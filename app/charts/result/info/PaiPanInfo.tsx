@@ -15,8 +15,6 @@ type Props = {
   /** The chart time's lunar date. */
   guaxiang: {nongli?: string};
   isHideGZInfo?: boolean;
-  /** For small cards. */
-  isMiniInfo?: boolean;
   /** False below a title that says it already. */
   question?: boolean;
   /** Beside the question. */
@@ -32,9 +30,8 @@ const BELOW = {top: 2, right: 0, bottom: 22, left: 0};
 const unbroken = (person: string) => person.replace(/\d(?=岁)/, '$&\u2060');
 
 /** The question, and below it, quietly, about whom, when and how. Facts that nobody has told are left out. */
-export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, question = true, ...props}: Props) {
+export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, question = true, ...props}: Props) {
   const {corner, children} = props;
-  const note = isMiniInfo ? styles.miniNote : styles.note;
   // The category says what was read from pictures, and whether it is a he or a she.
   const isOfPictures = isXsPaiPan(paipan.paiPanTypeId);
   const how = !isOfPictures && getQiguaMethodAndInput(paipan);
@@ -45,7 +42,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
   const category = isLyPaiPan(paipan.paiPanTypeId) && paipan.id === 0 ? '' : categoryText(paipan);
   const about = joined([category, unbroken(person), hasBirth && how]);
   const time = (
-    <AdaptorText style={note}>
+    <AdaptorText style={styles.note}>
       {joined([timeText(paipan.theTime, guaxiang.nongli), !hasBirth && how])}
       {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
     </AdaptorText>
@@ -55,28 +52,20 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
       <View style={styles.head}>
         <View style={styles.texts}>
           {question && !!paipan.desc && (
-            <AdaptorText
-              byPeople
-              role="heading"
-              style={[isMiniInfo ? styles.miniQuestion : styles.question, wholeParts(paipan.desc)]}
-            >
+            <AdaptorText byPeople role="heading" style={[styles.question, wholeParts(paipan.desc)]}>
               {paipan.desc}
             </AdaptorText>
           )}
           <View style={styles.about}>
-            {!!about && <AdaptorText style={note}>{about}</AdaptorText>}
+            {!!about && <AdaptorText style={styles.note}>{about}</AdaptorText>}
             {children}
           </View>
         </View>
         {corner}
       </View>
-      {isMiniInfo ? (
-        time
-      ) : (
-        <Press role="link" reach={BELOW} onPress={() => void showCalendarModal({date: paipan.theTime})}>
-          {time}
-        </Press>
-      )}
+      <Press role="link" reach={BELOW} onPress={() => void showCalendarModal({date: paipan.theTime})}>
+        {time}
+      </Press>
     </View>
   );
 }
@@ -86,9 +75,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', gap: 12},
   texts: {flex: 1, gap: 4},
   question: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink, ...evenLines},
-  miniQuestion: {fontSize: type.text, lineHeight: 21, fontWeight: '600', color: colours.ink},
   about: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 10},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  miniNote: {fontSize: type.caption, lineHeight: 17, color: colours.soft},
   moving: {fontSize: type.caption, color: colours.red},
 });

@@ -7,24 +7,18 @@ import {QuestionSheet} from './QuestionSheet.tsx';
 type Props = Checks & {
   isOfBirth: boolean;
   returnValue(answer: CheckAnswer): void;
-  /** Called whenever it closes, before the answer is given. */
-  onRequestCloseCallBack?(): void;
 };
 
 /** Asks for what a chart's question lacks. It opens by itself as soon as it is told of a gap. */
 export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue, isOfBirth, ...props}: Props) {
-  const {description, type1, type2, name, sex, age, onRequestCloseCallBack} = props;
+  const {description, type1, type2, name, sex, age} = props;
   const [check] = useState(() => new CheckPaiPan());
   useEffect(
     () => check.receive({description, type1, type2, name, sex, age}),
     [check, description, type1, type2, name, sex, age],
   );
   if (!check.showModal) return null;
-  const answer = (given: CheckAnswer | undefined) => {
-    if (!given) return;
-    onRequestCloseCallBack?.();
-    returnValue(given);
-  };
+  const answer = (given: CheckAnswer | undefined) => given && returnValue(given);
   return (
     <Overlaid place="bottom" onDismiss={() => answer(check.close())}>
       <QuestionSheet

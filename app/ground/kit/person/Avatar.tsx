@@ -18,11 +18,8 @@ type Props = {
   isAnonymous?: boolean;
   /** Has asked to stay hidden. */
   hideGZInfo?: boolean;
-  disabled?: boolean;
   /** Their name stands beside it as a link. */
   isNamed?: boolean;
-  callBack?(): void;
-  onToUserDataPage?(): void;
 };
 
 /** Somebody's picture with what they are. A press leads to their page, but never to that of somebody who hides. */
@@ -34,18 +31,10 @@ export function Avatar({
   emblem,
   isAnonymous = false,
   hideGZInfo = false,
-  disabled = false,
   isNamed,
-  callBack,
-  onToUserDataPage,
 }: Props) {
   const isHidden = isAnonymous || hideGZInfo;
-  const open = (id: number) => () => {
-    openPerson(id);
-    onToUserDataPage?.();
-  };
-  const press =
-    callBack ?? (isSomebody(userId) && !isHidden && Config.avatar.isGotoUserData ? open(userId) : undefined);
+  const leads = isSomebody(userId) && !isHidden && Config.avatar.isGotoUserData;
   return (
     <Picture
       source={{uri: isHidden ? undefined : source}}
@@ -53,7 +42,7 @@ export function Avatar({
       size={size}
       emblem={isHidden ? undefined : emblem}
       isNamed={isNamed}
-      onPress={disabled ? undefined : press}
+      onPress={leads ? () => openPerson(userId) : undefined}
     />
   );
 }
