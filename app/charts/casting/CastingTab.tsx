@@ -6,7 +6,7 @@ import {useBaseComponent} from '../../ground/kit/frame/useBaseComponent.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {LoginContext} from '../../ground/account/index.ts';
+import {OneClickLogin, LoginContext} from '../../ground/account/index.ts';
 import {ergodic} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -15,7 +15,6 @@ import {colours} from '../../ground/skins/look.ts';
 import {BarEntry} from './BarEntry.tsx';
 import {CastingFrame} from './CastingFrame.tsx';
 import {nowText} from '../inputs/index.ts';
-import {OneKeyLogin} from './OneKeyLogin.ts';
 import {OtherCharts, ShopEntry} from './OtherCharts.tsx';
 import {QiguaAdvert} from './QiguaAdvert.tsx';
 import {QiguaAction} from './QiguaAction.ts';
@@ -31,7 +30,7 @@ export const CastingTab = observer(function CastingTab() {
   const {isTopicEditorAccess = false} = usePageData<'排盘'>();
   const [action] = useState(() => (isTopicEditorAccess ? new QiguaAction() : tabCasting()));
   const isShanceOpen = useShanceSwitch();
-  useEffect(() => void OneKeyLogin.preLogin(), []);
+  useEffect(() => void OneClickLogin.preLogin(), []);
   // The tab's own cast goes on while its user looks at another one.
   useEffect(() => (isTopicEditorAccess ? () => action.leave() : undefined), [action, isTopicEditorAccess]);
   usePresentTime(action);

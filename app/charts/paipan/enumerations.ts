@@ -16,9 +16,8 @@ export const ReleaseMode = twoWay({default: 0, peoples: 1, personal: 2, grab: 4}
 export const PLAIN = 1;
 export const TO_ONE_MASTER = 2;
 
-/** The `offerState` of a question while masters can answer it for its reward, and afterwards. */
+/** The `offerState` of a question while masters can answer it for its reward. */
 export const RUNNING = 1;
-export const ENDED = 2;
 
 /** Casting methods of six-line charts. */
 export const qiguaType = {

@@ -2,8 +2,8 @@ import {BRANCHES} from '../../../almanac/calendar/index.ts';
 import type {Wuxing} from '../../../almanac/liuyao/index.ts';
 
 /** The relation of one element to another. */
-const REL5 = {REL5_SHEN: 1, REL5_BI: 0, REL5_HAO: -1, REL5_XIE: -2, REL5_KE: -3} as const;
-type Rel5 = (typeof REL5)[keyof typeof REL5];
+const REL5 = {REL5_SHEN: 1, REL5_XIE: -2, REL5_KE: -3} as const;
+type Rel5 = (typeof REL5)[keyof typeof REL5] | 0 | -1;
 
 /** The order in which each brings forth the next, and the last the first again. */
 const wuxings = [

@@ -14,7 +14,6 @@ const FLOOR_PLAN = 20007;
 const isEither = (first: number) => (type2: number) => type2 === first || type2 === first + 1;
 
 export const XsPaiPanUtil = {
-  isShouXiang: isEither(MAN_PALM),
   isMianXiang: isEither(MAN_FACE),
   isPetMianXiang: isEither(MALE_PET),
   isHuXing: (type2: number) => type2 === FLOOR_PLAN,

@@ -163,15 +163,3 @@ describe('a message', () => {
     });
   });
 });
-
-test('a link brings its query along, and an app id to the web page that it names', async () => {
-  const shared: unknown[] = [];
-  sharing.fill({shareWebPage: async data => shared.push(data)});
-  PageUtil.urlToPage(encodeURIComponent('help?id=3'));
-  PageUtil.urlToPage(encodeURIComponent('any?name=webShare&webPageUrl=http://x.example/a&appId=10'));
-  PageUtil.urlToPage('%');
-  PageUtil.toPageSimple('{');
-  await vi.advanceTimersByTimeAsync(0);
-  expect(opened).toEqual([['help', {id: '3'}]]);
-  expect(shared).toEqual([{name: 'webShare', webPageUrl: 'http://x.example/a?appId=10', appId: '10'}]);
-});

@@ -10,11 +10,9 @@ import {useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
 import {showPreview} from './Preview.tsx';
 
-const ATTENTIONTYPE = {NONE: 'NONE', TOAST: 'TOAST', ANIMATE: 'ANIMATE'} as const;
-
 type CaptureOptions = {
   /** `ANIMATE` shows the picture for a moment, as phones do. */
-  attentionType?: keyof typeof ATTENTIONTYPE;
+  attentionType?: 'ANIMATE';
   /** The phone can be felt, or heard like a camera, when the picture has been taken. */
   isShake?: boolean;
   isMusic?: boolean;
@@ -28,13 +26,8 @@ type CaptureOptions = {
 /** A picture that has come is drawn a little later. */
 const DRAWN = 100;
 
-let last: string | undefined;
-
 /** Pictures of what pages show, as PNG data; nothing where none could be taken. */
 export const SnapShot = {
-  ATTENTIONTYPE,
-  getLastSnapshot: () => last,
-
   async snapshot(view: HostInstance, {attentionType, isShake, isMusic, isNotSave = false}: CaptureOptions = {}) {
     // An album that is closed to all apps, as on a child's phone, is refused in another way.
     const mayKeep = isNotSave || (await PermissionUtil.checkWriteStoragePermission().catch(() => false));
@@ -46,10 +39,8 @@ export const SnapShot = {
     } catch {
       return undefined;
     }
-    last = picture;
     if (isShake) vibrate();
     if (isMusic) shutterSound();
-    if (attentionType === 'TOAST') Log.warn('截图已保存到相册！');
     if (attentionType === 'ANIMATE') showPreview(picture);
     return picture;
   },

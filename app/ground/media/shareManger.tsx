@@ -9,7 +9,7 @@ import {Log} from '../shell/Log.ts';
 import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import {SharedPicture} from './SharedPicture.tsx';
 
-/** What is shared: a web page with its title, or with `SHARE_TYPE.image` the picture at `imageUrl`. */
+/** What is shared: a web page with its title, or with the type `image` the picture at `imageUrl`. */
 export type ShareData = {
   title?: string;
   desc?: string;
@@ -19,17 +19,6 @@ export type ShareData = {
   /** Runs when its link was copied where the device offers no other way to send it. */
   onCopied?(): void;
 };
-
-/** Targets of other companies, whose kits an edition may bring. */
-const enum_shareType = {
-  ToWXFriend: 'ToWXFriend',
-  ToWXSpace: 'ToWXSpace',
-  ToWXCollect: 'ToWXCollect',
-  ToQQ: 'ToQQ',
-  ToQzen: 'ToQzen',
-  ToTim: 'ToTim',
-} as const;
-const SHARE_TYPE = {image: 'image'} as const;
 
 type Done = () => void;
 type Options = BottomOptionProps['options'];
@@ -54,7 +43,7 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
     if (!(await PermissionUtil.checkWriteStoragePermission())) return false;
     await saveToAlbum(imageUrl);
     Log.warn('图片已保存');
-  } else if (type === SHARE_TYPE.image) return sharePicture(imageUrl);
+  } else if (type === 'image') return sharePicture(imageUrl);
   else return shareLink({title: readable(title), text: readable(desc), url: webpageUrl});
   // Nobody has got it yet: what was done has its own word.
   return false;
@@ -65,11 +54,8 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
  * really do.
  */
 export const shareManger = {
-  enum_shareType,
-  SHARE_TYPE,
-
   showShareModal(data: ShareData, onSuccess?: Done, onError?: Done, type?: string | null, more?: Options) {
-    const isPicture = type === SHARE_TYPE.image;
+    const isPicture = type === 'image';
     const offered: string[] = [
       ...(canShare(isPicture ? 'picture' : 'link') ? [ShareScene.SYSTEM] : []),
       isPicture ? ShareScene.SAVE_TO_ALBUM : ShareScene.COPY_LINK,
@@ -93,7 +79,7 @@ export const shareManger = {
 
   /** Straight to one target. Without its kit the phone's own list takes its place, and where there is none, our sheet does. */
   async shaer(_shareType: string, data: ShareData, onSuccess?: Done, onError?: Done, type?: string) {
-    if (!canShare(type === SHARE_TYPE.image ? 'picture' : 'link'))
+    if (!canShare(type === 'image' ? 'picture' : 'link'))
       return shareManger.showShareModal(data, onSuccess, onError, type);
     await share(data, type, ShareScene.SYSTEM).then(
       isShared => void (isShared && onSuccess?.()),
@@ -102,5 +88,5 @@ export const shareManger = {
   },
 
   shareImage: (path: string) =>
-    shareManger.showShareModal({imageUrl: path}, undefined, () => Log.warn('图片没有分享出去'), SHARE_TYPE.image),
+    shareManger.showShareModal({imageUrl: path}, undefined, () => Log.warn('图片没有分享出去'), 'image'),
 };

@@ -4,7 +4,7 @@ import {VipVm} from '../../people/vip/index.ts';
 import {COINS, payFor} from '../payments/index.ts';
 import {Config} from './Config.ts';
 
-export const VIP_BUY_TYPE = {open: 0, renew: 1, resetRenew: 2} as const;
+export const VIP_BUY_TYPE = {open: 0, renew: 1} as const;
 
 /** Memberships are paid with coins. */
 export async function buyMembership(vipType: number, buyType: number, price: number) {
