@@ -8,7 +8,7 @@ import {insist} from './ground/shell/insist.ts';
  */
 export const fetchForm =
   Platform.OS === 'web' && beginsAtHome()
-    ? async () => (await insist(() => import('./charts/casting/FirstForm.tsx'))).FirstForm
+    ? async () => (await insist(() => import('./charts/casting/FirstForm.tsx'))).first
     : undefined;
 
 /** Everything else, which nobody may ask for in another way: what travels beside the form makes it late. */
