@@ -32,7 +32,7 @@ export const CastingFrame = observer(function CastingFrame({action, onBack, left
     return action.keepTosses();
   }, [action, navigation]);
   const view = useRef<ScrollViewInstance>(null);
-  // Whatever takes this frame's place stands where it stood.
+  // This frame takes the place of another one, and is scrolled as far as that was.
   useLayoutEffect(() => view.current?.scrollTo({y: action.scrolledTo, animated: false}), [action]);
   return (
     <View style={styles.page}>

@@ -8,7 +8,7 @@ import {tabCasting} from './tabCasting.ts';
 import {castingTexts} from './texts.ts';
 
 initI18n(castingTexts);
-// The form rarely has to say something, and the kit with all the rest is on its way.
+// Toasts load their code when the first one is shown: the form rarely needs one, and the kit arrives soon anyway.
 provideToast(text => void import('../../ground/kit/Toast.tsx').then(({Toast}) => Toast.show(text)));
 
 /** Milliseconds after a touch in which the next one may follow, and coins come to lie. */

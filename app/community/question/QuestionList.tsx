@@ -40,11 +40,11 @@ type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
   ref: RefObject<FlatList<MasterReply> | null>;
   /** The chart with all that belongs to it. */
   chart: ReactElement;
-  /** The height of the place where all this is read. */
+  /** The height of the list on the screen. */
   height: number;
-  /** So much of its upper end lies below the folded chart once that has come. */
+  /** The height at the list's upper edge that the folded chart covers once the whole one is out of sight. */
   covered: number;
-  /** The reader is led to the answers, which nothing may hide then. */
+  /** Runs before the list scrolls to the answers, to fold a chart that would cover them. */
   onLead(): void;
 };
 
@@ -53,7 +53,7 @@ const FEW = 3;
 
 const KEEPS_PLACE = {minIndexForVisible: 1};
 
-/** So near to an edge nothing is read. */
+/** In points. What has come no further than this into the screen doesn't count as read. */
 const EDGE = 64;
 
 /** On the screen as it is now: what belongs to the chart comes bit by bit. */
@@ -83,11 +83,11 @@ export const QuestionList = observer(function QuestionList({
   const above = useRef<HostInstance>(null);
   const heard = useRef(0);
   const scrolled = useRef(0);
-  /** Starts the readings that appear bit by bit, when the reader gets there. */
+  /** Starts the service's readings, which appear one by one, as soon as the reader has scrolled to them. */
   const lookOn = () => {
     if (head > 0 && scrolled.current + height > head + EDGE) thread.reveal.start();
   };
-  // On a large screen nobody scrolls to get there.
+  // On a large screen they are in sight without any scrolling.
   useEffect(lookOn);
   const {answers, calls, data, unseen} = thread;
   const {only} = thread.list;
@@ -100,7 +100,7 @@ export const QuestionList = observer(function QuestionList({
   };
   const noticeAtRest = useEffectEvent(noticeNew);
   useEffect(() => {
-    // By then the list has found back to what was being read.
+    // After this time the list is back at the place where the reader was.
     const timer = setTimeout(() => noticeAtRest(), 500);
     return () => clearTimeout(timer);
   }, [unseen]);
@@ -129,8 +129,8 @@ export const QuestionList = observer(function QuestionList({
   );
   const {length} = answers.rows;
   const isEnd = answers.state === 'end' && length > 0 && length < FEW;
-  // A short list would let the head slip down, away from the finger that is about to press there.
-  // Readers who are led to the head of the answers get there, too.
+  // The room below a short list is kept, and so is that below an empty one whose reader is led to its head. Without it the list
+  // would scroll back, and the head would slip away from the finger that is about to press there.
   const keepsHead = only !== undefined || (data !== undefined && (!answers.page || (calls > 0 && !length)));
   const list = (
     <PagedRows
@@ -238,7 +238,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
 function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
   if (isPlain || viewer.isOver) return 'noAnswers';
   if (isAsker && isNight()) return 'waitingAtNight';
-  // The masters for whom they wait stand above it.
+  // The masters whom the asker has chosen are listed above, so no number of masters is named here.
   if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForAnswers';
   if (isAsker) return data?.userNum ? 'waiting' : 'waitingForAnswers';
   return data?.whyNoAnswer ? 'noAnswers' : 'first';

@@ -187,9 +187,9 @@ const styles = StyleSheet.create({
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
   end: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 120},
   content: {paddingBottom: space.margin},
-  // It is read first, and lies over what comes later.
+  // The folded chart lies over the list, though it comes first for screen readers.
   folded: {...inFront, position: 'absolute', top: 0, left: 0, right: 0},
-  // In line with the chart, and not with a card in it.
+  // Takes back the margins of a card, so that the notes line up with the chart.
   notes: {marginHorizontal: -space.margin - space.padding},
   small: {paddingHorizontal: space.padding, paddingVertical: 8, backgroundColor: colours.card},
   above: {boxShadow: `0 2px 8px ${colours.shadow}`},

@@ -2,7 +2,7 @@ import {useEffect, useRef, useState} from 'react';
 import type {FlatList, NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance} from 'react-native';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 
-/** A folded chart is as high, and takes the place of the last of the whole one. */
+/** The height of the folded chart. It appears when only this much of the whole one is left to see. */
 export const FOLDED = 64;
 
 /** Where somebody reads on the page of a chart, and whether the chart has gone out of sight. */

@@ -33,7 +33,7 @@ export function Home({load, loadFirst}: Props) {
   const tabs = shownTabs();
   const tab = tabs.find(name => name === chosen) ?? tabs[0];
   const isFirst = first && tab === tabs[0];
-  // A press that has begun ends on the tab bar that it began on.
+  // The pages bring a tab bar of their own. They wait while a finger is down, or its press would be lost.
   if (Pages && !held && !isFirst) return <Pages firstTab={tab} />;
   return (
     <View style={styles.fill}>
