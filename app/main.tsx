@@ -85,16 +85,17 @@ const loadFirst =
   fetchForm &&
   (async () => {
     await start.configured;
-    const [form] = await Promise.all([fetchForm!(), readersWords()]);
-    return form;
+    return fetchForm!();
   });
 
 /**
- * On a slow line the words come after the code, and nobody is to see a page in a language that isn't theirs. Both ways of writing
- * Chinese can be read by all who read one.
+ * The form has its words, and the books come behind it. Nobody is to see a page in a language that isn't theirs, but both ways of
+ * writing Chinese can be read by all who read one.
  */
 const readersWords = async () => {
-  if (!currentLocale().startsWith('zh')) await prepareLocale(currentLocale());
+  await fetchForm?.().catch(() => {});
+  const words = prepareLocale(currentLocale());
+  if (!currentLocale().startsWith('zh')) await words;
 };
 
 /** All that the first screen does without. */

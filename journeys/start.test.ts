@@ -159,11 +159,11 @@ test('a reader of traditional Chinese waits for no dictionary, and finds no simp
   await phone.route(/\/full-/, route => sent.then(() => route.continue()));
   await phone.goto(app.address, {waitUntil: 'commit'});
   await phone.tap('同意');
-  await phone.getByText('时间', {exact: true}).waitFor();
-  send();
   await phone.getByText('時間', {exact: true}).waitFor();
+  send();
   await phone.getByRole('tab', {name: '懸賞'}).waitFor();
   await phone.getByPlaceholder('想問什麼事').waitFor();
+  await phone.getByText('靜心求測').waitFor();
 });
 
 test.each([
@@ -186,6 +186,44 @@ test.each([
     if (language === 'de-DE') expect(shown.join()).not.toMatch(/\p{Script=Han}/u);
   },
 );
+
+test.each([
+  ['en', 'Agree', 'Lunar'],
+  ['ja', '同意する', '旧暦'],
+])('in %s the casting form says the same before the books have come as after', async (language, agree, lunar) => {
+  const phone = await app.phone();
+  await phone.addInitScript(name => Object.defineProperty(navigator, 'languages', {value: [name]}), language);
+  let send = () => {};
+  const sent = new Promise<void>(resolve => (send = resolve));
+  let isFirst = true;
+  await phone.route(/(en_US|ja_JP|full)-/, route => {
+    const isOpening = isFirst;
+    isFirst = false;
+    return isOpening ? route.continue() : sent.then(() => route.continue());
+  });
+  await phone.goto(app.address, {waitUntil: 'commit'});
+  await phone.tap(agree);
+  await phone.tap(lunar);
+  const coins = phone.locator('[role=button]:has(svg[viewBox="0 0 24 24"] radialGradient)');
+  for (let press = 0; press < 2; press++) await coins.click();
+  const words = () =>
+    phone.evaluate(() => {
+      const said = Array.from(document.querySelectorAll<HTMLInputElement>('[aria-label], [placeholder]'), element => [
+        element.ariaLabel ?? '',
+        element.placeholder ?? '',
+      ]);
+      return [...document.body.innerText.split('\n'), ...said.flat()].map(text => text.trim()).filter(Boolean);
+    });
+  await phone.waitForTimeout(1500);
+  const before = await words();
+  if (language === 'en') expect(before.join()).not.toMatch(/\p{Script=Han}/u);
+  send();
+  await phone.locator('[role=heading]').nth(2).waitFor();
+  await phone.waitForTimeout(1000);
+  const after = new Set(await words());
+  expect(before.filter(text => !after.has(text))).toEqual([]);
+  expect(before.length).toBeGreaterThan(20);
+});
 
 test.each([320, 480, 1280])('the names of fields stay whole in a window %i points wide', async width => {
   const phone = await app.phone({width, height: 800});

@@ -5,6 +5,7 @@ import {rename, rm} from 'node:fs/promises';
 import {join} from 'node:path';
 import {promisify} from 'node:util';
 import {brotliCompress, constants, gzip} from 'node:zlib';
+import {writeOpenings} from './openings.ts';
 
 export const root = join(import.meta.dirname, '..');
 export const webDir = join(root, '.build/web');
@@ -23,8 +24,9 @@ const SOURCES = [
 
 /** Builds the browser edition unless the one that is there was made from the same sources. */
 export async function buildWeb() {
+  if (isMadeFrom(digest(), webDir)) return;
+  writeOpenings();
   const sources = digest();
-  if (isMadeFrom(sources, webDir)) return;
   console.log('Building the browser edition…');
   // Made beside the old one and put in its place whole: nobody is served half an app.
   const fresh = `${webDir}-${process.pid}`;
@@ -44,8 +46,9 @@ const phonesDir = join(root, '.build/phones');
 
 /** Builds the editions for phones as text that can be read, and run without a phone, under the same condition. */
 export async function buildPhones() {
+  if (isMadeFrom(digest(), phonesDir)) return;
+  writeOpenings();
   const sources = digest();
-  if (isMadeFrom(sources, phonesDir)) return;
   await bundle(['android', 'ios'], phonesDir, {options: ['--no-bytecode', '--no-minify']});
   writeFileSync(join(phonesDir, '.sources'), sources);
 }

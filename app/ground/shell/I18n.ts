@@ -1,10 +1,10 @@
 import {Config} from './Config.ts';
 import {ConverterBean} from './languages/ConverterBean.ts';
 import {preferredLanguages} from '../platform/preferredLanguages.ts';
-import {LOCALES, localeOf, type LocaleName} from './languages/locale.ts';
+import {LOCALES, localeOf, type LocaleName, setCurrentLocale} from './languages/locale.ts';
 import {prepareOpening, readable} from './languages/phrases.ts';
 import {getLocaleFromLocal} from './languages/storedLocale.ts';
-import {I18n, initI18n, t, type Tables, type Tree} from './languages/translation.ts';
+import {initI18n, t, type Tables, type Tree} from './languages/translation.ts';
 import {mergeJSON} from './mergeJSON.ts';
 import {foreignTimes} from './texts/foreignTimes.ts';
 import {publicTexts} from './texts/publicTexts.ts';
@@ -42,7 +42,8 @@ export async function init(moreTexts?: Tables, moreImages?: Tables) {
   ConverterBean.setOption(defaultToTwLanguage);
   const chosen = (await getLocaleFromLocal()) ?? localeOf(preferredLanguages(), defaultLanguage as LocaleName);
   await prepareOpening(chosen);
-  I18n.switch(chosen);
+  // The books follow with the pages.
+  setCurrentLocale(chosen);
 }
 
 /** Puts a feature's tables under "bus". A group that an earlier table gave under the same name is replaced whole. */

@@ -20,6 +20,10 @@ class ChineseConverter {
   enable = false;
   option: Option = {from: 'cn', to: 'twp'};
 
+  get isReady() {
+    return library !== undefined;
+  }
+
   setEnable(flag: boolean) {
     this.enable = flag;
     return flag;

@@ -16,7 +16,7 @@ import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook
  * - `readings/` has the clauses from which the service puts its readings together. `readings.test.ts` names a new one that is
  *   missing here.
  * - `places/` has provinces and cities, and is made by a script.
- * - `opening/` has the few words of the first screen once more. They come long before the books on a slow line.
+ * - `opening/` has what the first screen and the casting form say once more, and is made by the build. The books come later.
  * - `goods/`, `exams/` and `classics/` have what these tell in whole texts. It is fetched with them: `loadTexts`.
  *
  * Give names of people `asWritten`, and what people tell `byPeople`: neither is translated. `npm run phrases -- ja_JP` lists what
@@ -52,13 +52,14 @@ const texts = {
   goods: {en_US: () => import('./goods/en_US.json'), ja_JP: () => import('./goods/ja_JP.json')} as Texts,
 };
 
-const openings: Texts = {
+const openings: Record<string, () => Promise<{default: Record<'phrases' | 'signs' | 'readings', Phrases>}>> = {
   en_US: () => import('./opening/en_US.json'),
   ja_JP: () => import('./opening/ja_JP.json'),
   zh_TW: () => import('./opening/zh_TW.json'),
 };
 
-const opened = new Map<string, Phrases>();
+/** Small books that hold until the large ones have come. */
+const opened = new Map<string, Phrasebook>();
 const books = new Map<string, Phrasebook>();
 const shown = new Set<keyof typeof texts>();
 
@@ -94,10 +95,17 @@ export async function prepareLocale(name: string) {
   await Promise.resolve(load).catch(() => {});
 }
 
-/** Enough to ask a newcomer for consent. */
+/** Enough for the first screen and the casting form. Without it these wait for the books, except for readers of Chinese. */
 export async function prepareOpening(name: string) {
-  const opening = Object.hasOwn(openings, name) && (await insist(openings[name]).catch(() => undefined));
-  if (opening) opened.set(name, opening.default);
+  if (!Object.hasOwn(openings, name)) return;
+  try {
+    const [{Phrasebook}, {default: book}] = await insist(() =>
+      Promise.all([import('../../../../markup/phrasebook/Phrasebook.ts'), openings[name]()]),
+    );
+    opened.set(name, new Phrasebook(book.phrases, book.signs, book.readings));
+  } catch {
+    if (!isTraditionalChinese(name)) await prepareLocale(name);
+  }
 }
 
 /** What the app calls in Chinese what the user calls so. Anything else stays as it is. */
@@ -105,6 +113,7 @@ export const inChinese = (text: string) => ConverterBean.to(books.get(currentLoc
 
 /** The app's words, as the user reads them. Use `byApp` where nothing can stand that people have written. */
 export const readable = <Text extends string | undefined>(text: Text, byApp = false): Text =>
-  text && ConverterBean.to((books.get(currentLocale())?.say(text, byApp) ?? openingOf(text)) as Text);
+  text && ConverterBean.to((bookOf(currentLocale())?.say(text, byApp) ?? text) as Text);
 
-const openingOf = (text: string) => opened.get(currentLocale())?.[text] ?? text;
+const bookOf = (name: string) =>
+  books.get(name) ?? (isTraditionalChinese(name) && ConverterBean.isReady ? undefined : opened.get(name));

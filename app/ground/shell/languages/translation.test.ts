@@ -13,6 +13,7 @@ import {
   t,
   toCurrency,
 } from '../I18n.ts';
+import {Phrasebook} from '../../../../markup/phrasebook/Phrasebook.ts';
 import {get, put} from '../storage.ts';
 import {currentLocale, localeOf} from './locale.ts';
 import {initSharedTexts} from '../texts/index.ts';
@@ -138,12 +139,17 @@ test.each([
 test('amounts', () => expect([toCurrency(1234.5, {unit: '￥'}), toCurrency(-3)]).toEqual(['￥1,234.50', '-$3.00']));
 
 test.each(['en_US', 'ja_JP', 'zh_TW'] as const)(
-  'the first screen says the same in %s as the books that follow',
+  'the first screen and the casting form say the same in %s as with the books that follow',
   async name => {
     const {default: opening} = await import(`./opening/${name}.json`);
+    const texts = [...Object.keys({...opening.phrases, ...opening.signs}), '2026年', '{}年{}月{}日', '还需 {} 次'].map(
+      text => text.replaceAll('{}', '12'),
+    );
+    const small = new Phrasebook(opening.phrases, opening.signs, opening.readings);
+    const said = texts.map(text => [text, small.say(text, true)]);
     await prepareLocale(name);
     I18n.switch(name);
-    expect(Object.fromEntries(Object.keys(opening).map(text => [text, readable(text, true)]))).toEqual(opening);
+    expect(said).toEqual(texts.map(text => [text, readable(text, true)]));
     I18n.switch('zh_CN');
   },
 );
