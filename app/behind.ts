@@ -8,12 +8,10 @@ import {insist} from './ground/shell/insist.ts';
  */
 export const fetchForm =
   Platform.OS === 'web' && beginsAtHome()
-    ? async () => (await insist(() => import('./charts/casting/FirstForm.tsx'))).first
+    ? async () => (await insist(() => import('./charts/casting/FirstForm.tsx'))).FirstForm
     : undefined;
 
-/**
- * Loads everything else. All code gets the features through this function: whatever is fetched beside the form delays the form.
- */
+/** Everything else, which nobody may ask for in another way: what travels beside the form makes it late. */
 export async function fetchFeatures() {
   await fetchForm?.().catch(() => {});
   return insist(() => import('./features.ts'));

@@ -2,7 +2,7 @@
 import './ground/platform/backKey';
 // Before anything moves.
 import './ground/kit/lists/whileScrolling';
-import {getLoginConfig, initLogin, LoginManager, loginManager} from './ground/account/index.ts';
+import {getLoginConfig, initLogin, LoginContext, loginManager} from './ground/account/index.ts';
 import {initAccountPages} from './ground/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {grabPlace, OfferHallPage, showInviteSheet} from './community/hall/index.ts';
@@ -203,7 +203,7 @@ async function startAll() {
 }
 
 /** The groups and the identity of the user whose login the phone keeps. */
-export const storedGroups = LoginManager.getGroups;
+export const storedGroups = LoginContext.storedGroups;
 export const storedIdentity = loginManager.identity;
 
 const startUpWindows = [
@@ -220,7 +220,7 @@ const REST = 5000;
 export function afterLaunch() {
   if (launched) return;
   launched = true;
-  LoginManager.initAutoLogin();
+  loginManager.initAutoLogin();
   PermissionUtil.addPermissionListener();
   // A page that opens while the question of consent stands would lay its loading sign over the buttons.
   void navigationReady.then(() => UserPolicyTips.whenAgreed(followLinks));

@@ -1,13 +1,13 @@
-import {fetchFeatures, fetchForm} from './behind.ts';
+import {fetchFeatures} from './behind.ts';
 import {followConfig, initTabs} from './entrance/home/tabs.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {configNetwork, configSocket} from './ground/network/configNetwork.ts';
 import {checkDomains} from './ground/network/domainGroups.ts';
-import {initAppNetWork} from './ground/network/initNetWork.ts';
+import {HttpConfigStore} from './ground/network/HttpConfigStore.ts';
 import {initServerConfig} from './ground/network/serverConfig.ts';
 import {markBundleStarted} from './ground/platform/bundles.ts';
 import {Config} from './ground/shell/Config.ts';
-import {getChannel, getUniqueID, initScreenHeight} from './ground/shell/device.ts';
+import {getChannel, initScreenHeight} from './ground/shell/device.ts';
 import {FontSizeStore} from './ground/shell/FontSizeStore.ts';
 import {init as initLanguages, languages} from './ground/shell/I18n.ts';
 import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
@@ -23,11 +23,9 @@ import {step} from './step.ts';
  */
 export async function init() {
   markBundleStarted(Config.appName).catch(() => {});
-  await initAppNetWork(configNetwork, configSocket, getUniqueID(), Config.appName, Config.appId);
+  HttpConfigStore.init(configNetwork, configSocket);
   void checkDomains(Config.network.domainKey);
   await initLanguages(languages);
-  // It travels while the first screen is drawn.
-  fetchForm?.().catch(() => {});
   await step('font size', () => FontSizeStore.initSystemFontSize());
   await step('screen height', initScreenHeight);
   watchBackKey();

@@ -3,7 +3,7 @@ import {openSession} from '../../service/ground/sessions.ts';
 import {createUser, type MemberName, memberId} from '../../service/ground/account/index.ts';
 import {type Settings, startService} from '../../service/server.ts';
 import {configNetwork, configSocket} from '../ground/network/configNetwork.ts';
-import {initAppNetWork} from '../ground/network/initNetWork.ts';
+import {HttpConfigStore} from '../ground/network/HttpConfigStore.ts';
 import {Config} from '../ground/shell/Config.ts';
 import {ListenerManager} from '../ground/shell/ListenerManager.ts';
 import {loginPageLeft} from '../ground/shell/loggedIn.ts';
@@ -35,9 +35,9 @@ export async function startApp(settings: Partial<Settings> = {}) {
     return service.stop();
   });
   const domain = `localhost:${service.port}`;
-  const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [domain]};
+  const domainCheckConfig = {...configNetwork.domainCheckConfig, domains: [domain]};
   Object.assign(Config.network, {domain, domains: [domain], retryPause: 10, startTime: 0});
-  await initAppNetWork({...configNetwork, domain, domainCheckConfig}, {...configSocket, domain}, 'phone', 'Sx', 10);
+  HttpConfigStore.init({...configNetwork, domain, domainCheckConfig}, {...configSocket, domain});
 
   /** What toasts said. */
   const told: string[] = [];

@@ -33,15 +33,14 @@ export function ownService(): Service {
 /** Starts the app's login core as after a launch; what the device keeps stays from one start to the next. */
 export async function launch(service: Service, device = 'phone') {
   vi.resetModules();
-  const {initAppNetWork} = await import('../ground/network/initNetWork.ts');
+  const {HttpConfigStore} = await import('../ground/network/HttpConfigStore.ts');
   const {configNetwork, configSocket} = await import('../ground/network/configNetwork.ts');
   const {Config} = await import('../ground/shell/Config.ts');
   const host = `localhost:${service.port}`;
-  // Both request clients name the same device, as they do in the app.
   localStorage.setItem('deviceId', device);
-  const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [host]};
+  const domainCheckConfig = {...configNetwork.domainCheckConfig, domains: [host]};
   Object.assign(Config.network, {domain: host, domains: [host], retryPause: 10, startTime: 0});
-  await initAppNetWork({...configNetwork, domain: host, domainCheckConfig}, configSocket, device, 'Sx', 10);
+  HttpConfigStore.init({...configNetwork, domain: host, domainCheckConfig}, configSocket);
 
   const toasts: string[] = [];
   (await import('../ground/shell/Toast.ts')).provideToast(text => void toasts.push(text));
@@ -101,6 +100,6 @@ export async function register(app: App, service: Service, mail = `user${++peopl
   form.setSecondPassword(PASSWORD);
   expect(form.available).toBe(true);
   form.doRegister();
-  await vi.waitFor(() => expect(app.LoginFacade.getOnlineState()).toBe(1));
+  await vi.waitFor(() => expect(app.LoginContext.isLogged()).toBe(true));
   return {mail, userId: app.LoginContext.getLoginUid()};
 }

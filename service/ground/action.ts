@@ -39,6 +39,8 @@ type Rules = Limit & {
   isRepeatable?: boolean;
   /** Also for the purse of a device whose user has no account (`session.isGuest`). */
   opensPurse?: boolean;
+  /** The reply lets its reader into the account, so phones don't keep it as something that was read. */
+  isSecret?: boolean;
   /** See `reading`. */
   isReading?: boolean;
 };

@@ -11,7 +11,6 @@ import {HOUR} from './limits.ts';
 import {Outbox} from './outbox.ts';
 import {replyTables} from './replies.ts';
 import {openSession, sessionTables} from './sessions.ts';
-import {pushTo} from '../testing/pushTo.ts';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -28,7 +27,13 @@ const door = {
   write: openAction({}, (_, {db}) => ({id: db.insert('mark', {at: Date.now()})})),
 };
 
-const noPush = pushTo();
+const noPush = Object.assign(() => {}, {
+  toRoom() {},
+  enter() {},
+  leave() {},
+  peopleIn: () => new Set<number>(),
+  isOnline: () => false,
+});
 
 function open(path = ':memory:') {
   const db = new Database(path);

@@ -83,8 +83,9 @@ export function openDispatch(services: Services, actions: ActionTable) {
       const before = db.changes;
       const reply = action.handle(params, {...context, push});
       const hasChanged = db.changes !== before;
+      const {isReading, isSecret} = action.rules;
       // The app keeps what was only read, and knows it by its last line, which no parser minds.
-      const body = `${succeed(reply)}${hasChanged && !action.rules.isReading ? '' : '\n'}`;
+      const body = `${succeed(reply)}${(hasChanged && !isReading) || isSecret ? '' : '\n'}`;
       if (hasChanged) onChange(body);
       return body;
     });

@@ -6,7 +6,7 @@ import {useBaseComponent} from '../../ground/kit/frame/useBaseComponent.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {OneClickLogin, LoginContext} from '../../ground/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {ergodic} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -20,7 +20,7 @@ import {QiguaAdvert} from './QiguaAdvert.tsx';
 import {QiguaAction} from './QiguaAction.ts';
 import {tabCasting} from './tabCasting.ts';
 import {ReceiveOrder} from './ReceiveOrder.tsx';
-import {WithShortcuts} from './WithShortcuts.tsx';
+import {ShanCeListPage} from './ShanCeListPage.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useShanceSwitch} from './useShanceSwitch.ts';
 
@@ -30,7 +30,6 @@ export const CastingTab = observer(function CastingTab() {
   const {isTopicEditorAccess = false} = usePageData<'排盘'>();
   const [action] = useState(() => (isTopicEditorAccess ? new QiguaAction() : tabCasting()));
   const isShanceOpen = useShanceSwitch();
-  useEffect(() => void OneClickLogin.preLogin(), []);
   // The tab's own cast goes on while its user looks at another one.
   useEffect(() => (isTopicEditorAccess ? () => action.leave() : undefined), [action, isTopicEditorAccess]);
   usePresentTime(action);
@@ -43,11 +42,12 @@ export const CastingTab = observer(function CastingTab() {
       foot={<QiguaAdvert />}
       {...entries}
     >
+      {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}
       {!isTopicEditorAccess && (
-        <WithShortcuts isOpen={Config.shance.showShance && isShanceOpen}>
+        <>
           <OtherCharts />
           <ShopEntry />
-        </WithShortcuts>
+        </>
       )}
     </CastingFrame>
   );

@@ -16,7 +16,6 @@ import {preloadPage} from '../../ground/shell/pages.ts';
 import {actionCheck, gotoCheck} from '../../ground/shell/powers.ts';
 import type {DateInput} from '../inputs/index.ts';
 import {nowText, thisMinute} from '../inputs/index.ts';
-import {YaoguaAction} from './coins/YaoguaAction.ts';
 import {missingIn} from './methods/entries.ts';
 import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';
 import {QiguaStore} from './QiguaStore.ts';
@@ -54,23 +53,13 @@ export class QiguaAction {
   entryError = '';
   /** From the press on start to the answer. */
   isQiguaing = false;
-  readonly yaogua = new YaoguaAction();
-  scrolledTo = 0;
   private pause: ReturnType<typeof setTimeout> | undefined;
 
   private readonly use: Use;
 
   constructor(use: Use = {open: answer => gotoCheck(RESULT, undefined, answer), isSaved: false}) {
     this.use = use;
-    makeAutoObservable<this, 'pause' | 'use'>(
-      this,
-      {pause: false, use: false, scrolledTo: false, noteScroll: false},
-      {autoBind: true},
-    );
-  }
-
-  noteScroll(to: number) {
-    this.scrolledTo = to;
+    makeAutoObservable<this, 'pause' | 'use'>(this, {pause: false, use: false}, {autoBind: true});
   }
 
   /** For every field that shows the time. */
@@ -116,7 +105,6 @@ export class QiguaAction {
   /** The entry of the method before waits there. */
   onQiguaTypeChange(qigua: number) {
     this.leave();
-    this.yaogua.reset();
     this.qigua = qigua;
     this.entryError = '';
   }

@@ -121,7 +121,7 @@ export function SelectGroupPage() {
       await PaiPanGroupManage.updatePaiPanGroup(paiPanIds, id, groupType);
       router.goBack();
     } catch {
-      // The user has read why, and can choose another group.
+      // Told already; another group may do.
     }
   };
   return (

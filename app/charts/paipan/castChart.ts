@@ -1,5 +1,5 @@
 import {AdvertStatisticManager} from '../../entrance/adverts/statistic/index.ts';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import {PublicState} from '../../ground/network/indicators.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
@@ -40,7 +40,7 @@ export async function castChart(casting: LyCast): Promise<CastOutcome> {
 
 /** Answers refusals too, as their callers tell them from failures; nothing when the service could not be asked. */
 async function sendCast(cast: LyCast) {
-  const connection = new HttpConnection2();
+  const connection = new HttpConnection();
   // The button that casts shows that it is at work.
   connection.sOnState = PublicState.holdPage;
   connection.autoGotoError = false;

@@ -35,9 +35,7 @@ export async function castHere(casting: LyCast): Promise<object> {
   return {isSucc: 1, pid: 0, ...page};
 }
 
-/**
- * The setting matters only from 23:00 on. At other hours it isn't asked for, because without a network the answer takes long.
- */
+/** Only the last hour of a day asks for it, and who has no network would wait for the answer. */
 const countsLateZi = async ({inputTime, theTime}: LyCast) =>
   / 23:/.test(String(inputTime || theTime)) && (await getSetting(LATE_ZI)) === 1;
 

@@ -1,4 +1,4 @@
-import {LoginManager, PhoneNumBindAction} from '../../ground/account/index.ts';
+import {LoginContext, PhoneNumBindAction} from '../../ground/account/index.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {type PowerEntry, needsLoginFor} from '../../ground/shell/powers.ts';
@@ -6,10 +6,10 @@ import {type PowerEntry, needsLoginFor} from '../../ground/shell/powers.ts';
 /** The gate of everything that is said about a chart. */
 const REPLYING = 3;
 
-const hasPhone = () => !!LoginManager.getLoginUser().userInfo.phoneNum;
+const hasPhone = () => !!LoginContext.getLoginUser().phoneNum;
 
 const asksForPhone = () =>
-  PhoneNumBindAction.checkPhone(LoginManager.getLoginUser().userInfo, REPLYING, {
+  PhoneNumBindAction.checkPhone(LoginContext.getLoginUser(), REPLYING, {
     showNikeName: false,
     guideText: t('public.checkPhone.guideTextReplyPage'),
     buttonText: t('public.checkPhone.submitBtnReplyPage'),

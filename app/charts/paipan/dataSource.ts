@@ -1,7 +1,7 @@
 import {Platform} from 'react-native';
 import type {guideMeasure, shance} from '../../../service/charts/paipan/shance.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import type {Envelope} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
 import {ergodic} from '../../ground/shell/pages.ts';
@@ -14,8 +14,8 @@ export type ShanCeItem = Shance['shanCeArray'][number][number];
 
 async function fetchDocument<Content>(prefix: string, suffix: string, fileName: string) {
   const {agreement, domainKey, domains} = Config.network;
-  const connection = new HttpConnection2();
-  connection.isShowState = connection.autoGotoError = connection.isAddIdentity = false;
+  const connection = new HttpConnection();
+  connection.isShowState = connection.autoGotoError = false;
   const folder =
     agreement + DomainUtil.getDomain(domainKey, domains[0]) + prefix + Config.appName.toLowerCase() + suffix;
   const content = await connection.syncGetDataSource<Content & Envelope>(folder + fileName);

@@ -1,7 +1,7 @@
 import {ask} from '../../ground/network/ask.ts';
 import {speech} from '../../ground/platform/speech';
 import type {Dialect} from '../../ground/platform/speechWith.ts';
-import {LoginManager, userZyDataStore} from '../../ground/account/index.ts';
+import {LoginContext, userZyDataStore} from '../../ground/account/index.ts';
 
 export type Language = Dialect & {desc: string};
 
@@ -17,7 +17,7 @@ export const AsrController = {
   },
 
   available() {
-    if (!config || !LoginManager.isLogged() || !speech.available()) return false;
+    if (!config || !LoginContext.isLogged() || !speech.available()) return false;
     const {masterLevel} = config.permission;
     return masterLevel === 0 || (masterLevel > 0 && (userZyDataStore.getMasterLevel()?.level ?? 0) >= masterLevel);
   },

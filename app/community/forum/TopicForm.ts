@@ -76,7 +76,7 @@ export class TopicForm {
     this.terms.restore(terms);
   }
 
-  /** Chooses another board. The chosen part belonged to the former one. */
+  /** Its parts are others. */
   moveTo(board: Board) {
     if (board === this.board) return;
     this.board = board;

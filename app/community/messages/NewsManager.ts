@@ -1,5 +1,5 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
-import {LoginManager} from '../../ground/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
 import {DataEvent} from '../../ground/network/socket/Socket.ts';
@@ -232,13 +232,13 @@ export class NewsManager {
   }
 
   private async receive(item: PushedItem) {
-    if (item.pageName === 'logOut') return LoginManager.logoutHint(item.message);
+    if (item.pageName === 'logOut') return loginManager.logoutHint(item.message);
     // These are for those who look at what has changed.
     if (['purse', 'live', 'seats'].includes(item.pageName ?? '')) return;
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;
-    // A message that comes while the app is open needs no notice, even if the user leaves the app at that moment.
+    // Whoever sees it come in the list needs no notice of it, even if they leave right then.
     const isSeen = isInForeground();
     // The circle counts its notices itself.
     if (item.pageName === 'topic') {

@@ -25,11 +25,11 @@ import type {Thread} from './Thread.ts';
 type Props = {
   thread: Thread;
   floor: Floor;
-  /** Given where the page has a main button, which may ask for the same as one of these. */
+  /** Where the main button may ask for the same as one of them. */
   page?: ResultPageHandler;
   /** Only the beginning of the answer stands above. */
   isShort?: boolean;
-  /** Stands at the left end of the row, opposite the buttons. */
+  /** Before the buttons, at the other end. */
   children?: ReactNode;
 };
 

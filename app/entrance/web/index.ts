@@ -1,6 +1,5 @@
 import {provideToLogin} from '../../ground/account/index.ts';
-import {openBindingPage, provideBindingPage} from '../../ground/network/forcedBinding.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {provideBindingPage} from '../../ground/network/forcedBinding.ts';
 import {AccessType, initStackPages} from '../../ground/shell/pages.ts';
 import {openLink} from './openLink.tsx';
 import type {WebPageData} from './pageAddress.ts';
@@ -26,5 +25,4 @@ export function initWeb() {
   });
   provideToLogin({openLink});
   provideBindingPage({open: WebViewPageUtil.gotoWebViewPage});
-  emitter.addListener('forcedBindingUserInfo', ({forcedBindingType}) => openBindingPage(forcedBindingType));
 }

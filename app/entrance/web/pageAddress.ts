@@ -1,6 +1,6 @@
 import type {WebAddress} from '../../ground/platform/webPage.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {HttpConnectionUtil} from '../../ground/network/HttpConnectionUtil.ts';
+import {toQueryString} from '../../ground/network/toQueryString.ts';
 import {Config} from '../../ground/shell/Config.ts';
 import {getUniqueID} from '../../ground/shell/device.ts';
 import {I18n} from '../../ground/shell/I18n.ts';
@@ -53,7 +53,8 @@ export function firstAddress({url, query = {}}: WebPageData) {
 /** In front of the fragment: what stands behind "#" never reaches a server. */
 function addQuery(address: string, query: Record<string, unknown>) {
   const [page, ...fragment] = address.split('#');
-  return [HttpConnectionUtil.toGetUrl(page, query), ...fragment].join('#');
+  const added = toQueryString(query);
+  return [added ? `${page}${page.includes('?') ? '&' : '?'}${added}` : page, ...fragment].join('#');
 }
 
 /** The address with the headers by which our pages know the user. */

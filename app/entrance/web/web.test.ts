@@ -1,7 +1,7 @@
 import {beforeEach, describe, expect, test, vi} from 'vitest';
 import {serviceAddress} from '../../ground/platform/address.ts';
 import {Config} from '../../ground/shell/Config.ts';
-import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {openBindingPage} from '../../ground/network/forcedBinding.ts';
 import {loginPageLeft} from '../../ground/shell/loggedIn.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {addPages, watchPages} from '../../testing/pages.ts';
@@ -82,7 +82,7 @@ test('a page moves to the host that shows ours, with its scheme, path and query'
 
 test('whatever request meets the demand for a binding opens its page', () => {
   initWeb();
-  ListenerManager.sendListener('forcedBindingUserInfo', {forcedBindingType: 'PHONE'});
+  openBindingPage('PHONE');
   expect(opened).toEqual([['webViewPage', expect.objectContaining({url: expect.stringMatching(/accountType=0$/)})]]);
 });
 

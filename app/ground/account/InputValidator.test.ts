@@ -1,7 +1,6 @@
 import {beforeEach, expect, test, vi} from 'vitest';
 import {initI18n, t} from '../shell/I18n.ts';
 import {provideToast} from '../shell/Toast.ts';
-import {checkFormat} from './accountApi.ts';
 import {defaultPrincipal, InputValidator, validateCodeLoginAndPwd} from './InputValidator.ts';
 import {AccountType, LoginErrorCode} from './LoginType.ts';
 import {zh_CN} from './texts/zh_CN.ts';
@@ -55,19 +54,6 @@ test('a form starts only with a text that it would accept', () => {
     mail,
     phone,
   ]);
-});
-
-test.each([
-  [1, phone, true],
-  [3, '十个汉字的昵称正好行', true],
-  [3, '十一个汉字的昵称就太长', false],
-  [3, 'a'.repeat(20), true],
-  [3, 'a'.repeat(21), false],
-  [3, '', false],
-  [5, 'anything', false],
-])('format check %i of %s', (type, value, passes) => {
-  expect(checkFormat(value, type)).toBe(passes);
-  expect(said).toHaveBeenCalledTimes(passes ? 0 : 1);
 });
 
 test('numbers lead back to their names, and placeholders are filled', () => {

@@ -10,10 +10,6 @@ export type LoginConfig = {
   codeNotReceivedTopicId: number;
   userAgreementTopicId?: number;
   privatePolicyTopicId?: number;
-  onClick?: {
-    enable: boolean;
-    config?: {auth: {secret: string; timeout: number}; userAgreementUrl: string; privacyPolicyUrl: string};
-  };
   wechat?: {enable: boolean; config?: {appId: string; universalLink: string; secret: string}};
   qq?: {enable: boolean};
 };

@@ -4,8 +4,6 @@ import {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStor
 import {LoginType} from './LoginType.ts';
 import {storedLogin} from './storedLogin.ts';
 
-export {LoginState} from './loginStore.ts';
-
 declare module '../platform/emitter.ts' {
   interface Events {
     loginWithoutRefresh: boolean;
@@ -25,19 +23,10 @@ export const LoginEvent = {
   LEFT: 'userLeft',
 } as const;
 
-/** Keys for the login manager's `onListener`. */
-export const LoginEventOld = {
-  LOGIN: 'old.login',
-  LOGIN_WITHOUT_MANUAL: 'old.loginWithoutRefresh',
-  LOGOUT: 'old.logout',
-} as const;
-
 type Part = {userInfo?: Partial<UserInfo>};
 
 const isGuest = (uid: unknown) => !(Number(uid) > 1);
-const thirdTypes: (LoginType | undefined)[] = [LoginType.WE_CHAT, LoginType.QQ, LoginType.APPLE];
-/** The user group of the operator's staff. */
-const ADMINS = 1;
+const thirdTypes: (LoginType | undefined)[] = [LoginType.WE_CHAT, LoginType.QQ];
 
 function updateLoginInfo(info: Partial<LoginInfo>, replace: true): void;
 function updateLoginInfo(info: Part, replace?: false): void;
@@ -69,9 +58,14 @@ export const LoginContext = {
   isBoundPhone: () => !!loginStore.getUser().userInfo.phoneNum,
   isBoundEmail: () => !!loginStore.getUser().userInfo.email,
   isThirdLogin: () => thirdTypes.includes(loginStore.loginType),
-  isAdmin: () => LoginContext.isLogged() && readGroups(LoginContext.getUserIdentity().groupIds).includes(ADMINS),
   /** The login that the phone keeps: already at the start, before the automatic login. */
   getLocalInfo: () => storedLogin.read(),
+
+  /** The groups of that login's user. */
+  async storedGroups() {
+    const stored = await storedLogin.read().catch(() => undefined);
+    return readGroups(stored?.userIdentity?.groupIds);
+  },
 
   clearUser() {
     storedLogin.remove();

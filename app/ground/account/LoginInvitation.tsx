@@ -3,7 +3,7 @@ import {EmptyState, FailedState, LoadingState} from '../kit/States.tsx';
 import {NETWORK_FAILURE} from '../network/request.ts';
 import {loggedIn} from '../shell/loggedIn.ts';
 import {LoginContext} from './LoginContext.ts';
-import {loginManager} from './loginCore.ts';
+import {loginManager} from './loginManager.ts';
 import {loginStore} from './loginStore.ts';
 
 /**

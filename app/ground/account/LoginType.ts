@@ -9,7 +9,6 @@ export const LoginType = {
   WE_CHAT: 'we_chat',
   QQ: 'qq',
   APPLE: 'apple',
-  ONE_CLICK_LOGIN: 'one_click_login',
   AUTO: 'auto',
   REFRESH: 'refresh',
   LOGOUT: 'logout',

@@ -1,4 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
+import {wordsOf} from '../network/ask.ts';
 import {Countdown} from './Countdown.ts';
 import {verifyConfig} from './formats.ts';
 import {InputValidator} from './InputValidator.ts';
@@ -60,8 +61,8 @@ export class SendCode {
         );
     } catch (failure) {
       this.setIdle();
-      const {msg} = (failure ?? {}) as {msg?: string};
-      if (msg) return {field: 'code', text: msg};
+      const text = wordsOf(failure);
+      if (text) return {field: 'code', text};
     }
   }
 

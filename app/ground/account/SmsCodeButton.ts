@@ -1,5 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {HttpConnection2} from '../network/HttpConnection2.ts';
+import {ask, wordsOf} from '../network/ask.ts';
 import {Config} from './Config.ts';
 import {Log} from '../shell/Log.ts';
 import {gotoCheck} from '../shell/powers.ts';
@@ -103,17 +103,13 @@ export async function showLoginImageCheckModal(
 }
 
 async function requestCode(phoneNumber: string, locationX?: number): Promise<SendVerdict> {
-  const client = new HttpConnection2();
-  client.autoGotoError = false;
-  client.isShowState = locationX === undefined;
-  client.setRequireLogin(false);
   const {module, action} = Config.login.userLogin.getDynamicCode;
   const fields = {phoneNumber, configType: Config.codeButton.configType, locationX};
   try {
-    const {showImgCheck, isSucc, succText: msg = ''} = await client.syncPostAction(module, action, fields);
-    const isRefused = Number(isSucc) < 0;
-    return {isSend: !isRefused && !showImgCheck, isVerification: !!showImgCheck, verificationFail: isRefused, msg};
+    const options = {busy: locationX === undefined, tells: false};
+    const {showImgCheck = false, succText: msg = ''} = await ask(module, action, fields, options);
+    return {isSend: !showImgCheck, isVerification: showImgCheck, verificationFail: false, msg};
   } catch (failure) {
-    return {isSend: false, isVerification: false, verificationFail: true, msg: String(failure ?? '')};
+    return {isSend: false, isVerification: false, verificationFail: true, msg: wordsOf(failure) ?? ''};
   }
 }

@@ -1,4 +1,4 @@
-import {HttpConnection} from '../network/HttpConnection.ts';
+import {ask, wordsOf} from '../network/ask.ts';
 import {AccountType} from './LoginType.ts';
 
 /** `showImgCheck`: nothing was sent, the slider puzzle has to be solved first. */
@@ -9,18 +9,16 @@ const CONFIG_TYPE = 'WXSMSConfig';
 
 const NOTHING = {isSend: false, verificationFail: false, isVerification: false, msg: ''};
 
-/** Asks for verification codes. Its callers show that they wait and why none was sent, so the client doesn't. */
+/** Asks for verification codes. Its callers show that they wait and why none was sent. */
 export const SmsModel = {
   sendCode: (account: string, accountType: AccountType) => SmsModel.sendCodeWithSliderCaptcha(account, accountType),
 
-  /** `locationX` is where the puzzle's piece was dropped. Fails with the reason in `msg`. */
+  /** `locationX` is where the puzzle's piece was dropped. Fails with the reason. */
   async sendCodeWithSliderCaptcha(account: string, accountType: AccountType, locationX?: number): Promise<SendResult> {
-    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
-    if (accountType !== AccountType.PHONE) return client.postPath('/mail/sendCode', {email: account, locationX});
+    if (accountType !== AccountType.PHONE) return ask('mail', 'sendCode', {email: account, locationX});
     const fields = {phoneNumber: account, configType: CONFIG_TYPE, locationX};
-    const {showImgCheck, isSucc, succText} = await client.post('publicSMS', 'sendCode', fields);
-    if (showImgCheck) return {showImgCheck: true};
-    return isSucc === undefined || Number(isSucc) === 1 ? {} : Promise.reject({msg: succText});
+    const {showImgCheck} = await ask('publicSMS', 'sendCode', fields);
+    return {showImgCheck};
   },
 
   /** Never fails: the verdict says what came of it. */
@@ -33,7 +31,7 @@ export const SmsModel = {
       const {showImgCheck} = await SmsModel.sendCodeWithSliderCaptcha(account, accountType, locationX);
       return showImgCheck ? {...NOTHING, isVerification: true} : {...NOTHING, isSend: true};
     } catch (failure) {
-      return {...NOTHING, verificationFail: true, msg: (failure as {msg?: string})?.msg ?? ''};
+      return {...NOTHING, verificationFail: true, msg: wordsOf(failure) ?? ''};
     }
   },
 };

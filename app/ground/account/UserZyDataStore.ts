@@ -1,7 +1,7 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import {ask} from '../network/ask.ts';
 import type {Reply} from '../network/contract.ts';
-import {HttpConnection2} from '../network/HttpConnection2.ts';
+import {HttpConnection} from '../network/HttpConnection.ts';
 import {Config} from './Config.ts';
 import {ListenerManager} from '../shell/ListenerManager.ts';
 import {get, put} from '../shell/storage.ts';
@@ -198,7 +198,7 @@ export class UserZyDataStore {
 export const userZyDataStore = new UserZyDataStore();
 
 function quietRecord() {
-  const client = new HttpConnection2();
+  const client = new HttpConnection();
   client.isShowState = false;
   client.autoGotoError = false;
   client.setRequireLogin(false);

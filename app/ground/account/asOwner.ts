@@ -1,4 +1,4 @@
-import type {HttpFailure} from '../network/BaseHttp.ts';
+import type {Refused} from '../network/ask.ts';
 import {neighbours} from './neighbours.ts';
 
 /** The service wants to know first that the account is the user's own: a session may be borrowed. */
@@ -12,7 +12,7 @@ export async function asOwner<Reply>(send: () => Promise<Reply>): Promise<Reply>
   try {
     return await send();
   } catch (failure) {
-    if ((failure as HttpFailure | undefined)?.code !== UNPROVED) throw failure;
+    if ((failure as Refused).code !== UNPROVED) throw failure;
     const isProved = await new Promise<boolean>(resolve => neighbours.showOwnerProof(resolve));
     if (!isProved) throw failure;
     return send();

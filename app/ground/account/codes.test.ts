@@ -1,4 +1,3 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import {expect, test, vi} from 'vitest';
 import {ownService, launch} from '../../testing/launch.ts';
 
@@ -94,31 +93,4 @@ test('closing the puzzle frees the button', async () => {
   const button = new app.SendCode();
   await button.sendCode('13800000009');
   expect(button.sendCodeState).toBe('IDLE');
-});
-
-test('the pause after an SMS outlives a restart and ends at 0', async () => {
-  fakeTimers();
-  const first = await launch(service);
-  const values: number[] = [];
-  await first.VerCodeUtil.onUpdate(left => void values.push(left));
-  vi.advanceTimersByTime(1000);
-  expect(values).toEqual([0]);
-  await first.VerCodeUtil.sendCode('13800000010');
-  vi.advanceTimersByTime(30_000);
-  expect(values.slice(1, 3)).toEqual([60, 59]);
-
-  const second = await launch(service);
-  const later: number[] = [];
-  await second.VerCodeUtil.onUpdate(left => void later.push(left));
-  await second.VerCodeUtil.sendCode('13800000011');
-  expect(service.outbox.sent.at(-1)?.to).toBe('13800000010');
-  vi.advanceTimersByTime(40_000);
-  expect([later[0], later.at(-1), later.length]).toEqual([30, 0, 31]);
-  await expect(AsyncStorage.getItem('VER_CODE_CACHE')).resolves.toBeNull();
-});
-
-test.each(['soon', String(Date.now() + 1e12)])('a damaged end of the pause (%s) blocks nobody', async end => {
-  const app = await launch(service);
-  await AsyncStorage.setItem('VER_CODE_CACHE', end);
-  await expect(app.VerCodeUtil.getRemainTimeToLocal()).resolves.toBe(0);
 });

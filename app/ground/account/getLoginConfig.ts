@@ -12,9 +12,7 @@ const edition = (): Partial<LoginConfig> => ({
 
 /** The configuration with which the app starts the login. */
 export function getLoginConfig() {
-  const {available: enable, aliYunSecret: secret, timeout, userAgreementUrl, privacyPolicyUrl} = Config.fastLogin;
   const config: Partial<LoginConfig> = {
-    onClick: {enable, config: {auth: {secret, timeout}, userAgreementUrl, privacyPolicyUrl}},
     wechat: {enable: false, config: {appId: '', universalLink: '', secret: ''}},
   };
   return mergeJSON(edition(), config);

@@ -1,11 +1,8 @@
 // Logins, for the whole app.
 export {getLoginConfig} from './getLoginConfig.ts';
 export {initLogin} from './initLogin.ts';
-export * as LoginFacade from './LoginFacade.ts';
 export {LoginInvitation} from './LoginInvitation.tsx';
-export {LoginManager} from './LoginManager.ts';
 export {LoginContext, LoginEvent, readGroups} from './LoginContext.ts';
-export {requireLogin, withLogin} from './requireLogin.ts';
 export {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStore.ts';
 export {purse} from './purse.ts';
 export {touristStore} from './TouristStore.ts';
@@ -22,8 +19,7 @@ export {bindAccount} from './loginActions.ts';
 export {PhoneNumBindAction} from './phoneBinding.ts';
 
 // Web pages and devices drive the login itself.
-export {loginManager, type LoginError, type LoginStateEvent} from './loginCore.ts';
-export {VerCodeUtil} from './VerCodeUtil.ts';
+export {loginManager, type LoginError, type LoginStateEvent} from './loginManager.ts';
 
 export {resetPassword, showBindAccount, askForMissing} from './windows.ts';
 export {enoughCoins} from './enoughCoins.ts';
@@ -33,6 +29,4 @@ export {asOwner} from './asOwner.ts';
 // Binding outside accounts, for the account-binding page, the share menu and the pay pages.
 export * as qqAccount from './methods/qq.ts';
 export * as weChatAccount from './methods/weChat.ts';
-export * as appleAccount from './methods/AppleLogin.ts';
-export {OneClickLogin} from './methods/OneClickLogin.ts';
-export * as olderLogins from './methods/older.ts';
+export * as appleAccount from './methods/apple.ts';

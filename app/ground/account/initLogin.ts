@@ -1,5 +1,3 @@
-import {asksForLogin} from '../network/request.ts';
-import {HttpManager, type ReplyParser} from '../network/HttpManager.ts';
 import {addBusLanguages, initI18n} from '../shell/I18n.ts';
 import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
@@ -7,12 +5,9 @@ import {addStore, addStorePool, cleanPool} from '../shell/storePool.ts';
 import {bindEmail} from './loginActions.ts';
 import {type LoginConfig, LoginConfigStore} from './LoginConfigStore.ts';
 import {LoginContext, LoginEvent} from './LoginContext.ts';
-import {loginManager} from './loginCore.ts';
-import {LoginManager} from './LoginManager.ts';
+import {loginManager} from './loginManager.ts';
 import {LoginState, loginStore} from './loginStore.ts';
 import {LoginType} from './LoginType.ts';
-import * as oneClick from './methods/OneClickLogin.ts';
-import * as weChat from './methods/weChat.ts';
 import {masterUserDataStore} from './MasterUserDataStore.ts';
 import {en_US} from './texts/en_US.ts';
 import {ja_JP} from './texts/ja_JP.ts';
@@ -21,19 +16,6 @@ import {zh_TW} from './texts/zh_TW.ts';
 import {followPurse} from './purse.ts';
 import {touristStore} from './TouristStore.ts';
 import {userZyDataStore} from './UserZyDataStore.ts';
-
-type Reply = {code?: number; data?: {redirectPage?: string}};
-
-/** The request client has had the user log in, or they are still a guest: there is nothing left to say. */
-export class LoginRespParse implements ReplyParser<Reply> {
-  checkType() {
-    return true;
-  }
-
-  onResp(reply: Reply) {
-    return !asksForLogin(reply);
-  }
-}
 
 async function takeOverPurse() {
   if (await touristStore.handOver()) await loginManager.manualUpdateUser().catch(() => {});
@@ -46,8 +28,6 @@ export function initLogin(config: Partial<LoginConfig>) {
   if (started) return;
   started = true;
   LoginConfigStore.init(config);
-  if (config.onClick?.enable) oneClick.init();
-  if (config.wechat?.enable) weChat.init();
   loginManager.addLoginStateCallback(LoginState.SUCCESS, ({loginType}) => {
     if (loginType === LoginType.AUTO) bindEmail();
   });
@@ -61,9 +41,6 @@ export function initLogin(config: Partial<LoginConfig>) {
     await touristStore.loadUser();
     return touristStore.getUserIdentity().loginData;
   };
-  HttpManager.addHeaderParams('token', async () => ({token: (await identity())?.autoLoginToken ?? 'Guest'}));
-  HttpManager.addParseResponse('toLogin', new LoginRespParse());
-  HttpManager.addHeaderParams('jsessionId', async () => ({jsessionId: (await identity())?.jsessionId}));
 
   provideLogin({
     isLogged: LoginContext.isLogged,
@@ -77,7 +54,7 @@ export function initLogin(config: Partial<LoginConfig>) {
     },
     loginData: () => LoginContext.getUserIdentity().loginData,
     identity,
-    groups: LoginManager.getGroups,
+    groups: LoginContext.storedGroups,
     toLoginPage: LoginContext.toLoginPage,
     checkSession: loginManager.checkSession,
     cancellation: LoginContext.clearUser,

@@ -25,19 +25,19 @@ test('who registers is still logged in after a restart, also when it began offli
 
   const second = await launch(service);
   expect(second.LoginContext.getLoginUid()).toBe(1);
-  await expect(second.LoginFacade.getUserInfo()).resolves.toMatchObject({userId, email: mail});
+  await expect(second.LoginContext.getLocalInfo()).resolves.toMatchObject({userInfo: {userId, email: mail}});
   goOffline();
-  await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
-  expect(second.LoginFacade.getOnlineState()).toBe(0);
+  await expect(second.loginManager.autoLogin()).rejects.toBeUndefined();
+  expect(second.LoginContext.isLogged()).toBe(false);
   // News of the user that pages learn meanwhile must not replace the stored login by the guest.
-  second.LoginManager.refreshUserInfo({nickName: '游客'});
+  second.LoginContext.updateLoginInfo({userInfo: {nickName: '游客'}});
 
   goOnline();
   const later = record(second);
-  await second.LoginFacade.autoLogin();
-  expect(second.LoginFacade.getLoginUserInfo()).toMatchObject({userId, email: mail});
+  await second.loginManager.autoLogin();
+  expect(second.LoginContext.getLoginUser()).toMatchObject({userId, email: mail});
   expect(later).toEqual(['loginListener true', 'autoLoginSuccess']);
-  await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
+  await expect(second.loginManager.autoLogin()).rejects.toBeUndefined();
   expect(later).toHaveLength(2);
 });
 
@@ -49,7 +49,7 @@ test('a login that the service has ended is forgotten at the next start', async 
 
   const second = await launch(service);
   const heard = record(second);
-  await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
+  await expect(second.loginManager.autoLogin()).rejects.toBeUndefined();
   expect(heard).toEqual(['loginListener false']);
   await second.written();
   const third = await launch(service);
@@ -101,17 +101,17 @@ test('a service in trouble does not log anybody out', async () => {
     new Response('<html>Please sign in to the hotel'),
   ]) {
     reroute(async () => answer);
-    await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
+    await expect(second.loginManager.autoLogin()).rejects.toBeUndefined();
   }
   goOnline();
-  await second.LoginFacade.autoLogin();
+  await second.loginManager.autoLogin();
   expect(second.LoginContext.isLoginUser(userId)).toBe(true);
 });
 
 test('the login form tells why it failed, keeps what was typed, and lets the user try again', async () => {
   const app = await launch(service);
   const {mail} = await register(app, service);
-  app.LoginFacade.cancellation();
+  app.LoginContext.clearUser();
   const errors: object[] = [];
   const entered = vi.fn();
   const onError = (event: Parameters<App['afterLoginError']>[0]) => void errors.push(app.afterLoginError(event));
@@ -143,7 +143,7 @@ test('the login form tells why it failed, keeps what was typed, and lets the use
   expect([form.principal, form.credential]).toEqual([mail, 'wrong-horse']);
   form.setCredential(PASSWORD);
   await attempt('success');
-  await app.LoginManager.manualUpdateUser();
+  await app.loginManager.manualUpdateUser();
   expect(entered).toHaveBeenCalledTimes(1);
   stop();
 });
@@ -153,12 +153,14 @@ test('the unknown account reaches the callbacks as code -5 with its text, and on
   const heard: unknown[] = [];
   const once = ({loginError}: any) => {
     heard.push(loginError);
-    app.LoginManager.removeLoginStateCallback(app.LoginState.ERROR, once);
+    app.loginManager.removeLoginStateCallback(app.LoginState.ERROR, once);
   };
-  app.LoginManager.addLoginStateCallback(app.LoginState.ERROR, once);
-  app.LoginManager.addLoginStateCallback(app.LoginState.ERROR, ({loginType}) => void heard.push(loginType));
-  await expect(app.LoginManager.emailLogin('x@example.com', PASSWORD)).rejects.toMatchObject({msg: '帐号不存在'});
-  await expect(app.LoginManager.emailLogin('x@example.com', PASSWORD)).rejects.toBeDefined();
+  app.loginManager.addLoginStateCallback(app.LoginState.ERROR, once);
+  app.loginManager.addLoginStateCallback(app.LoginState.ERROR, ({loginType}) => void heard.push(loginType));
+  await expect(app.loginManager.accountLogin('x@example.com', PASSWORD, app.AccountType.EMAIL)).rejects.toMatchObject({
+    message: '帐号不存在',
+  });
+  await expect(app.loginManager.accountLogin('x@example.com', PASSWORD, app.AccountType.EMAIL)).rejects.toBeDefined();
   expect(heard).toEqual([expect.objectContaining({code: -5, msg: '帐号不存在'}), 'account', 'account']);
 });
 
@@ -169,21 +171,21 @@ test('two devices are logged in at once; a forced logout ends one, even when the
   const stored = globalThis.indexedDB;
   newDevice();
   const tablet = await launch(service, 'tablet');
-  await tablet.LoginManager.emailLogin(mail, PASSWORD);
-  await tablet.LoginManager.manualUpdateUser();
+  await tablet.loginManager.accountLogin(mail, PASSWORD, tablet.AccountType.EMAIL);
+  await tablet.loginManager.manualUpdateUser();
   expect(tablet.LoginContext.isLoginUser(userId)).toBe(true);
 
   const notices: string[] = [];
   tablet.provideToLogin({showNotice: ({content}) => void notices.push(content)});
   service.db.run("DELETE FROM session WHERE userId = ? AND device = 'tablet'", userId);
   const heard = record(tablet);
-  tablet.LoginManager.logoutHint('您的账号在别处登录');
+  tablet.loginManager.logoutHint('您的账号在别处登录');
   await vi.waitFor(() => expect(heard).toEqual(['loginListener false']));
   expect([notices, tablet.toasts]).toEqual([['您的账号在别处登录'], []]);
 
   vi.stubGlobal('indexedDB', stored);
   const again = await launch(service);
-  await again.LoginFacade.autoLogin();
+  await again.loginManager.autoLogin();
   expect(again.LoginContext.isLoginUser(userId)).toBe(true);
 });
 
@@ -192,14 +194,14 @@ test('a tab whose session is over leaves the login alone that another tab keeps,
   const {mail, userId} = await register(old, service);
   await old.written();
   const fresh = await launch(service);
-  await fresh.LoginFacade.autoLogin();
+  await fresh.loginManager.autoLogin();
   await fresh.loginManager.logout();
-  await fresh.LoginManager.emailLogin(mail, PASSWORD);
+  await fresh.loginManager.accountLogin(mail, PASSWORD, fresh.AccountType.EMAIL);
   await fresh.written();
 
-  old.LoginFacade.cancellation();
+  old.LoginContext.clearUser();
   await old.written();
-  await old.LoginFacade.autoLogin();
+  await old.loginManager.autoLogin();
   expect(old.LoginContext.isLoginUser(userId)).toBe(true);
 });
 
@@ -209,9 +211,9 @@ test('answers that come after a logout belong to nobody', async () => {
   // The login asks for the record by itself.
   await vi.waitFor(() => expect(app.userZyDataStore.getUserZyData()).not.toBeNull());
   const release = holdReplies();
-  const late = Promise.allSettled([app.LoginManager.manualUpdateUser(), app.userZyDataStore.getUserData()]);
+  const late = Promise.allSettled([app.loginManager.manualUpdateUser(), app.userZyDataStore.getUserData()]);
   await vi.waitFor(() => expect(release.held()).toBe(2));
-  app.LoginFacade.cancellation();
+  app.LoginContext.clearUser();
   release();
   await late;
   expect([app.LoginContext.isLogged(), app.userZyDataStore.getUserZyData()]).toEqual([false, null]);
@@ -225,7 +227,7 @@ test('answers that come after a logout belong to nobody', async () => {
     userBlackIds: [],
   });
   app.userZyDataStore.updateLocalBlackList(5, true);
-  app.LoginFacade.cancellation();
+  app.LoginContext.clearUser();
   expect([app.userZyDataStore.getUserZyData(), app.userZyDataStore.isBlack(5)]).toEqual([null, false]);
 });
 
@@ -235,11 +237,11 @@ test('a refresh brings the new profile and leaves the identity as it is', async 
   const {loginData} = app.LoginContext.getUserIdentity();
   service.db.run('UPDATE user SET nickName = ? WHERE id = ?', '新名字', app.LoginContext.getLoginUid());
   const heard = record(app);
-  await app.LoginManager.manualUpdateUser();
-  expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('新名字');
+  await app.loginManager.manualUpdateUser();
+  expect(app.LoginContext.getLoginUser().nickName).toBe('新名字');
   expect(app.LoginContext.getUserIdentity().loginData).toEqual(loginData);
   expect(heard).toEqual(['userDataUpdated']);
-  await app.LoginManager.manualUpdateUser();
+  await app.loginManager.manualUpdateUser();
   expect(heard).toHaveLength(1);
 });
 

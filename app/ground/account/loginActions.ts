@@ -4,8 +4,8 @@ import {Toast} from '../shell/Toast.ts';
 import {InputValidator} from './InputValidator.ts';
 import {LoginConfigStore} from './LoginConfigStore.ts';
 import {LoginContext} from './LoginContext.ts';
-import {loginManager} from './loginCore.ts';
-import type {ThirdRegistration} from './LoginModel.ts';
+import {loginManager} from './loginManager.ts';
+import type {ThirdRegistration} from './logins.ts';
 import {AccountType, ThirdPlatform} from './LoginType.ts';
 import {neighbours} from './neighbours.ts';
 
@@ -21,7 +21,7 @@ const start = (login: Promise<unknown>) => void login.catch(() => {});
 export function loginWithPassword({principal, principalTypes, password}: Principal & {password: string}) {
   loginExecuteType = 'Login';
   const checked = InputValidator.validatePasswordLogin({account: principal, accountTypes: principalTypes, password});
-  if (checked.state === 'OK') start(loginManager.accountLogin(principal, password, checked.accountType));
+  if (checked.state === 'OK') start(loginManager.accountLogin(principal, password, checked.accountType!));
 }
 
 export function loginWithCode({principal, principalTypes, code}: Principal & {code: string}) {
@@ -31,7 +31,7 @@ export function loginWithCode({principal, principalTypes, code}: Principal & {co
     accountTypes: principalTypes,
     code,
   });
-  if (state === 'OK') start(loginManager.codeLogin(principal, code, {accountType}));
+  if (state === 'OK') start(loginManager.codeLogin(principal, code, accountType!));
 }
 
 export function loginWithThird(platform: number) {
@@ -64,7 +64,7 @@ export function register(given: Registration) {
     code,
   });
   if (state !== 'OK' || !InputValidator.validatePassword({firstPassword: password, secondPassword})) return;
-  if (!thirdBindInfo) return start(loginManager.codeLogin(principal, code, {type: 'Register', accountType, password}));
+  if (!thirdBindInfo) return start(loginManager.codeLogin(principal, code, accountType!, password));
   const mail = accountType === AccountType.EMAIL ? principal : undefined;
   const phoneNumber = accountType === AccountType.PHONE ? principal : undefined;
   start(loginManager.thirdRegister({...thirdBindInfo, mail, phoneNumber, code, password}));

@@ -33,7 +33,7 @@ test('the window binds the number, refreshes the user and closes; a second one l
   knowPassword(app);
   const close = vi.fn();
   app.provideToLogin({showPhoneBind: () => close});
-  const user = app.LoginFacade.getLoginUserInfo();
+  const user = app.LoginContext.getLoginUser();
   app.PhoneNumBindAction.bindPhone(user);
 
   const form = new app.PhoneBindForm(user);
@@ -49,7 +49,7 @@ test('the window binds the number, refreshes the user and closes; a second one l
   form.setCode(codeFor(service, phoneNum));
   await Promise.all([form.submitBind(), form.submitBind()]);
   expect([app.toasts.at(-1), close.mock.calls.length]).toEqual(['绑定成功', 1]);
-  await vi.waitFor(() => expect(app.LoginFacade.getLoginUserInfo()).toMatchObject({phoneNum, nickName: '清风'}));
+  await vi.waitFor(() => expect(app.LoginContext.getLoginUser()).toMatchObject({phoneNum, nickName: '清风'}));
 
   app.PhoneNumBindAction.bindPhone(user);
   await form.submitBind();

@@ -1,14 +1,12 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {ask} from '../network/ask.ts';
-import type {HttpFailure} from '../network/BaseHttp.ts';
-import {HttpConnection} from '../network/HttpConnection.ts';
+import {ask, Refused} from '../network/ask.ts';
 import {asOwner} from './asOwner.ts';
 import {Config} from './Config.ts';
 import {t} from '../shell/I18n.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {Log} from '../shell/Log.ts';
 import {getLength, matches} from './formats.ts';
-import {loginManager} from './loginCore.ts';
+import {loginManager} from './loginManager.ts';
 import type {UserInfo} from './loginStore.ts';
 import {neighbours, type PhoneBindOptions} from './neighbours.ts';
 
@@ -55,8 +53,6 @@ export const PhoneNumBindAction = {
   onDismissed() {
     if (close) closeWindow();
   },
-
-  checkThirdLogin: isOutside,
 };
 
 type Field = 'nickName' | 'phoneNum' | 'code' | 'password';
@@ -157,18 +153,16 @@ export class PhoneBindForm {
     const {module, action} = Config.checkPhone;
     const bindType = this.isThirdLogin ? 1 : 2;
     try {
-      // The business client shows no more of the user than web pages do, and those may not change an account.
-      const client = () => HttpConnection.create().setShowState(false);
-      const {succText} = await asOwner(() => client().post(module, action, {...fields, bindType}));
+      const {succText} = await asOwner(() => ask(module, action, {...fields, bindType}, {logsIn: true}));
       Log.warn(succText);
       if (Config.personal.honestScore) ask('recoverPoint', 'updateHonestPoint').catch(() => {});
       // Code that waits for the window to close looks at the user next.
       await loginManager.manualUpdateUser().catch(() => {});
       this.closeBindModal();
     } catch (failure) {
-      const {code, msg} = (failure ?? {}) as HttpFailure;
-      if (msg && code !== OVER) return this.blame('code', msg);
-      if (msg) Log.warn(msg);
+      const {isSucc, message} = failure as Refused;
+      if (message && isSucc !== OVER) return this.blame('code', message);
+      if (message) Log.warn(message);
       // Without a reason the user has been sent to the login page, which the window must not cover.
       this.closeBindModal();
     }

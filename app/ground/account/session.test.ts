@@ -21,7 +21,7 @@ test('a session that has ended elsewhere leads to the login page, where the user
   const pressed = app.weChatAccount.unbind().catch(() => {});
   await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
   expect([app.toasts.length, notice.mock.calls.length]).toEqual([1, 0]);
-  await app.LoginManager.emailLogin(mail, PASSWORD);
+  await app.loginManager.accountLogin(mail, PASSWORD, app.AccountType.EMAIL);
   expect(app.LoginContext.isLoginUser(userId)).toBe(true);
   // The press has its answer after all.
   await pressed;
@@ -35,7 +35,7 @@ test('pages that are refused for a session that has ended elsewhere tell of it o
   const notice = vi.fn();
   app.provideToLogin({showNotice: notice});
   closeSessions(service.db, userId);
-  const asked = [ask('user', 'loadUser'), ask('user', 'loadUser'), app.LoginManager.manualUpdateUser()];
+  const asked = [ask('user', 'loadUser'), ask('user', 'loadUser'), app.loginManager.manualUpdateUser()];
   await Promise.allSettled(asked);
   await vi.waitFor(() => expect(app.LoginContext.isLogged()).toBe(false));
   await Promise.allSettled([ask('user', 'loadUser')]);
@@ -58,42 +58,6 @@ test('a refusal from before the login does not end it', async () => {
   expect(opened).not.toHaveBeenCalled();
 });
 
-test('what needs a login runs once after it, and also when the login was under way already', async () => {
-  const app = await launch(service);
-  const opened = await watchPages();
-  const run = vi.fn(function (this: object, given: string) {
-    return given;
-  });
-  const owner = {save: app.withLogin(run)};
-  expect(owner.save('guest')).toBeUndefined();
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
-  const {mail} = await register(app, service);
-  await vi.waitFor(() => expect(run).toHaveBeenCalledOnce());
-
-  app.LoginFacade.cancellation();
-  const login = app.LoginManager.emailLogin(mail, PASSWORD);
-  owner.save('waiting');
-  app.withLogin(run, false)('impatient');
-  expect(app.toasts).toEqual(['正在登录…']);
-  await login;
-  expect(owner.save('logged')).toBe('logged');
-  await vi.waitFor(() => expect(run.mock.calls.flat()).toEqual(['guest', 'waiting', 'logged']));
-  expect(run.mock.contexts).toEqual([owner, owner, owner]);
-  expect(opened).toHaveBeenCalledOnce();
-});
-
-test('as a decorator it guards methods and functions in fields, and leaves other members alone', async () => {
-  const {requireLogin} = await launch(service);
-  const opened = await watchPages();
-  const run = vi.fn();
-  requireLogin({}, 'method', {value: run}).value();
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce());
-  requireLogin(false)({}, 'field', {initializer: () => run}).initializer()();
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledTimes(2));
-  expect(run).not.toHaveBeenCalled();
-  expect(requireLogin({}, 'nothing', undefined)).toBeUndefined();
-});
-
 test('a login that the phone keeps is there for the first request, and waits for a service that is silent', async () => {
   const first = await launch(service);
   const {userId} = await register(first, service);
@@ -113,7 +77,7 @@ test('a login that the phone keeps is there for the first request, and waits for
   const wish = loggedIn();
   await vi.waitFor(() => expect(app.toasts).toEqual(['网络异常，请检查网络后再试']));
   goOnline();
-  await app.LoginManager.autoLogin();
+  await app.loginManager.autoLogin();
   expect([await wish, opened.mock.calls.length]).toEqual([true, 0]);
 });
 
@@ -156,7 +120,7 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
     '验证码已失效，请重新获取',
   ]);
   expect([done.mock.calls.length, app.toasts]).toEqual([1, ['绑定成功']]);
-  expect(app.LoginFacade.getLoginUserInfo().phoneNum).toBe(phoneNum);
+  expect(app.LoginContext.getLoginUser().phoneNum).toBe(phoneNum);
 });
 
 test('a number is bound only by who knows the password or reads the codes of the account', async () => {
@@ -184,16 +148,15 @@ test('a number is bound only by who knows the password or reads the codes of the
     },
   });
   await form.doBind();
-  expect([app.toasts.at(-1), app.LoginFacade.getLoginUserInfo().phoneNum]).toEqual(['绑定成功', phoneNum]);
+  expect([app.toasts.at(-1), app.LoginContext.getLoginUser().phoneNum]).toEqual(['绑定成功', phoneNum]);
 });
 
 test('a forgotten password is replaced with a code to the phone number alone', async () => {
   const app = await launch(service);
   const phoneNumber = '13800000021';
   await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
-  await app.LoginManager.phoneRegister(phoneNumber, codeFor(service, phoneNumber), PASSWORD, '陈新');
-  expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('陈新');
-  app.LoginFacade.cancellation();
+  await app.loginManager.codeLogin(phoneNumber, codeFor(service, phoneNumber), app.AccountType.PHONE, PASSWORD);
+  app.LoginContext.clearUser();
 
   service.db.run('DELETE FROM attempt');
   const failed = vi.fn();
@@ -208,23 +171,13 @@ test('a forgotten password is replaced with a code to the phone number alone', a
   form.setCredential(codeFor(service, phoneNumber));
   await form.doReset();
   expect(app.toasts.at(-1)).toBe('重置密码成功');
-  await app.LoginManager.accountLogin(phoneNumber, 'new-password');
-});
-
-test('one-click login leads to the login page and ends with the empty text', async () => {
-  const app = await launch(service);
-  const opened = await watchPages();
-  const closed = vi.fn();
-  const first = app.loginManager.oneClickLogin(false, closed);
-  await expect(app.loginManager.oneClickLogin()).rejects.toBeUndefined();
-  await expect(first).rejects.toBe('');
-  expect([opened.mock.calls, closed.mock.calls.length]).toEqual([[['loginPage']], 1]);
+  await app.loginManager.accountLogin(phoneNumber, 'new-password', app.AccountType.PHONE);
 });
 
 test('QQ without its kit says so and frees the way for other logins', async () => {
   const app = await launch(service);
-  await expect(app.LoginFacade.qqLogin()).rejects.toBeUndefined();
-  expect([app.toasts, app.LoginFacade.getOnlineState()]).toEqual([['请安装 QQ 再进行登录'], 0]);
+  await expect(app.loginManager.qqLogin()).rejects.toBeUndefined();
+  expect([app.toasts, app.LoginContext.isLogging()]).toEqual([['请安装 QQ 再进行登录'], false]);
 });
 
 test('a record that didn’t come at the login comes as soon as the service is heard again', async () => {

@@ -54,7 +54,7 @@ export class Lacks {
     this.words = words;
   }
 
-  /** Starts over once the form is being sent: what is written from now on is a new one. */
+  /** It is being sent: what is written afterwards is something new. */
   forget() {
     this.isTold = false;
     this.words = '';
@@ -101,7 +101,7 @@ export type Sending = {
 export function useSending({sends = false, missing = false, onPress}: Sending) {
   const lacks = useContext(LacksInUse);
   const words = typeof missing === 'string' ? missing : '';
-  // The words go away when the user has done what they say, or when something else is lacking.
+  // They have been followed, or something else is lacking now.
   useEffect(() => () => lacks?.say(''), [lacks, words]);
   const press = () => {
     if (words) return lacks ? lacks.say(words) : Toast.show(words);

@@ -56,10 +56,7 @@ export type OverlayHandle = {
 };
 
 const LEAVE = 160;
-/**
- * Milliseconds in which a second tap is ignored: longer than an unsteady finger takes, shorter than anybody needs to read a
- * dialog.
- */
+/** Longer than between the two taps of an unsteady finger, shorter than anybody needs to read a dialog. */
 const SECOND_TAP = 300;
 
 type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible' | 'untilTouch'>> & {
@@ -113,7 +110,7 @@ export function showOverlay(
   const closed = new Promise<void>(resolve => (settle = resolve));
   const remove = () => {
     runInAction(() => overlays.remove(overlay));
-    // The next step waits until the overlay is off the screen: it may take a picture of that.
+    // It is drawn no more by then: what follows may take a picture of the screen.
     setTimeout(() => {
       settle();
       next?.();

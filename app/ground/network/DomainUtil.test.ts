@@ -33,9 +33,9 @@ test('an edition that names several hosts begins with one that answers', async (
   vi.stubEnv('EXPO_PUBLIC_SERVICE', `http://localhost:1,http://${live}`);
   vi.resetModules();
   const {configNetwork: network, configSocket} = await import('./configNetwork.ts');
-  const {initAppNetWork} = await import('./initNetWork.ts');
+  const {HttpConfigStore} = await import('./HttpConfigStore.ts');
   const {DomainUtil: domains} = await import('./DomainUtil.ts');
-  await initAppNetWork(network, configSocket, 'phone', 'Sx', 10);
+  HttpConfigStore.init(network, configSocket);
   await domains.checkDomains('easy');
   expect([domains.getDomain('easy'), domains.getImgUrl('/a.png')]).toEqual([live, `http://${live}/a.png`]);
   vi.unstubAllEnvs();
@@ -65,7 +65,15 @@ test.each([
   ['http://', 'a.example', 8080, 'http://a.example:8080'],
   ['http://', 'localhost:8080', 80, 'http://localhost:8080'],
 ])('%s with host %s and port %i is asked at %s', (agreement, domain, port, address) => {
-  expect(addressOf({...configNetwork, agreement, domain, port, domainCheckConfig: undefined})).toBe(address);
+  expect(
+    addressOf({
+      ...configNetwork,
+      agreement,
+      domain,
+      port,
+      domainCheckConfig: {...configNetwork.domainCheckConfig, domainKey: 'none'},
+    }),
+  ).toBe(address);
 });
 
 test.each([

@@ -8,7 +8,7 @@ const rooted = (path: string) => (path.startsWith('/') ? path : `/${path}`);
 
 /** Scheme, current host and port of a server system. */
 export function addressOf({agreement, agreementIOS, domain, port, domainCheckConfig}: DomainConfig) {
-  const host = getDomain(domainCheckConfig?.domainKey ?? '', domain);
+  const host = getDomain(domainCheckConfig.domainKey, domain);
   // The port is one for both schemes: where it is the other scheme's own it must not stand behind the host.
   const needsPort = port !== 80 && port !== 443 && !/:\d+$/.test(host);
   return (Platform.OS === 'ios' ? agreementIOS : agreement) + host + (needsPort ? `:${port}` : '');
@@ -21,16 +21,15 @@ export const DomainUtil = {
   isOwnHost,
   isUrl,
 
-  /** The path on the current host of the named configuration, or of the default one; a full address stays as it is. */
-  getUrl: (path: string, configName?: string) =>
-    isUrl(path) ? path : addressOf(HttpConfigStore.getDomainConfig(configName)) + rooted(path),
+  /** The path on the current host; a full address stays as it is. */
+  getUrl: (path: string) => (isUrl(path) ? path : addressOf(HttpConfigStore.getDefaultDomain()) + rooted(path)),
 
   getImgUrl(path: string) {
     // Pictures that the user has just chosen are addresses too: "blob:…", "data:…".
     if (/^[a-z][a-z\d+.-]*:/i.test(path)) return path;
     const {agreement, domain, imgDomain, domainCheckConfig} = HttpConfigStore.getDefaultDomain();
     // Pictures without a host of their own follow the requests.
-    const host = imgDomain === domain ? getDomain(domainCheckConfig?.domainKey ?? '', domain) : imgDomain;
+    const host = imgDomain === domain ? getDomain(domainCheckConfig.domainKey, domain) : imgDomain;
     return agreement + host + rooted(path);
   },
 

@@ -1,5 +1,5 @@
 import type {ActionName, Envelope, Module, Params, Reply} from './contract.ts';
-import {HttpConnection2} from './HttpConnection2.ts';
+import {HttpConnection} from './HttpConnection.ts';
 
 export type AskOptions = {
   /** The user has pressed something and waits: shows the waiting sign. */
@@ -8,6 +8,8 @@ export type AskOptions = {
   pressed?: boolean;
   /** Tells the user of a refusal, and asks guests to log in first where the action needs that; so do busy ones. */
   tells?: boolean;
+  /** Only the second of these, for forms that say by themselves why something failed. */
+  logsIn?: boolean;
   /** What a guest is to log in for: "登录后关注此盘". */
   reason?: string;
   /** The server system, if it isn't the main one but for example the shop's. */
@@ -23,6 +25,7 @@ const UNANSWERED = -1;
 /** The service said no, or could not be asked. The message is written for the user; without one they have been led elsewhere. */
 export class Refused extends Error {
   readonly code: number | undefined;
+  readonly isSucc: number | undefined;
   readonly data: any;
   /** The user has read it already. */
   readonly told: boolean;
@@ -35,6 +38,7 @@ export class Refused extends Error {
   constructor(reply: Envelope & {data?: unknown; errorText?: string}, told: boolean) {
     super(reply.succText ?? reply.errorText ?? reply.errorMessage ?? '');
     this.code = reply.code ?? reply.errorCode;
+    this.isSucc = reply.isSucc;
     this.data = reply.data;
     this.told = told;
   }
@@ -65,30 +69,31 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   action: A,
   ...[params, options = {}]: Asking<M, A>
 ): Promise<Reply<M, A>> {
-  const {busy = false, pressed = false, tells = busy, reason, domainKey, besides = [], onStored} = options;
-  const client = new HttpConnection2();
+  const {
+    busy = false,
+    pressed = false,
+    tells = busy,
+    logsIn = tells,
+    reason,
+    domainKey,
+    besides = [],
+    onStored,
+  } = options;
+  const client = new HttpConnection();
   client.isShowState = busy;
   client.isPress = pressed;
   client.rejectText = false;
   client.autoGotoPage = tells;
-  client.setRequireLogin(tells);
+  client.setRequireLogin(logsIn);
   client.loginReason = reason;
   client.besides = besides;
+  client.onStored = onStored;
   if (domainKey) client.setDomainKey(domainKey);
   if (!tells) client.sOnError = () => {};
   const post = client.syncPostAction as (module: M, action: A, params: unknown) => Promise<Reply<M, A>>;
-  const stored = (reply: unknown, from?: unknown) => void (from === HttpConnection2.YES_CACHE && onStored!(reply));
   try {
-    if (onStored) return await client.syncPost(module, action, params as Params<M, A>, stored);
     return await post.call(client, module, action, params);
   } catch (failure) {
     throw new Refused(typeof failure === 'object' ? (failure ?? {}) : {succText: String(failure ?? '')}, tells);
   }
 }
-
-type Anything = (module: unknown, action: unknown, params: unknown, options: AskOptions) => Promise<unknown>;
-
-/** `ask` for a server system that `initSysNetWork` has added: `const askCourse = askOf('course')`. */
-export const askOf = (domainKey: string) =>
-  ((module, action, params, options) =>
-    (ask as unknown as Anything)(module, action, params, {...options, domainKey})) as Anything as typeof ask;

@@ -2,12 +2,6 @@ import {Config} from '../shell/Config.ts';
 import {slot} from '../shell/slot.ts';
 import {twoWay} from '../shell/twoWay.ts';
 
-declare module '../platform/emitter.ts' {
-  interface Events {
-    forcedBindingUserInfo: {forcedBindingType: string | number};
-  }
-}
-
 /** What an account text is: people log in with any of the four. */
 export const AccountType = twoWay({PHONE: 0, EMAIL: 1, ACCOUNT: 2, ID: 3});
 export type AccountType = 0 | 1 | 2 | 3;

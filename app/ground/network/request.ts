@@ -3,7 +3,7 @@ import {currentLocale} from '../shell/languages/locale.ts';
 import type {LoginData} from '../shell/login.ts';
 import type {Envelope} from './contract.ts';
 
-/** What both clients put into every request. The service writes its letters in the language that is named here. */
+/** The service writes its letters in the language that is named here. */
 export function requestHeaders(from: {
   contentType: string;
   acceptLanguage: string;
@@ -55,9 +55,6 @@ export const asksForLogin = ({code, data}: Pick<Reply, 'code' | 'data'>) =>
 export type Options = {method: 'GET' | 'POST'; headers: Record<string, string> | Headers; body?: string};
 
 export const NETWORK_FAILURE = '网络异常，请检查网络后再试';
-
-/** A proxy between us and the service has answered in its place. */
-export const isGatewayFault = (status: number) => status >= 502 && status <= 504;
 
 /** A connection that is silent for `timeout` ms counts as broken: nothing else would end it, but for a user who has `left`. */
 export async function send(url: string, options: Options, timeout: number, left?: AbortSignal) {

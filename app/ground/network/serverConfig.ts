@@ -4,7 +4,7 @@ import {currentLogin} from '../shell/login.ts';
 import {mergeJSON} from '../shell/mergeJSON.ts';
 import {get, put} from '../shell/storage.ts';
 import {DomainUtil} from './DomainUtil.ts';
-import {HttpConnection2} from './HttpConnection2.ts';
+import {HttpConnection} from './HttpConnection.ts';
 
 /** Settings that the service changes without a new edition. */
 type Document = {
@@ -73,7 +73,7 @@ function apply(document: Document) {
   put(KEY, ID, document);
 }
 
-async function fetchDocument(client: HttpConnection2) {
+async function fetchDocument(client: HttpConnection) {
   const {agreement, domainKey, domain} = Config.network;
   const {configUrlPrefix, configUrlSuffix, iosConfigName, androidConfigName} = Config.serverConfig;
   const name = Platform.OS === 'ios' ? iosConfigName : androidConfigName;
@@ -87,7 +87,7 @@ async function fetchDocument(client: HttpConnection2) {
 }
 
 function quiet(isShowState: boolean) {
-  const client = new HttpConnection2();
+  const client = new HttpConnection();
   client.isShowState = isShowState;
   client.autoGotoError = false;
   return client;

@@ -57,8 +57,6 @@ export const Config = {
     /** Longer, because on a slow line a part of a file is still on its way when the phone takes it for sent. */
     uploadSilence: 60_000,
     webDomain: host,
-    key: '',
-    keyName: 'ajaxencode',
   },
   serverConfig: {
     configUrlPrefix: '/config/',

@@ -62,7 +62,8 @@ export function CourseDetailsPage() {
 const Details = observer(function Details({store, cover}: {store: CourseStore; cover: string}) {
   const course = store.course!;
   const video = store.video!;
-  const {hasWhole, recommended, about} = course;
+  const {title, author, hasWhole, price, recommended, lessons, about} = course;
+  const acts = actsOf(store, video);
   useEffect(() => {
     const opened = Date.now();
     return () => {
@@ -71,7 +72,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
     };
   }, [store]);
   const buy = () => {
-    video.setFullScreen(false);
+    acts.leaveFullScreen();
     video.pause();
     // If another phone of theirs has bought it, the whole course lies open behind the sheet.
     void store.load().catch(() => {});
@@ -80,54 +81,21 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
       Toast.show('课程已经是您的了');
     });
   };
-  return (
-    <Page
-      name="课程详情页"
-      scrolls={false}
-      ground={colours.stage}
-      footer={!video.isFullScreen && <Foot store={store} onBuy={hasWhole ? undefined : buy} />}
-    >
-      <Film store={store} cover={cover || course.coverImgs[0]} onBuy={buy} />
-      <ScrollView style={styles.content} contentContainerStyle={styles.scrolled}>
-        <About course={course} />
-        <Lessons video={video} isPreview={!hasWhole} />
-        <Courseware course={course} onBuy={buy} />
-        {about !== '' && (
-          <Card title="课程介绍">
-            <AdaptorText byPeople selectable style={styles.text}>
-              {about}
-            </AdaptorText>
-          </Card>
-        )}
-        {recommended.length > 0 && <Recommended courses={recommended} />}
-      </ScrollView>
-    </Page>
-  );
-});
-
-type Shown = NonNullable<CourseStore['course']>;
-type FilmProps = {store: CourseStore; cover: string; onBuy(): void};
-
-/** The player with what lies over a film that has ended, or of which only the beginning may be seen. */
-const Film = observer(function Film({store, cover, onBuy}: FilmProps) {
-  const video = store.video!;
-  const {author, price, recommended, lessons} = store.course!;
-  const leaveFullScreen = () => video.setFullScreen(false);
-  const back = () => (video.isFullScreen ? leaveFullScreen() : router.goBack());
+  const back = () => (video.isFullScreen ? acts.leaveFullScreen() : router.goBack());
   const [other] = recommended;
   const following = lessons[video.at + 1];
-  return (
+  const player = (
     <Player
       video={video}
-      cover={cover}
+      cover={cover || course.coverImgs[0]}
       onBack={() => router.goBack()}
       acts={<FilmActs store={store} />}
-      preview={<MaskPreviewBottom time={video.length} toBuy={onBuy} />}
+      preview={<MaskPreviewBottom time={video.length} toBuy={buy} />}
       previewEnd={
         <MaskPreviewEndCenter
           time={video.length}
           price={yuanText(price)}
-          toBuy={onBuy}
+          toBuy={buy}
           reload={() => void video.reload()}
           onBack={back}
         />
@@ -144,7 +112,7 @@ const Film = observer(function Film({store, cover, onBuy}: FilmProps) {
           author={{avatar: author.headPhotoSource, name: author.nickname}}
           recommendCourse={other && {...other, cover: other.coverImgs[0]}}
           play={() => {
-            leaveFullScreen();
+            acts.leaveFullScreen();
             router.push('courseDetails', toDetails(other));
           }}
         >
@@ -153,50 +121,66 @@ const Film = observer(function Film({store, cover, onBuy}: FilmProps) {
       }
     />
   );
+  return (
+    <Page
+      name="课程详情页"
+      scrolls={false}
+      ground={colours.stage}
+      footer={!video.isFullScreen && <Foot store={store} onBuy={hasWhole ? undefined : buy} />}
+    >
+      {player}
+      <ScrollView style={styles.content} contentContainerStyle={styles.scrolled}>
+        <View style={styles.about}>
+          <AdaptorText byPeople role="heading" selectable style={styles.title}>
+            {title}
+          </AdaptorText>
+          <View style={styles.line}>
+            <AdaptorText style={styles.figures}>
+              {`${NumberUtil.formatNumber(course.effectivePlays)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
+            </AdaptorText>
+            {!course.isOwner && (
+              <Press reach={12} onPress={() => report(course)}>
+                <AdaptorText style={styles.figures}>举报</AdaptorText>
+              </Press>
+            )}
+          </View>
+          <View style={styles.author}>
+            <PersonRow
+              name={author.nickname}
+              picture={author.headPhotoSource}
+              note={author.levelName}
+              right={<AttentionButton userId={author.userId} />}
+              onPress={() => void gotoNamed('UserDataPage', {userId: author.userId})}
+            />
+          </View>
+        </View>
+        <Lessons video={video} isPreview={!hasWhole} />
+        <Courseware course={course} onBuy={buy} />
+        {about !== '' && (
+          <Card title="课程介绍">
+            <AdaptorText byPeople selectable style={styles.text}>
+              {about}
+            </AdaptorText>
+          </Card>
+        )}
+        {recommended.length > 0 && (
+          <>
+            <AdaptorText role="heading" style={styles.more}>
+              接着学
+            </AdaptorText>
+            <Rows>
+              {recommended.map(each => (
+                <CourseItem key={each.topicId} item={each} />
+              ))}
+            </Rows>
+          </>
+        )}
+      </ScrollView>
+    </Page>
+  );
 });
 
-const About = ({course}: {course: Shown}) => {
-  const {title, author, lessons} = course;
-  return (
-    <View style={styles.about}>
-      <AdaptorText byPeople role="heading" selectable style={styles.title}>
-        {title}
-      </AdaptorText>
-      <View style={styles.line}>
-        <AdaptorText style={styles.figures}>
-          {`${NumberUtil.formatNumber(course.effectivePlays)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
-        </AdaptorText>
-        {!course.isOwner && (
-          <Press reach={12} onPress={() => report(course)}>
-            <AdaptorText style={styles.figures}>举报</AdaptorText>
-          </Press>
-        )}
-      </View>
-      <View style={styles.author}>
-        <PersonRow
-          name={author.nickname}
-          picture={author.headPhotoSource}
-          note={author.levelName}
-          right={<AttentionButton userId={author.userId} />}
-          onPress={() => void gotoNamed('UserDataPage', {userId: author.userId})}
-        />
-      </View>
-    </View>
-  );
-};
-
-const Recommended = ({courses}: {courses: Shown['recommended']}) => (
-  <>
-    <AdaptorText role="heading" style={styles.more}>
-      接着学
-    </AdaptorText>
-    <Rows>
-      {courses.map(each => (
-        <CourseItem key={each.topicId} item={each} />
-      ))}
-    </Rows>
-  </>
-);
+type Shown = NonNullable<CourseStore['course']>;
 
 /** Reports know courses by the number that thanks have for them, too. */
 const report = ({topicId: replyId, title: content, author: {userId: id, nickname: name}}: Shown) =>
@@ -207,6 +191,7 @@ function actsOf(store: CourseStore, video: VideoModal) {
   const {topicId, title, author, coverImgs, isOwner} = store.course!;
   const leaveFullScreen = () => video.setFullScreen(false);
   return {
+    leaveFullScreen,
     isOwner,
     like: () => void store.like().catch(() => {}),
     collect: () =>

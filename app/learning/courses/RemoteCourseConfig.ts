@@ -2,7 +2,7 @@ import {observable, runInAction} from 'mobx';
 import {Platform} from 'react-native';
 import {LoginContext, readGroups} from '../../ground/account/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import {isGroupPower} from '../../ground/network/serverConfig.ts';
 import {Config} from './Config.ts';
 
@@ -33,7 +33,7 @@ export const RemoteCourseConfig = {
 
   /** Without an answer what is built in goes on to hold. */
   async init() {
-    const client = new HttpConnection2();
+    const client = new HttpConnection();
     client.isShowState = false;
     client.autoGotoError = false;
     const fetched = await client

@@ -16,7 +16,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, LoginManager} from '../../ground/account/index.ts';
+import {LoginContext, loginManager} from '../../ground/account/index.ts';
 import {changeAvatar} from './changes.ts';
 import {checkNickName, NAME_RULE} from './checks.ts';
 
@@ -33,7 +33,7 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
   const save = async () => {
     await ask('personalData', 'saveUserInfo', {nickName, gender, birthTime, isLunar, gid: 6}, {busy: true});
     // It is saved, whatever comes of asking for it again.
-    await LoginManager.manualUpdateUser().catch(() => {});
+    await loginManager.manualUpdateUser().catch(() => {});
     changeValue?.();
     Toast.show('已保存');
     router.goBack();

@@ -2,11 +2,11 @@ import {ask, wordsOf} from '../../ground/network/ask.ts';
 import {choosePictures, uploadFiles} from '../../ground/media/index.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginManager} from '../../ground/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 /** The change has been stored, whatever comes of asking for it again. */
-export const refreshUser = () => LoginManager.manualUpdateUser().catch(() => {});
+export const refreshUser = () => loginManager.manualUpdateUser().catch(() => {});
 
 /** Pictures of people are shown small and round. */
 const crop = {width: 300, height: 300};

@@ -4,7 +4,7 @@ import {isFpApp} from '../../ground/shell/device.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginContext, LoginManager, userZyDataStore} from '../../ground/account/index.ts';
+import {LoginContext, loginManager, userZyDataStore} from '../../ground/account/index.ts';
 import {checkNickName, NAME_FAULTS, NAME_RULE, SAME_NAME} from './checks.ts';
 
 const ASKED = 'updateNameModal';
@@ -57,7 +57,7 @@ async function rename(name: string) {
     );
     if (result !== 1) return again(NAME_FAULTS[result] ?? '昵称格式不对');
     Toast.show('昵称已改好');
-    await LoginManager.manualUpdateUser();
+    await loginManager.manualUpdateUser();
   } catch {
     // They have read why.
   }

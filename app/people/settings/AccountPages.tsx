@@ -12,10 +12,8 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
-import {ask} from '../../ground/network/ask.ts';
-import type {HttpFailure} from '../../ground/network/BaseHttp.ts';
+import {ask, wordsOf} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import {emitter} from '../../ground/platform/emitter.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {maskPhoneNumber} from '../../ground/shell/masks.ts';
@@ -29,7 +27,7 @@ import {
   asOwner,
   LoginContext,
   LoginEvent,
-  LoginManager,
+  loginManager,
   qqAccount,
   showBindAccount,
   weChatAccount,
@@ -129,10 +127,9 @@ async function destroyAccount() {
   const {module, action} = Config.login.destroyAccount;
   const userId = LoginContext.getLoginUid();
   try {
-    // The business client shows no more of the user than web pages do, and those may not change an account.
-    await asOwner(() => HttpConnection.create().setShowState(false).post(module, action));
+    await asOwner(() => ask(module, action, {}, {busy: true, tells: false, logsIn: true}));
   } catch (failure) {
-    return Toast.show((failure as HttpFailure | undefined)?.msg || t('public.personalDataPage.tip3'));
+    return Toast.show(wordsOf(failure) || t('public.personalDataPage.tip3'));
   }
   Toast.show(t('public.personalDataPage.tip2'));
   // The session has gone with the account: there is nothing left to log out of but this phone.
@@ -155,7 +152,7 @@ export const AccountBindPage = observer(function AccountBindPage() {
   const {phoneNum, bindQQ, bindWX, bindApple} = LoginContext.getLoginUser();
   const [hasApple, setApple] = useState(false);
   useEffect(() => {
-    appleAccount.AppleLogin.appleLoginUsable().then(setApple, () => {});
+    appleAccount.isUsable().then(setApple, () => {});
   }, []);
   const word = (name: string) => t(`public.personalDataPage.${name}`);
   const press = async ({name, isBound, account, failures}: Outside) => {
@@ -170,10 +167,10 @@ export const AccountBindPage = observer(function AccountBindPage() {
     if (!phoneNum) return Toast.show(word('tip1'));
     try {
       await (isBound ? account.unbind() : account.bind());
-      await LoginManager.manualUpdateUser().catch(() => {});
+      await loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
       // Without a word they have been told what is missing, or have thought better of it.
-      if (failure) Toast.show((failure as HttpFailure).msg || word(failures[isBound ? 1 : 0]));
+      if (failure) Toast.show(wordsOf(failure) || word(failures[isBound ? 1 : 0]));
     }
   };
   const outside: Outside[] = [

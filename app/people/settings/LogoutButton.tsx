@@ -3,7 +3,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {space} from '../../ground/skins/look.ts';
-import {LoginManager} from '../../ground/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 
 /** Asks first, and leaves the page, which is the user's, before they are gone. */
 export function LogoutButton({leave}: {leave(): void}) {
@@ -11,7 +11,7 @@ export function LogoutButton({leave}: {leave(): void}) {
     const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出登录', danger: true};
     if (!(await confirm(question))) return;
     leave();
-    LoginManager.toLogout();
+    void loginManager.logout().catch(() => {});
   };
   return (
     <Button kind="danger" style={styles.button} onPress={logout}>

@@ -4,7 +4,7 @@ import {copyText} from '../../ground/platform/clipboard.ts';
 import {weChat} from '../../ground/platform/weChat';
 import {t} from '../../ground/shell/I18n.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginContext, LoginManager, weChatAccount} from '../../ground/account/index.ts';
+import {LoginContext, loginManager, weChatAccount} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {WeChatNoticeCommon} from './WeChatNoticeCommon.ts';
 
@@ -35,7 +35,7 @@ export const WeChatNoticePageControl = {
     if (isBoundToWeChat()) return;
     try {
       await weChatAccount.bind();
-      await LoginManager.manualUpdateUser();
+      await loginManager.manualUpdateUser();
       await WeChatNoticeCommon.load();
     } catch (failure) {
       // Without a word they have been told already, or have thought better of it.

@@ -41,10 +41,14 @@ const apple = {needBindPhone, user: text(200), identityToken: text(5000)};
 
 export const loginAction = {
   /** Goes on with the device's session. */
-  autoLogin: openAction({}, (_, {db, session}) => {
-    if (!session?.loginData) refuse('登录已失效，请重新登录', {code: 401});
-    return {user: loginInfo(db, session.userId, session.loginData)};
-  }),
+  autoLogin: openAction(
+    {},
+    (_, {db, session}) => {
+      if (!session?.loginData) refuse('登录已失效，请重新登录', {code: 401});
+      return {user: loginInfo(db, session.userId, session.loginData)};
+    },
+    {isSecret: true},
+  ),
 
   passwordLogin: slowAction(
     {phoneNumber: phone, email: mail, account: text(254), password},

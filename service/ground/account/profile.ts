@@ -18,7 +18,9 @@ export const user = {
   /** What has to be settled first. */
   getTies: action({}, (_, context) => ({ties: tiesOf(context)})),
 
-  loadUser: action({}, (_, {db, userId, session}) => ({user: loginInfo(db, userId, session.loginData)})),
+  loadUser: action({}, (_, {db, userId, session}) => ({user: loginInfo(db, userId, session.loginData)}), {
+    isSecret: true,
+  }),
 
   /** Refusals come as fields: the app has its own texts for them. The `userId` that it sends is not looked at. */
   updatePhoneNum: accountAction({phoneNum: phone, code, userId: whole(0)}, async ({phoneNum, code: given}, context) => {

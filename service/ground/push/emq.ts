@@ -4,10 +4,14 @@ import type {Database} from '../database.ts';
 
 export const emq = {
   /** The password for the MQTT broker, for the caller's own name there: app id, "_" and user id. */
-  getUserToken: action({userName: text(50)}, ({userName}, {db, userId, session}) => {
-    if (!new RegExp(`^\\d+_${userId}$`).test(userName)) refuse('只能使用自己的用户名');
-    return {data: {token: `${session.id}.${sign(db, session.id, userName)}`, audience: userName}};
-  }),
+  getUserToken: action(
+    {userName: text(50)},
+    ({userName}, {db, userId, session}) => {
+      if (!new RegExp(`^\\d+_${userId}$`).test(userName)) refuse('只能使用自己的用户名');
+      return {data: {token: `${session.id}.${sign(db, session.id, userName)}`, audience: userName}};
+    },
+    {isSecret: true},
+  ),
 };
 
 /** The user whose password this is. It ends with its session. */

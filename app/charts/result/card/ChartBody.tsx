@@ -89,4 +89,5 @@ const styles = StyleSheet.create({
   chart: {marginTop: 12},
   moment: {marginBottom: 12},
   house: {fontSize: type.text, lineHeight: 22, color: colours.ink},
+  missing: {fontSize: type.text, color: colours.ink},
 });

@@ -1,4 +1,4 @@
-import {HttpConnection} from '../../network/HttpConnection.ts';
+import {ask, type Refused, wordsOf} from '../../network/ask.ts';
 import {t} from '../../shell/I18n.ts';
 import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
@@ -16,9 +16,6 @@ export class BindForm extends AccountForm {
   }
 }
 
-// The form shows that it waits and why it failed, so the client doesn't.
-const client = () => HttpConnection.create().setShowState(false);
-
 type PhoneReply = {
   isSucc?: number;
   /** Given if the service has more to say than the fields do. */
@@ -31,8 +28,8 @@ type PhoneReply = {
 /** Answers why it failed. */
 async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
   const reply: PhoneReply = await asOwner<PhoneReply>(() =>
-    client().post('user', 'updatePhoneNum', {phoneNum, code, userId}),
-  ).catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), failure?.msg)}));
+    ask('user', 'updatePhoneNum', {phoneNum, code, userId}, {logsIn: true}),
+  ).catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), wordsOf(failure))}));
   if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});
 }
@@ -49,11 +46,11 @@ const TOLD = [702, 703];
 
 async function bindEmail(mail: string, code: string, userId: number): Promise<string | undefined> {
   try {
-    await asOwner(() => client().post(loginModule, 'bindEmail', {mail, code}));
+    await asOwner(() => ask(loginModule, 'bindEmail', {mail, code}, {logsIn: true}));
   } catch (failure) {
-    const {code: reason, msg} = (failure ?? {}) as {code?: number; msg?: string};
+    const {code: reason, message} = failure as Refused;
     if (reason === WRONG_CODE) return t('ModuleLogin.Bind.CodeError');
-    return (TOLD.includes(Number(reason)) && msg) || withReason(t('ModuleLogin.Bind.EmailBindError'), msg);
+    return (TOLD.includes(Number(reason)) && message) || withReason(t('ModuleLogin.Bind.EmailBindError'), message);
   }
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {email: mail, emailTime: Date.now()}});
 }

@@ -3,7 +3,7 @@ import {t} from '../../shell/I18n.ts';
 import {InputValidator} from '../InputValidator.ts';
 import {type CredentialType, login, loginWithThird} from '../loginActions.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
-import type {LoginError, LoginStateEvent} from '../loginCore.ts';
+import type {LoginError, LoginStateEvent} from '../loginManager.ts';
 import {LoginErrorCode, LoginType} from '../LoginType.ts';
 import type {Tried} from './AccountForm.ts';
 
@@ -112,5 +112,5 @@ export function afterLoginError({
   if (code === LoginErrorCode.ACCOUNT_NOT_EXIST) return {createAccount: {reason: '没有这个账号，请核对，或在此创建'}};
   if (code === LoginErrorCode.THIRD_TO_REGISTER) return {createAccount: {thirdBindInfo: data}};
   if (loginType === LoginType.AUTO) return {text: ''};
-  return {text: msg || (loginType === LoginType.ONE_CLICK_LOGIN ? '' : t('ModuleLogin.Login.Error'))};
+  return {text: msg || t('ModuleLogin.Login.Error')};
 }

@@ -1,5 +1,5 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
-import {HttpConnection} from '../../network/HttpConnection.ts';
+import {ask, wordsOf} from '../../network/ask.ts';
 import {CommonUtil} from '../formats.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
@@ -54,11 +54,10 @@ export class ProofForm {
     const proof = way.type === 'password' ? {password: credential} : {code: credential, accountType: way.type};
     this.loading = true;
     try {
-      // The form shows that it waits and why it failed, so the client doesn't.
-      await HttpConnection.create().setShowState(false).post(loginModule, 'proveOwner', proof);
+      await ask(loginModule, 'proveOwner', proof, {logsIn: true});
       this.handlers.onSuccess?.();
     } catch (failure) {
-      runInAction(() => (this.failure = (failure as {msg?: string})?.msg ?? '验证没有通过，请再试一次'));
+      runInAction(() => (this.failure = wordsOf(failure) ?? '验证没有通过，请再试一次'));
     } finally {
       runInAction(() => (this.loading = false));
     }

@@ -1,4 +1,4 @@
-import {HttpConnection} from '../../network/HttpConnection.ts';
+import {ask, wordsOf} from '../../network/ask.ts';
 import {t} from '../../shell/I18n.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
 import {PasswordForm} from './AccountForm.ts';
@@ -15,11 +15,9 @@ export class ResetForm extends PasswordForm {
 }
 
 async function reset(fields: object): Promise<string | undefined> {
-  // The form shows that it waits and why it failed, so the client doesn't.
-  const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
   try {
-    await client.post(loginModule, 'passwordReset', fields);
+    await ask(loginModule, 'passwordReset', fields);
   } catch (failure) {
-    return (failure as {msg?: string})?.msg || t('ModuleLogin.ResetPassword.Error');
+    return wordsOf(failure) || t('ModuleLogin.ResetPassword.Error');
   }
 }

@@ -1,5 +1,5 @@
 import {loginExecuteType} from '../loginActions.ts';
-import {loginManager, type LoginStateEvent} from '../loginCore.ts';
+import {loginManager, type LoginStateEvent} from '../loginManager.ts';
 import {LoginState} from '../loginStore.ts';
 import {LoginType} from '../LoginType.ts';
 

@@ -1,33 +1,34 @@
-import {HttpConnection} from '../../network/HttpConnection.ts';
+import {ask} from '../../network/ask.ts';
 import {qq} from '../../platform/qq.ts';
 import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
-import {LoginModel} from '../LoginModel.ts';
+import {noPush} from '../logins.ts';
 import {loginModule} from '../LoginType.ts';
 
-export const isQQInstalled = () =>
-  qq.checkInstalled().then(
-    () => true,
-    () => false,
-  );
-
-export const login = async () => LoginModel.qqLogin(await signOn());
+export async function login() {
+  const fields = {needBindPhone: 'needBindPhone', ...(await signOn()), ...noPush};
+  return ask(loginModule, 'qqLogin', fields, {busy: true, tells: false});
+}
 
 export async function bind() {
-  const credentials = await signOn();
-  await asOwner(() => LoginModel.bindQQ(credentials));
+  const fields = {...(await signOn()), ...noPush};
+  await asOwner(() => ask(loginModule, 'bindQQ', fields, {busy: true, tells: false, logsIn: true}));
   LoginContext.updateLoginInfo({userInfo: {bindQQ: 1}});
 }
 
 export async function unbind() {
-  await HttpConnection.create().post(loginModule, 'unbindQQ');
+  await ask(loginModule, 'unbindQQ', {}, {busy: true, tells: false, logsIn: true});
   LoginContext.updateLoginInfo({userInfo: {bindQQ: 0}});
 }
 
 async function signOn() {
-  if (!(await isQQInstalled())) {
+  const isInstalled = await qq.checkInstalled().then(
+    () => true,
+    () => false,
+  );
+  if (!isInstalled) {
     Toast.show(t('ModuleLogin.Login.QQUninstalled'));
     return Promise.reject();
   }

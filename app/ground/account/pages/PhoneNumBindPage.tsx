@@ -6,10 +6,10 @@ import {Button} from '../../kit/Button.tsx';
 import {Field} from '../../kit/Field.tsx';
 import {Sheet} from '../../kit/Sheet.tsx';
 import {t} from '../../shell/I18n.ts';
+import {emitter} from '../../shell/ListenerManager.ts';
 import {colours, type} from '../../skins/look.ts';
 import {Config} from '../Config.ts';
-import {LoginEventOld} from '../LoginContext.ts';
-import {loginManager} from '../loginCore.ts';
+import {LoginEvent} from '../LoginContext.ts';
 import type {UserInfo} from '../loginStore.ts';
 import type {PhoneBindOptions} from '../neighbours.ts';
 import {PhoneBindForm} from '../phoneBinding.ts';
@@ -35,7 +35,7 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
   const [form] = useState(() => new PhoneBindForm(userInfo, propsData));
   useEffect(() => {
     // The account has gone, and with it what the window asks for.
-    const subscription = loginManager.onListener(LoginEventOld.LOGOUT, () => form.closeBindModal());
+    const subscription = emitter.addListener(LoginEvent.LOGIN, isLogged => isLogged || form.closeBindModal());
     return () => subscription.remove();
   }, [form]);
   const inputs = useRef<Inputs>({});

@@ -1,6 +1,6 @@
 import {useEffect, useEffectEvent} from 'react';
 import {onLoginOutcome} from '../forms/outcome.ts';
-import type {LoginStateEvent} from '../loginCore.ts';
+import type {LoginStateEvent} from '../loginManager.ts';
 
 type Handler = (event: LoginStateEvent) => void;
 

@@ -3,7 +3,7 @@ import {getHotVersion, getVersion} from '../../shell/device.ts';
 import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {currentLogin} from '../../shell/login.ts';
 import {topPage} from '../../shell/stack.ts';
-import {HttpConnection2} from '../HttpConnection2.ts';
+import {HttpConnection} from '../HttpConnection.ts';
 import {ErrorLogDAO, type ErrorReport} from './ErrorLogDAO.ts';
 
 export const ErrorType = {pay: 1} as const;
@@ -50,7 +50,7 @@ export const ErrorLogUtil = {
 
 async function send(given: readonly ErrorReport[], isResend: boolean) {
   const reports = await ErrorLogUtil.fillDefault(given);
-  const client = new HttpConnection2();
+  const client = new HttpConnection();
   client.isShowState = false;
   client.autoGotoError = false;
   client.autoGotoPage = false;

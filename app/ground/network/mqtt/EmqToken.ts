@@ -1,4 +1,4 @@
-import {HttpConnection} from '../HttpConnection.ts';
+import {ask} from '../ask.ts';
 
 type TokenConfig = {module: 'emq'; action: 'getUserToken'};
 
@@ -9,8 +9,7 @@ export const EmqToken = {
   init: (given: TokenConfig) => void (config = given),
 
   async getUserToken(userName: string) {
-    const client = new HttpConnection().setRequireLogin(false).setShowState(false);
-    const {data} = await client.post(config.module, config.action, {userName});
+    const {data} = await ask(config.module, config.action, {userName});
     return data.token;
   },
 };

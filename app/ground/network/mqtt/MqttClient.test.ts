@@ -3,9 +3,10 @@ import {WebSocket} from 'ws';
 import {type Service, startService} from '../../../../service/server.ts';
 import {openSession} from '../../../../service/ground/sessions.ts';
 import {ListenerManager} from '../../shell/ListenerManager.ts';
+import {Config} from '../../shell/Config.ts';
 import {provideLogin} from '../../shell/login.ts';
 import {configMqtt, configNetwork, configSocket} from '../configNetwork.ts';
-import {initAppNetWork} from '../initNetWork.ts';
+import {HttpConfigStore} from '../HttpConfigStore.ts';
 import {initMqttClient, MqttClient, MqttEvent} from './MqttClient.ts';
 import {State} from './states.ts';
 
@@ -17,8 +18,9 @@ beforeAll(async () => {
   expect(() => new MqttClient()).toThrow('undefined is not an object MqttClient -> mqttClientConfig');
   service = await startService({port: 0, seed: false});
   const host = `localhost:${service.port}`;
-  const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [host]};
-  await initAppNetWork({...configNetwork, domainCheckConfig}, configSocket, 'phone', 'Sx', 10);
+  const domainCheckConfig = {...configNetwork.domainCheckConfig, domains: [host]};
+  Config.network.domains = [host];
+  HttpConfigStore.init({...configNetwork, domainCheckConfig}, configSocket);
   initMqttClient({emqServerScheme: 'ws://', emqServerHost: 'localhost', emqServerPort: service.port}, configMqtt.token);
 });
 afterAll(() => service.stop());

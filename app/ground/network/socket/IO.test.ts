@@ -8,8 +8,8 @@ import {type Service, startService} from '../../../../service/server.ts';
 import {openSession} from '../../../../service/ground/sessions.ts';
 import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {provideLogin} from '../../shell/login.ts';
-import {configSocket} from '../configNetwork.ts';
-import {HttpConfigStore} from './HttpConfigStore.ts';
+import {configNetwork, configSocket} from '../configNetwork.ts';
+import {HttpConfigStore} from '../HttpConfigStore.ts';
 import {IO} from './IO.ts';
 import {DataEvent} from './Socket.ts';
 
@@ -29,7 +29,9 @@ const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 let service: Service;
 beforeAll(async () => {
   service = await startService({port: 0, dataDir, seed: false});
-  HttpConfigStore.initSocketConfig({...configSocket, agreement: 'ws://', domain: `localhost:${service.port}`});
+  const domain = `localhost:${service.port}`;
+  const domainCheckConfig = {...configNetwork.domainCheckConfig, domains: [domain]};
+  HttpConfigStore.init({...configNetwork, domainCheckConfig}, {...configSocket, agreement: 'ws://', domain});
 });
 afterAll(async () => {
   IO.close();

@@ -2,7 +2,7 @@ import {Config} from '../../shell/Config.ts';
 import {currentLogin} from '../../shell/login.ts';
 import {DomainUtil} from '../DomainUtil.ts';
 import {identityCookie} from '../request.ts';
-import {HttpConfigStore} from './HttpConfigStore.ts';
+import {HttpConfigStore} from '../HttpConfigStore.ts';
 
 export const DataEvent = {
   /** One pushed item, as a record. */
@@ -49,12 +49,12 @@ export class Socket {
   }
 
   private connect(identity: string) {
-    const {agreement, domain, path, header} = HttpConfigStore.getSocketConfig();
+    const {agreement, domain, path, timeout} = HttpConfigStore.getSocketConfig();
     const web = new WebSocket(agreement + DomainUtil.getDomain(Config.network.domainKey, domain) + path);
     const isCurrent = () => this.connection?.web === web;
     // In a message and not in the address, which would end up in logs. Android goes on connecting what was closed before.
     web.onopen = () => isCurrent() && web.send(identity);
-    this.expectBeat(header.timeout);
+    this.expectBeat(timeout);
     const alive = new Promise<void>((resolve, reject) => {
       let beats = 0;
       web.onmessage = ({data}) => {

@@ -1,10 +1,9 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import {type ReactNode, useEffect, useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ShanCeController, type ShanCeItem} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
-import {useLate} from '../../ground/kit/frame/useLate.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
@@ -17,27 +16,11 @@ const IN_A_ROW = 5;
 
 type Shortcuts = Awaited<ReturnType<typeof ShanCeController.getShanCeDataSource>>;
 
-/** Milliseconds that what stands below waits for them, so that it isn't pushed away from under a finger. */
-const PATIENCE = 600;
-
-/** Shortcuts to what people ask about most, above the rest of the tab. Without their data the tab does without them. */
-export function WithShortcuts({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
-  const [shortcuts, setShortcuts] = useState<Shortcuts | 'none'>();
-  const isLate = useLate(PATIENCE);
-  useEffect(() => {
-    ShanCeController.getShanCeDataSource().then(setShortcuts, () => setShortcuts('none'));
-  }, []);
-  if (!isOpen) return children;
-  if (!shortcuts) return isLate && children;
-  return (
-    <>
-      {shortcuts !== 'none' && shortcuts.shanCeArray.length > 0 && <Shortcuts {...shortcuts} />}
-      {children}
-    </>
-  );
-}
-
-function Shortcuts({title, shanCeArray}: Shortcuts) {
+/** Shortcuts to what people ask about most. Without their data the tab does without them. */
+export function ShanCeListPage() {
+  const [shortcuts, setShortcuts] = useState<Shortcuts>();
+  useEffect(() => void ShanCeController.getShanCeDataSource().then(setShortcuts, () => {}), []);
+  if (!shortcuts?.shanCeArray.length) return null;
   const open = (item: ShanCeItem) => {
     logEvent('ShanCeListPage', '首页闪测', {闪测名: item.title});
     void ShanCeController.callback(item);
@@ -46,7 +29,7 @@ function Shortcuts({title, shanCeArray}: Shortcuts) {
     <Card style={styles.card}>
       <View style={styles.head}>
         <AdaptorText role="heading" style={styles.title}>
-          {title}
+          {shortcuts.title}
         </AdaptorText>
         <Press style={styles.more} onPress={() => gotoCheck('paiPanTypePage')}>
           <View style={styles.moreRow}>
@@ -55,7 +38,7 @@ function Shortcuts({title, shanCeArray}: Shortcuts) {
           </View>
         </Press>
       </View>
-      {shanCeArray.map((row, index) => (
+      {shortcuts.shanCeArray.map((row, index) => (
         <View key={index} style={styles.row}>
           {row.slice(0, IN_A_ROW).map(item => (
             <TopicButton

@@ -1,30 +1,22 @@
 import {when} from 'mobx';
-import {HttpConnection} from '../network/HttpConnection.ts';
+import {ask, Refused} from '../network/ask.ts';
 import {waitUnderIndicator} from '../network/indicators.ts';
 import {NETWORK_FAILURE} from '../network/request.ts';
-import {connectionNow} from '../platform/connection';
-import {isInForeground} from '../platform/foreground.ts';
+import {connectionNow, onConnected} from '../platform/connection';
+import {isInForeground, onForegroundChange} from '../platform/foreground.ts';
 import {t} from '../shell/I18n.ts';
-import {emitter, type EventName, ListenerManager} from '../shell/ListenerManager.ts';
+import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
 import {gotoCheck, leadTo} from '../shell/powers.ts';
 import {Toast} from '../shell/Toast.ts';
 import {Config} from './Config.ts';
-import {LoginContext, LoginEvent, LoginEventOld} from './LoginContext.ts';
-import {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStore.ts';
-import {login as requestPasswordLogin, LoginModel, type ThirdRegistration} from './LoginModel.ts';
+import {LoginContext, LoginEvent} from './LoginContext.ts';
+import {logins, type ThirdRegistration} from './logins.ts';
+import {type LoginInfo, LoginState, loginStore} from './loginStore.ts';
 import {AccountType, LoginErrorCode, loginModule, LoginType, ThirdPlatform} from './LoginType.ts';
-import {AppleLogin} from './methods/AppleLogin.ts';
-import {login as requestAutoLogin} from './methods/auto.ts';
-import {type CodeLoginFields, login as requestCodeLogin} from './methods/code.ts';
-import {login as requestOneClickLogin} from './methods/OneClickLogin.ts';
-import {login as requestQQLogin} from './methods/qq.ts';
-import {login as requestWxLogin} from './methods/weChat.ts';
+import * as qq from './methods/qq.ts';
+import * as weChat from './methods/weChat.ts';
 import {neighbours} from './neighbours.ts';
-import {withLogin} from './requireLogin.ts';
 import {storedLogin} from './storedLogin.ts';
-
-export {LoginState} from './loginStore.ts';
-export {BindState} from './LoginType.ts';
 
 /** Why a login failed: `code` is one of `LoginErrorCode`, or the service's own. */
 export type LoginError = {code: number; msg?: string; data?: Record<string, unknown>};
@@ -38,7 +30,6 @@ type StateCallback = (event: LoginStateEvent) => void;
 
 /** A reply to any login. */
 type LoginReply = {user?: Partial<LoginInfo>};
-type Failure = Partial<LoginError> | undefined;
 
 const UNKNOWN_ACCOUNT = ['account does not exist', '帐号不存在'];
 const BAD_REPLY = 'updateUser异常:用户信息更新失败，检查服务端返回数据是否正常！';
@@ -52,7 +43,6 @@ const STORAGE_PATIENCE = 1000;
 let isAwaited = true;
 
 const loginStateCallbackMap = new Map<LoginState, StateCallback[]>();
-const subscriptions: {key: string; listener: Function; remove(): void}[] = [];
 
 /** Most starts need no sign: it would lie over a page that is still loading. Answers how to take it away. */
 function showSlowLogin() {
@@ -78,32 +68,8 @@ export const loginManager = {
     loginStateCallbackMap.set(state, left);
   },
 
-  onListener(key: LoginKey | EventName, listener: (payload: any) => void) {
-    const {event, payload, loginState} = heard(key);
-    const subscription = emitter.addListener(event, value => {
-      if (!loginState) listener(value);
-      else if (value === payload) listener({loginType: LoginType.AUTO, loginState, loginResult: {user: currentInfo()}});
-    });
-    const entry = {
-      key,
-      listener,
-      remove() {
-        subscription.remove();
-        const at = subscriptions.indexOf(entry);
-        if (at >= 0) subscriptions.splice(at, 1);
-      },
-    };
-    subscriptions.push(entry);
-    return entry as {remove(): void};
-  },
-
-  /** Takes back what `onListener` did for this listener, and nobody else's. */
-  removeListener(key: string, listener: (payload: any) => void) {
-    subscriptions.find(entry => entry.key === key && entry.listener === listener)?.remove();
-  },
-
   fireLoginStateEvent(loginState: LoginState, loginType?: LoginType, loginError?: LoginError) {
-    const event = {loginState, loginType, loginResult: {user: currentInfo()}, ...(loginError && {loginError})};
+    const event = {loginState, loginType, loginResult: {user: loginStore.getUser()}, ...(loginError && {loginError})};
     for (const callback of loginStateCallbackMap.get(loginState) ?? []) callback(event);
   },
 
@@ -155,40 +121,30 @@ export const loginManager = {
     if (user && !LoginContext.isLogged()) return loginManager.handleLoginResult(Promise.resolve({user}), loginType);
   },
 
-  async accountLogin(principal: string, password: string, accountType: AccountType = AccountType.ACCOUNT) {
+  async accountLogin(principal: string, password: string, accountType: AccountType) {
     if (isBusy()) return Promise.reject();
     const {PHONE, EMAIL, ACCOUNT} = LoginType;
     loginManager.setLogging(
       accountType === AccountType.PHONE ? PHONE : accountType === AccountType.EMAIL ? EMAIL : ACCOUNT,
     );
-    return loginManager.handleLoginResult(requestPasswordLogin(principal, password, accountType), ACCOUNT);
+    return loginManager.handleLoginResult(logins.byPassword(principal, password, accountType), ACCOUNT);
   },
 
   /** With a password among the options it makes the account. */
-  async codeLogin(principal: string, code: string, options: CodeLoginFields & {accountType?: AccountType} = {}) {
+  async codeLogin(principal: string, code: string, accountType: AccountType, password?: string) {
     if (isBusy()) return Promise.reject();
-    const {accountType = AccountType.PHONE, ...fields} = options;
     const loginType = accountType === AccountType.PHONE ? LoginType.PHONE : LoginType.EMAIL;
     loginManager.setLogging(loginType);
-    return loginManager.handleLoginResult(requestCodeLogin(principal, accountType, code, fields), loginType);
+    return loginManager.handleLoginResult(logins.byCode(principal, code, accountType, password), loginType);
   },
 
-  qqLogin: () => thirdLogin(LoginType.QQ, requestQQLogin),
-  wxLogin: () => thirdLogin(LoginType.WE_CHAT, requestWxLogin),
-  appleLogin: () => thirdLogin(LoginType.APPLE, AppleLogin.login),
-
-  oneClickLogin(popup = false, closeCallback?: () => void, hidden: string[] = []) {
-    const onLoginStart = () => loginManager.setLogging(LoginType.ONE_CLICK_LOGIN);
-    const request = requestOneClickLogin(popup, onLoginStart, closeCallback, hidden);
-    return loginManager.handleLoginResult(request, LoginType.ONE_CLICK_LOGIN);
-  },
+  qqLogin: () => thirdLogin(LoginType.QQ, qq.login),
+  wxLogin: () => thirdLogin(LoginType.WE_CHAT, weChat.login),
 
   async manualUpdateUser() {
     if (!LoginContext.isLogged()) return;
     const userId = LoginContext.getLoginUid();
-    // This request wasn't pressed, so it must not open the login page.
-    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
-    const {user} = await client.post('user', 'loadUser').catch(() => Promise.reject());
+    const {user} = await ask('user', 'loadUser').catch(() => Promise.reject());
     // The user may have logged out meanwhile, or be somebody else by now.
     if (!LoginContext.isLoginUser(userId) || user?.userInfo?.userId !== userId) return;
     const present = LoginContext.getUserIdentity();
@@ -199,7 +155,7 @@ export const loginManager = {
   async thirdRegister(registration: ThirdRegistration) {
     const loginType = thirdTypes[Number(registration.platform)];
     if (!loginType) return Promise.reject();
-    return loginManager.handleLoginResult(LoginModel.thirdRegister(registration), loginType);
+    return loginManager.handleLoginResult(logins.register(registration), loginType);
   },
 
   async handleLoginResult(request: Promise<LoginReply>, loginType: LoginType) {
@@ -207,7 +163,7 @@ export const loginManager = {
     try {
       ({user} = (await request) ?? {});
     } catch (failure) {
-      loginManager.setLoginError(loginType, toLoginError(failure as Failure), !wasAnswered(failure as Failure));
+      loginManager.setLoginError(loginType, toLoginError(failure), !wasAnswered(failure));
       return Promise.reject(failure);
     }
     if (user && !LoginContext.isCommonUser(user.userInfo?.userId)) {
@@ -236,14 +192,13 @@ export const loginManager = {
 
   /** A session that the service knows no more ends here all the same. */
   async logout() {
-    // A user who logs out doesn't want to be sent to the login page, and the reason of a failure is said here.
-    const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
     try {
-      await client.post(loginModule, 'logOut');
+      // A user who logs out doesn't want to be sent to the login page.
+      await ask(loginModule, 'logOut', {}, {busy: true, tells: false});
     } catch (failure) {
-      const {code, msg} = (failure ?? {}) as Partial<LoginError>;
+      const {code, message} = failure as Refused;
       if (code !== NO_SESSION) {
-        Toast.show(msg || 'logout failed');
+        Toast.show(message || '退出登录失败');
         return Promise.reject(failure);
       }
     }
@@ -294,27 +249,18 @@ export const loginManager = {
     emitter.emit(loginType === LoginType.AUTO ? autoLoginSuccess : manualLoginSuccess, user);
   },
 
-  withRequireLogin: withLogin((action?: () => void) => action?.()),
-
-  /** Whether the account at `principal` has an address of the other type bound. */
-  async checkBind(principal: string, principalType: AccountType, checkPrincipalType: AccountType) {
-    const client = HttpConnection.create().setRequireLogin(false);
-    const asked = {principal, principalType, checkPrincipalType};
-    return (await client.post(loginModule, 'checkBind', asked)).bindState;
+  /** The service has ended the session. A request to end it could only come late, and end the next one. */
+  logoutHint(content?: string) {
+    LoginContext.clearUser();
+    tellOfEnd(content);
   },
 
-  isLogging: () => LoginContext.isLogging(),
-  isLogged: () => LoginContext.isLogged(),
-  isLoginUser: (userId: unknown) => LoginContext.isLoginUser(userId),
-  getUid: () => LoginContext.getLoginUid(),
-  getNickname: () => LoginContext.getNickname(),
-  getAvatar: () => LoginContext.getAvatar(),
-  getCurrentUser: () => LoginContext.getLoginUser(),
-  getUserIdentity: () => LoginContext.getUserIdentity(),
-  getLocalLoginInfo: () => LoginContext.getLocalInfo(),
-  refreshCurrentUser: (userInfo: Partial<UserInfo>) => LoginContext.updateLoginInfo({userInfo}),
-  updateUser(userInfo: Partial<UserInfo>) {
-    if (LoginContext.isLogged()) LoginContext.updateLoginInfo({userInfo});
+  /** Logs in now, and tries again whenever the app comes to the front or finds a connection. */
+  initAutoLogin() {
+    const attempt = () => void loginManager.autoLogin().then(tellOfReturn, () => {});
+    attempt();
+    onForegroundChange(attempt);
+    onConnected(attempt);
   },
 };
 
@@ -325,8 +271,7 @@ let hasPressed = false;
 async function endLostSession() {
   if (!LoginContext.isLogged()) return;
   const userId = LoginContext.getLoginUid();
-  const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
-  const isOver = await client.post('user', 'loadUser').then(() => false, wasAnswered);
+  const isOver = await ask('user', 'loadUser').then(() => false, wasAnswered);
   // The refused request may be from before this login.
   if (!isOver || !LoginContext.isLoginUser(userId)) return;
   LoginContext.clearUser();
@@ -338,7 +283,7 @@ async function endLostSession() {
 let isEndTold = false;
 
 /** A notice that the session was ended elsewhere. Its button leads home, where guests can go on. */
-export function tellOfEnd(content = t('public.loginManager.logoutContent')) {
+function tellOfEnd(content = t('public.loginManager.logoutContent')) {
   if (isEndTold) return;
   isEndTold = true;
   neighbours.showNotice({
@@ -351,6 +296,17 @@ export function tellOfEnd(content = t('public.loginManager.logoutContent')) {
   });
 }
 
+let isReturnTold = false;
+
+/** The service hears once in a run of the app that its user is back. */
+function tellOfReturn() {
+  if (!isReturnTold)
+    ask('publicPaiPan', 'getOfferPrompt').then(
+      () => (isReturnTold = true),
+      () => {},
+    );
+}
+
 let opening: Promise<void> | undefined;
 
 /** Nobody can say yet whether the phone keeps a login. Until its storage opens the user goes on as a guest. */
@@ -360,8 +316,6 @@ function logInLater() {
     loginManager.autoLogin().catch(() => {});
   });
 }
-
-type LoginKey = (typeof LoginEventOld)[keyof typeof LoginEventOld];
 
 const thirdTypes: Record<number, LoginType | undefined> = {
   [ThirdPlatform.QQ]: LoginType.QQ,
@@ -379,33 +333,21 @@ function thirdLogin(loginType: LoginType, request: () => Promise<LoginReply>) {
  * service looks at it with the next request that reaches it.
  */
 const confirmed = (stored: Partial<LoginInfo>): Promise<LoginReply> =>
-  requestAutoLogin().catch(async failure => {
+  logins.kept().catch(async failure => {
     if (wasAnswered(failure) || (await connectionNow()).isConnected) throw failure;
     return {user: stored};
   });
 
 const isBusy = () => LoginContext.isLogging() || LoginContext.isLogged();
-const currentInfo = () => loginStore.getUser();
 
-function heard(key: LoginKey | EventName): {event: EventName; payload?: boolean; loginState?: LoginState} {
-  if (key === LoginEventOld.LOGIN) return {event: LoginEvent.LOGIN, payload: true, loginState: LoginState.SUCCESS};
-  if (key === LoginEventOld.LOGOUT) return {event: LoginEvent.LOGIN, payload: false, loginState: LoginState.IDLE};
-  if (key === LoginEventOld.LOGIN_WITHOUT_MANUAL)
-    return {event: LoginEvent.LOGIN_WITHOUT_MANUAL, payload: true, loginState: LoginState.SUCCESS};
-  return {event: key as EventName};
-}
-
-function toLoginError(failure: Failure): LoginError {
-  const record = typeof failure === 'object' ? failure : {};
-  if (UNKNOWN_ACCOUNT.includes(record.msg ?? '')) return {...record, code: LoginErrorCode.ACCOUNT_NOT_EXIST};
-  return {...record, code: record.code ?? LoginErrorCode.UNKNOWN};
+function toLoginError(failure: unknown): LoginError {
+  const {code = LoginErrorCode.UNKNOWN, message: msg, data} = failure instanceof Refused ? failure : {};
+  return {code: UNKNOWN_ACCOUNT.includes(msg ?? '') ? LoginErrorCode.ACCOUNT_NOT_EXIST : code, msg, data};
 }
 
 /** Silence, an unreadable reply and a service in trouble say nothing about the login. */
-function wasAnswered(failure: Failure) {
-  if (typeof failure !== 'object' || failure.code === undefined) return false;
-  return !(failure.code >= 500 && failure.code < 600) && failure.msg !== NETWORK_FAILURE;
-}
+const wasAnswered = (failure: unknown) =>
+  failure instanceof Refused && !failure.isUnanswered && !(failure.code! >= 500 && failure.code! < 600);
 
 function showBadReply() {
   gotoCheck('errorPage', undefined, {errorType: 'networkException', errorInfo: BAD_REPLY}).catch(() => {});

@@ -1,0 +1,31 @@
+import {ask} from '../network/ask.ts';
+import type {Params} from '../network/contract.ts';
+import {AccountType, loginModule} from './LoginType.ts';
+
+/** Every login and binding says where pushed items would go. They come over our own socket, so both fields are empty. */
+export const noPush = {token: '', tokenBrand: ''};
+
+/** What "bindPhone" takes: the `data` of the refused login, with the new account's address, code and password. */
+export type ThirdRegistration = Params<typeof loginModule, 'bindPhone'>;
+
+/** The ways in that need no other app. Their forms show that they wait, and why they have failed. */
+export const logins = {
+  /** The service knows the user by the identity that goes with each request. */
+  kept: () => ask(loginModule, 'autoLogin', noPush as {}),
+
+  byPassword(principal: string, password: string, accountType: AccountType) {
+    const field =
+      accountType === AccountType.PHONE ? 'phoneNumber' : accountType === AccountType.EMAIL ? 'email' : 'account';
+    return ask(loginModule, 'passwordLogin', {[field]: principal, password, ...noPush});
+  },
+
+  /** With a password it makes the account. */
+  byCode(principal: string, code: string, accountType: AccountType, password?: string) {
+    const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
+    return ask(loginModule, 'codeLogin', {...address, code, password, ...noPush});
+  },
+
+  /** Makes an account for somebody who came from another app. */
+  register: (registration: ThirdRegistration) =>
+    ask(loginModule, 'bindPhone', {...registration, ...noPush}, {busy: true, tells: false}),
+};
