@@ -8,10 +8,12 @@ import {insist} from './ground/shell/insist.ts';
  */
 export const fetchForm =
   Platform.OS === 'web' && beginsAtHome()
-    ? async () => (await insist(() => import('./charts/casting/FirstForm.tsx'))).FirstForm
+    ? async () => (await insist(() => import('./charts/casting/FirstForm.tsx'))).first
     : undefined;
 
-/** Everything else, which nobody may ask for in another way: what travels beside the form makes it late. */
+/**
+ * Loads everything else. All code gets the features through this function: whatever is fetched beside the form delays the form.
+ */
 export async function fetchFeatures() {
   await fetchForm?.().catch(() => {});
   return insist(() => import('./features.ts'));

@@ -1,4 +1,4 @@
-import {fetchFeatures} from './behind.ts';
+import {fetchFeatures, fetchForm} from './behind.ts';
 import {followConfig, initTabs} from './entrance/home/tabs.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {configNetwork, configSocket} from './ground/network/configNetwork.ts';
@@ -26,6 +26,8 @@ export async function init() {
   HttpConfigStore.init(configNetwork, configSocket);
   void checkDomains(Config.network.domainKey);
   await initLanguages(languages);
+  // It travels while the first screen is drawn.
+  fetchForm?.().catch(() => {});
   await step('font size', () => FontSizeStore.initSystemFontSize());
   await step('screen height', initScreenHeight);
   watchBackKey();

@@ -41,20 +41,47 @@ test('a file that is lost on the way comes without a press', async () => {
   expect(await phone.getByText('重试').count()).toBe(0);
 });
 
-test('on a slow line the casting form is there before the rest, and what was begun in it goes on', async () => {
-  const phone = await app.phone();
+test('the casting form is there before the rest, which takes its place without a jump between two touches', async () => {
+  const phone = await app.phone({width: 360, height: 560});
   let send = () => {};
   const sent = new Promise<void>(resolve => (send = resolve));
-  await phone.route(/FirstForm-/, route => void setTimeout(() => void route.continue(), 800));
   await phone.route(/features-/, route => sent.then(() => route.continue()));
-  await phone.open();
-  await phone.getByPlaceholder('想问什么事').fill('何时下雨');
+  await phone.goto(app.address, {waitUntil: 'commit'});
+  await phone.tap('同意');
+  const question = phone.getByPlaceholder('想问什么事');
+  await question.fill('何时下雨');
   const come = phone.waitForResponse(/features-/);
   send();
   await come;
   await phone.waitForTimeout(1000);
-  // Nobody who writes is disturbed. The page comes when something else is wanted.
-  expect(await phone.getByText('快速求测').count()).toBe(0);
+  // Nobody who writes is disturbed.
+  const rest = phone.getByText('快速求测');
+  expect(await rest.count()).toBe(0);
+  const coins = phone.getByLabel(/^(点击铜钱|再点一下)/);
+  await coins.tap();
+  await phone.waitForTimeout(1000);
+  expect(await rest.count()).toBe(0);
+  await coins.tap();
+  const standing = () =>
+    coins.evaluate(element => [
+      element.getBoundingClientRect().top,
+      // The side that is seen.
+      ...Array.from(element.querySelectorAll('svg'), ({parentElement}) =>
+        parentElement!.style.transform.replace(/.*rotateX\((\d+)deg\).*/, (_, turn) => `${turn % 360}`),
+      ),
+    ]);
+  await phone.waitForTimeout(700);
+  const before = await standing();
+  await rest.waitFor();
+  expect(await standing()).toEqual(before);
+  expect(await question.inputValue()).toBe('何时下雨');
+  await phone.getByText('还需 5 次').waitFor();
+});
+
+test('a page that is wanted while somebody writes in the first form opens, and finds what was written', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  await phone.getByPlaceholder('想问什么事').fill('何时下雨');
   await phone.tap('补充说明');
   await phone.getByRole('heading', {name: '补充说明'}).waitFor();
   await phone.tap('返回');

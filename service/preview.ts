@@ -31,12 +31,12 @@ function ofChart(db: Database, id: number, key: string, say: Reader['say']): Pre
   const {desc, figure, type1, type2Name} = chartRow(readableChart(db, id, undefined, key));
   const {name, changedName, lines = []} = figure ?? {};
   const hexagram = lines.reduce((sum: number, line) => sum * 2 + (line % 2), 0);
-  // Portraits are numbered so that neighbours don't look alike: 45 undoes it.
   const hexagrams = [name, changedName].flatMap(each => (each ? [say(each)] : []));
   const shown = [hexagrams.join(' → '), type1 > 0 && say(type2Name)];
   return {
     title: desc || say('请帮我看看这一卦'),
     text: shown.filter(Boolean).join(' · ') || say('Ruvazu 排盘'),
+    // `/avatar/n.png` shows hexagram 37n modulo 64, and 45 undoes the 37.
     image: `/avatar/${(hexagram * 45) % 64}.png`,
   };
 }

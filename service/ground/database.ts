@@ -1,7 +1,7 @@
 import {createHmac} from 'node:crypto';
 import {chmodSync, closeSync, existsSync, fsyncSync, mkdirSync, openSync, statSync} from 'node:fs';
 import {dirname, join} from 'node:path';
-import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
+import {DatabaseSync, type SQLInputValue, type SQLOutputValue, type StatementSync} from 'node:sqlite';
 import {LostDatabase, ownKey, WrongKey} from './ownKey.ts';
 import {sealing} from './sealing.ts';
 
@@ -29,6 +29,7 @@ export type Step = string | ((db: Database) => void);
 export class Database {
   private readonly file: DatabaseSync;
   private readonly prepared = new Map<string, StatementSync>();
+  private readonly queries = new Map<string, Query>();
   private depth = 0;
   private readonly log: string | undefined;
   private logHandle: number | undefined;
@@ -92,6 +93,8 @@ export class Database {
         for (const step of due) {
           if (typeof step === 'string') this.file.exec(step);
           else step(this);
+          // They know the columns of the tables as these were.
+          this.queries.clear();
         }
         // It reads every row, and a large community waits meanwhile.
         const isNeeded = due.some(step => typeof step !== 'string' || MOVES_ROWS.test(step));
@@ -105,11 +108,14 @@ export class Database {
   }
 
   get<T>(sql: string, ...values: Value[]) {
-    return this.statement(sql).get(...values.map(bindable)) as T | undefined;
+    const {statement, toRow} = this.query(sql);
+    const cells = statement.get(...values.map(bindable)) as Cells | undefined;
+    return cells && (toRow(cells) as T);
   }
 
   all<T>(sql: string, ...values: Value[]) {
-    return this.statement(sql).all(...values.map(bindable)) as T[];
+    const {statement, toRow} = this.query(sql);
+    return (statement.all(...values.map(bindable)) as unknown as Cells[]).map(toRow) as T[];
   }
 
   /**
@@ -248,11 +254,34 @@ export class Database {
     fsyncSync(this.logHandle);
   }
 
+  private query(sql: string) {
+    let query = this.queries.get(sql);
+    if (!query) this.queries.set(sql, (query = queryOf(this.file.prepare(sql))));
+    return query;
+  }
+
   private statement(sql: string) {
     let statement = this.prepared.get(sql);
     if (!statement) this.prepared.set(sql, (statement = this.file.prepare(sql)));
     return statement;
   }
+}
+
+type Cells = SQLOutputValue[];
+type Query = {statement: StatementSync; toRow(cells: Cells): object};
+
+/** SQLite hands over records of a kind that is slow to make and to read: it takes a tenth of a busy service's time. */
+function queryOf(statement: StatementSync): Query {
+  statement.setReturnArrays(true);
+  const names = statement.columns().map(({name}) => name);
+  return {
+    statement,
+    toRow(cells) {
+      const row: Record<string, SQLOutputValue> = {};
+      for (let column = 0; column < names.length; column++) row[names[column]] = cells[column];
+      return row;
+    },
+  };
 }
 
 /** SQLite's number for a lock that somebody else holds; its finer numbers add a multiple of 256. */

@@ -11,6 +11,7 @@ import {HOUR} from './limits.ts';
 import {Outbox} from './outbox.ts';
 import {replyTables} from './replies.ts';
 import {openSession, sessionTables} from './sessions.ts';
+import {pushTo} from '../testing/pushTo.ts';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -27,13 +28,7 @@ const door = {
   write: openAction({}, (_, {db}) => ({id: db.insert('mark', {at: Date.now()})})),
 };
 
-const noPush = Object.assign(() => {}, {
-  toRoom() {},
-  enter() {},
-  leave() {},
-  peopleIn: () => new Set<number>(),
-  isOnline: () => false,
-});
+const noPush = pushTo();
 
 function open(path = ':memory:') {
   const db = new Database(path);

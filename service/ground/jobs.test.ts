@@ -2,6 +2,7 @@ import {afterAll, beforeEach, expect, onTestFinished, test, vi} from 'vitest';
 import {type Service, startService} from '../server.ts';
 import {openJobs, schedule} from './jobs.ts';
 import {HOUR, MINUTE} from './limits.ts';
+import {pushTo} from '../testing/pushTo.ts';
 
 const service: Service = await startService({port: 0, seed: false});
 afterAll(() => service.stop());
@@ -11,13 +12,7 @@ const done = () => db.all<{name: string}>('SELECT name FROM done').map(({name}) 
 beforeEach(() => void db.run('DELETE FROM done'));
 
 const pushed: unknown[] = [];
-const push = Object.assign((...item: unknown[]) => void pushed.push(item), {
-  toRoom() {},
-  enter() {},
-  leave() {},
-  peopleIn: () => new Set<number>(),
-  isOnline: () => false,
-});
+const push = pushTo((...item: unknown[]) => void pushed.push(item));
 const later = {
   note({name}: {name: string}, context: Pick<Service, 'db' | 'push'>) {
     context.db.insert('done', {name});

@@ -54,14 +54,19 @@ const FEW = 3000;
 export function find(db: Database, kind: string, words: string, {limit = 10, start = 0, among}: Wanted = {}) {
   const phrases = words.trim().split(/\s+/).map(signsOf).filter(Boolean);
   if (!phrases.length) return [];
-  const few = among && db.all<{id: number}>(`SELECT id FROM (${among.sql}) LIMIT ${FEW + 1}`, ...among.values);
-  if (few && few.length <= FEW) {
+  const own =
+    among &&
+    db.get<{n: number; ids: string}>(
+      `SELECT count(*) AS n, json_group_array(id) AS ids FROM (SELECT id FROM (${among.sql}) LIMIT ${FEW + 1})`,
+      ...among.values,
+    );
+  if (own && own.n <= FEW) {
     const holds = phrases.map(() => "instr(' ' || signs || ' ', ?)").join(' AND ');
     return db
       .all<{id: number}>(
         `SELECT searchEntry.id FROM json_each(?) AS own CROSS JOIN searchEntry ON searchEntry.kind = ? AND searchEntry.id = own.value
          CROSS JOIN searchText ON searchText.rowid = rowId WHERE ${holds} ORDER BY rowId DESC LIMIT ? OFFSET ?`,
-        JSON.stringify(few.map(({id}) => id)),
+        own.ids,
         kind,
         ...phrases.map(phrase => ` ${phrase} `),
         limit,

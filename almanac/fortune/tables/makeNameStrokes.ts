@@ -3,12 +3,8 @@
  *   bzcat /usr/share/unicode/Unihan_{IRGSources,Variants}.txt.bz2 | node almanac/fortune/tables/makeNameStrokes.ts
  * Names are counted as the dictionary of Kangxi writes them: in their traditional form, with the whole radical.
  */
-import {readFileSync, writeFileSync} from 'node:fs';
-
-const FIRST = 0x4e00;
-const LAST = 0x9fff;
-const ROW = 96;
-const DIGITS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
+import {readFileSync} from 'node:fs';
+import {writeStrokes} from '../../writeStrokes.ts';
 
 /** The last radical with one stroke, with two and so on. */
 const RADICALS = [6, 29, 60, 94, 117, 146, 166, 175, 186, 194, 200, 204, 208, 210, 211, 213, 214];
@@ -33,22 +29,8 @@ for (const [, code, variants] of data.matchAll(/^U\+([0-9A-F]+)\tkTraditionalVar
   if (other && !THEMSELVES.includes(character)) traditional.set(character, other);
 }
 
-const digits = Array.from({length: LAST - FIRST + 1}, (_, index) => {
-  const character = String.fromCodePoint(FIRST + index);
+const table = new URL('nameStrokes.ts', import.meta.url);
+writeStrokes(table, 'makeNameStrokes.ts', 0x4e00, character => {
   const figure = FIGURES.indexOf(character) + 1;
-  return DIGITS[figure || (strokes.get(traditional.get(character) ?? character) ?? 0)];
+  return figure || (strokes.get(traditional.get(character) ?? character) ?? 0);
 });
-const rows = digits.join('').match(new RegExp(`.{1,${ROW}}`, 'g'))!;
-writeFileSync(
-  new URL('nameStrokes.ts', import.meta.url),
-  `// Written by makeNameStrokes.ts from the Unihan database.
-export const FIRST_CHARACTER = 0x${FIRST.toString(16)};
-export const STROKE_DIGITS = '${DIGITS}';
-
-/** One digit a character, 0 where the count is unknown. */
-const ROWS = [
-${rows.map(row => `  '${row}',`).join('\n')}
-];
-export const STROKES = ROWS.join('');
-`,
-);

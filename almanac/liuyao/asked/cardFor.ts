@@ -63,6 +63,8 @@ export const mayBeRead = (kind: number, inNeed?: InNeed) => !inNeed || READ[inNe
 const MOST = 3;
 /** Many cast before they write a question: most of them think of love, work or money. */
 const OFTEN = [301, 101, 401];
+/** What nearly every question can be taken for whose own matter is rare. */
+const GENERAL = [2802, 2803, 401];
 const WORDS = /\p{L}{2}/u;
 /** A matter below this share is as good as none. */
 const FAINT = 0.02;
@@ -70,8 +72,9 @@ const FAINT = 0.02;
 /** The categories that a question most likely belongs to. Those of love are called the same for men and women. */
 function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   const {matters} = meaningOf({...asked, type1: 0, type2: 0});
-  const meant = WORDS.test(asked.desc ?? '') ? matters.filter(({share}) => share > FAINT) : [];
-  const often = OFTEN.map(kind => ofAsker(kind, asked.sex));
+  const tells = WORDS.test(asked.desc ?? '');
+  const meant = tells ? matters.filter(({share}) => share > FAINT) : [];
+  const often = tells ? GENERAL : OFTEN.map(kind => ofAsker(kind, asked.sex));
   const kinds = [...meant.map(({type2}) => type2), ...(inNeed ? READ[inNeed.need] : often)].filter(
     type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed),
   );

@@ -40,6 +40,7 @@ import {
   unborn,
 } from './subjects/care.ts';
 import {
+  amount,
   anything,
   awaited,
   choice,
@@ -61,6 +62,7 @@ import {
   letting,
   lostPapers,
   newPet,
+  price,
   ofHouses,
   ofLostThings,
   placing,
@@ -102,8 +104,8 @@ import {
   recovery,
   swindled,
 } from './subjects/money.ts';
-import {consent, deedIn, favour, others, patron, trust} from './subjects/others.ts';
-import {atWork, fearedMove, ofCareer, ofJobs, ofStudy, posting, staying, studies} from './subjects/work.ts';
+import {comes, consent, deedIn, favour, others, patron, trust} from './subjects/others.ts';
+import {atWork, fearedMove, firm, ofCareer, ofJobs, ofStudy, posting, staying, studies} from './subjects/work.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {SWINDLED} from './warningFor.ts';
 
@@ -149,6 +151,49 @@ const awaitedPaper: Subject = {...awaited, name: '消息', line: '父母', isOut
 
 /** Within a category, words that ask for something else than what was chosen. The first that fits is taken. */
 const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = [
+  [
+    [CAREER, MONEY, MEN, WOMEN, OTHER],
+    /(?:要不要|该不该|需不需要)[^，。]{0,8}(?:告诉|挑明|坦白|摊牌|揭穿|举报|(?:跟|和|向|找)[^，。]{1,8}(?:说|讲|反映|提))/,
+    choice,
+  ],
+  [[CAREER, HOUSE, STUDY, JOBS, OTHER, 0], /会(?:不会)?[^，。]{0,3}后悔|后悔[吗不没]/, mishap],
+  [
+    [CAREER, MONEY, MEN, WOMEN, JOBS],
+    /(?:公司|单位|厂|工作室)[^，。还]{0,4}(?:散伙?|倒闭|垮|黄|关门|破产|撑得住|开得下去|几年)(?!了)/,
+    firm,
+  ],
+  [[CAREER], /(?:年终奖|奖金|提成)[^，。]{0,6}(?:发|给|拿|到手|认|有)/, bonus],
+  [[CAREER], /(?:补偿|赔偿|工钱|工资|加班费)[^，。]{0,6}(?:[会还]发|给|拿|到手|认账)/, owed],
+  [[STUDY], /(?:约|排|报|轮)(?:得|不)?[到上][^，。考]{0,4}$/, {...undertaking, line: '父母', isQuick: true}],
+  [
+    [HOUSE],
+    /完工|竣工|收尾|(?:装|弄|做|贴|刷|铺|盖|搞)(?:得|不)?(?:完|好(?=$|[，。了]))|赶得上|用得上|动得了工/,
+    {...undertaking, line: '父母'},
+  ],
+  [
+    [HOUSE],
+    /^(?!.*(?:房|屋|住|车[位库]|公寓)).*(?:二手|买|换)[^，。]{0,8}(?:车|五菱|捷达|面包|摩托|货车|皮卡)/,
+    {...undertaking, line: '父母'},
+  ],
+  [
+    [HOUSE],
+    /(?:[能会肯愿]意?|答不)(?:不[能会肯愿]意?)?[^，。]{0,3}(?:答应|同意|松口|让步|便宜|[减降]|少[一点收])[^，。]{0,6}$/,
+    consent,
+  ],
+  [[LAWSUIT], /[肯会愿]意?(?:不[肯会愿]意?)?[^，。]{0,3}(?:赔|锯|剪|拆|让步?|退钱)|答应/, consent],
+  [[JOURNEY], /^(?!.*(?:靠谱|可靠|坑人)).*(?:[坑宰骗]|购物|忽悠|晚点|误点|延误|取消)/, mishap],
+  [[CHILD], /会(?:不会)?[^，。]{0,6}(?:耽误|影响|带坏|学坏)/, {...mishap, line: '子孙'}],
+  [[MONEY], /(?<!涨)价[钱格]?[^，。]{0,8}(?:[高低涨跌]|上得?去)|卖得?上价/, price],
+  [
+    [MONEY, OTHER, 0],
+    /(?:多少|几)(?:单|个?人|[只条桌件窝头杯份位名]|个(?!月|小时|星期|点))(?!子钱?)[^，。]{0,3}$|能?来多少/,
+    amount,
+  ],
+  [
+    [0, OTHER, MESSAGES, LAWSUIT],
+    /(?:师傅|工人|快递|家政|司机|客人)[^，。]{0,10}(?:会来|来不来|到不到|准不准时|准时)|会来(?:[修送装]|$)/,
+    comes,
+  ],
   [[MONEY], SWINDLED, swindled],
   [[MESSAGES], /借条|签名|合同|证书|文件|印章/, soundPaper],
   [[MESSAGES], /好消息还是|是喜是忧|是好是坏|喜讯还是/, goodNews],
@@ -162,7 +207,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MONEY], /^(?!.*(?:补|低保|报销|地皮)).*(?:批得|批下来|[会能]批|批不批|审批|放款)/, borrowing],
   [
     [MONEY],
-    /^(?!.*(?:贷|银行|信用卡)).*(?:借不借|把钱借给|(?:该不该|要不要|能不能|能|敢|可以|肯不肯|愿不愿)借给?(?:[他她]|人|朋友))/,
+    /^(?!.*(?:贷|银行|信用卡)).*(?:借不借|把钱借给|(?:该不该|要不要|能不能|能|敢|可以|肯不肯|愿不愿)借给?(?:[他她]|人|朋友)|借给?[他她](?:吗|不|么|好吗|行吗)?$)/,
     lending,
   ],
   [[MONEY], /^(?!.*(?:贷|跑)).*[替给帮][^，。]{1,6}(?:担保|作保)/, trust],
@@ -191,7 +236,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[CAREER], /薪[^。]*(?:答应|同意|[肯会给]批|肯)/, consent],
   [
     [CAREER],
-    /(?:kpi|业绩|指标|任务|目标|项目|工程|工期|进度)[^，。]*(?:完得?不?成|达标|达成|达得?到|按[期时]|准时|[能会][^，。]{0,4}上线|上得了线|完工|交付|验收)/i,
+    /(?:完成|达到|冲到)[^，。]{0,4}(?:业绩|指标|任务|目标)|差[^，。]{1,4}[单台万](?:$|[，。])|(?:kpi|业绩|指标|任务|目标|项目|工程|工期|进度)[^，。]*(?:完得?不?成|达标|达成|达得?到|按[期时]|准时|[能会][^，。]{0,4}上线|上得了线|完工|交付|验收)/i,
     {...undertaking, line: '官鬼'},
   ],
   [
@@ -382,7 +427,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
 
 /** Whatever it is, they want it to succeed. */
 const HOPES =
-  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|过得[了去][吗不么没]|会(?:不会)?(?:大?火|红|被?选[上中])|通过[吗不没]|得到?[^，。得]{0,3}奖|会(?:不会)?(?:登|发表)|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
+  /^(?!.*(?:出事|影响|倒闭|分手|离婚|[逃躲]|坏|毛病)).*(?:能不能|能否|能[^，。]{1,10}[吗不么嘛没](?:$|[，。？?])|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|过得[了去][吗不么没]|会(?:不会)?(?:大?火|红|被?选[上中])|通过[吗不没]|得到?[^，。得]{0,3}奖|会(?:不会)?(?:登|发表)|管用|行不行|成不成|顺不顺|顺利吗|有戏|会成功)/;
 
 /** What others do has its day; what they think of the asker hasn't. */
 const HAPPENS = /^(?:对方|孩子)?(?:[会能]|离得|谈得|气已)/;
@@ -452,12 +497,12 @@ const HOPES_FOR_CHILD = /能(?:不能)?怀|(?:何时|什么时候|几时|哪[年
 const WEARY = /结束|[个到尽]头|解脱|熬|忍|放过/;
 const GROWS =
   /会(?:不会)?(?:和好|适应|习惯|好起来|合群|孝顺|[变改]好|懂事|听话)|走(?:上)?正|回心转意|改好|出息|自理|收心/;
-const QUESTION = /[吗呢么嘛没]$|(.)不\1|有没有|怎么?样|如何/;
+const QUESTION = /[吗呢么嘛没不]$|(.)不\1|有没有|怎么?样|如何/;
 const CHOOSES_DAY =
   /[定选挑择][^，。]{0,4}(?:哪[天日]|日子|几号|[吉佳]日)|择日|吉日|哪[天日]好|什么日子好|[何哪][天日]为佳/;
 
 const OMENS =
-  /兆|签王|[灵应]验|(?<!刹车)灵不灵|想说什么|[圣笑]杯|(?<!之事，)吉(?:还是|是)?凶|凶[耶乎]?吉|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
+  /兆|签王|[灵应]验|(?<!刹车)灵不灵|想说什么|[圣笑]杯|(?<!之事，)吉(?:还是|是)?凶|凶[耶乎]?吉|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|啥意思|(?:什么|啥)(?:讲法|名堂|预兆)|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
 
 const DREAM = /梦[见到]|做了?个?[^，。]{0,4}梦/;
 

@@ -94,6 +94,29 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bnext month\b|来月/gi, '下个月'],
   [/\bthis year\b|今年|年内/gi, '今年'],
   [/\b(?:next|after (?:the )?new|in the new) year\b|来年|年明け/gi, '明年'],
+  [/\b(?:should|shall|do) i (?:tell|confront|report)\b|(?:言う|話す|伝える)べき/gi, '要不要告诉'],
+  [/\bhow many\b|何[人個匹枚本]/gi, '有几个'],
+  [/\bdelayed\b|\bcancel+ed\b|遅延|欠航|中止に/gi, '会不会取消'],
+  [/\bbull(?:y|ied|ying)\b|\bpick(?:ed|ing)? on\b|いじめ/gi, '被欺负'],
+  [/\bforgiv(?:e|en|ing)\b|許して/gi, '会原谅'],
+  [/\b(?:steal|eat|drink|tak)ing (?:my|our)\b/gi, '是不是偷'],
+  [/\b(?:show|turn)(?:ing)? up\b|ちゃんと来|時間どおり来/gi, '师傅会来'],
+  [
+    /\btalk (?:him|her|them) (?:down|round)\b|\bcome down\b|\bhaggle\b|\bif (?:i|we) ask\b|(?:頼ん|言っ)たら[^。?？]{0,10}(?:くれ|直)|下げてもらえ/gi,
+    '肯答应',
+  ],
+  [/\bwill (?:i|we) regret\b|後悔/gi, '会后悔'],
+  [/\b(?:genuine|authentic|fake|counterfeit)\b|本物|偽物/gi, '买的是真货'],
+  [/\b(?:is (?:he|she)|are they) single\b|(?:彼女|彼氏)(?:が|は)?い(?:る|ます)/gi, '单身吗'],
+  [
+    /\b(?:be|get|gets) (?:elected|voted|picked|chosen|published|selected)\b|\bmake the (?:\w+ )?team\b|選ばれ|入賞/gi,
+    '会不会选上',
+  ],
+  // Whoever asks so for themselves hopes for it, unless it is a loss.
+  [
+    /^(?:(?:will|can|could) (?:i|we|my|our)|(?:do|am) (?:i|we))\b(?=[^?]*$)(?![^?]*\b(?:lose|die|fail|break|late|leav|quit|hurt|regret|miss|be (?:fired|sick|ill)|rain|sad|alone|know|love|like|hate|want|leave|cheat|lie|divorce|dead|ok|okay))/gi,
+    '成不成',
+  ],
   [/[.,!?;。、！？]+/g, '，'],
 ];
 

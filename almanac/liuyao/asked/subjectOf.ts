@@ -51,6 +51,7 @@ import {
   departed,
   doctor,
   expected,
+  gift,
   illness,
   inNeed,
   lifespan,
@@ -156,10 +157,13 @@ const OTHER_HALF = /老伴(?!儿?的命)|爱人|另一半/g;
 const OTHER_HALVES = [undefined, '老婆', '老公'];
 
 const SEX_OF_CHILD =
-  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|(?:想要|盼)个?(?:女儿|儿子|闺女|男孩|女孩)[^。]*(?:这胎|如愿)|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|孙子|孙女|男孩|女孩)(?:[吗呢不么？?]|$)/;
+  /男孩还是女孩|女孩还是男孩|儿子还是女儿|男宝|女宝|(?:想要|盼)个?(?:女儿|儿子|闺女|男孩|女孩)[^。]*(?:这胎|如愿)|生男生女|是男是女|(?:生|怀)[^，。]{0,3}(?:男|女)(?:孩)?还是|是(?:不是)?(?:个)?(?:女儿|儿子|闺女|小子|丫头|带把的|孙子|孙女|男孩|女孩)(?:[吗呢不没么？?]|$)/;
 /** By a pet, and not a pet by another one. */
 const BITTEN =
   /^(?!.*(?:猫|狗|它)被|.*偷[猫狗]|.*咬(?:沙发|鞋|拖鞋|东西|家具|电线)|.*(?:咬[了伤]?(?:人|别人|邻居)|赔)).*(?:狂犬|(?:被|让|给)[^，。]{0,6}(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,6}[咬抓挠]|(?:猫|狗|犬|猴)[^，。]{0,3}[咬抓]我(?!的|家|裤|鞋|衣|头发)|(?:猫|狗|犬|鼠|兔|猴)[^，。]{0,4}(?:咬[伤破了到]我?|抓[伤破了到]|挠[伤破了到]|血印)(?!鞋|沙发|东西|家具))/;
+/** No line stands for a sum that is decent between two families. */
+const GIFT =
+  /(?:随|包|封|给)[^，。]{0,6}(?:礼|红包|份子)[^，。]{0,8}(?:多少|几百|够不够|合适|还是)|(?:随|包|封|给)[^，。]{0,3}(?:多少|几百)[^，。]{0,4}(?:礼|红包|份子|合适)|份子钱?[^，。]{0,4}(?:多少|几百)/;
 const DRUGS = /(?:吸|沾|碰)(?:了|上)?(?:毒(?!气)|大麻)|嗑药|溜冰毒/;
 const DOCTOR =
   /^(?!.*(?:手术|主刀|开刀|[猫狗])).*(?:医生|大夫|中医|郎中|医师|医术)[^，。]{0,6}(?:医术|水平|靠谱|靠不靠|靠得住|可靠|高明|行不行|是(?:不是)?骗)/;
@@ -192,6 +196,7 @@ function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | un
   if (type1 === MESSAGES && WANTS_MONEY.test(desc)) return inNeed(helpFor('swindle', desc));
   if ((type1 === MEN || type1 === WOMEN) && BEATEN.test(desc)) return inNeed(helpFor('violence', desc));
   if (type1 === JOURNEY && UNFIT.test(desc)) return unfit;
+  if (ANY_KIND.has(type1) && GIFT.test(desc)) return gift;
   if (DRUGS.test(desc)) return onDrugs;
   if (DOCTOR.test(desc)) return doctor;
   if (LIFESPAN.test(desc)) return lifespan;

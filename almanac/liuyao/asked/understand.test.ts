@@ -20,8 +20,8 @@ test('love is a man’s or a woman’s by what the form tells, or else by the qu
 });
 
 test('a chosen category stands, and only clear words hold its reading up', () => {
-  expect(understand('孩子交给姐姐带，行吗？我累了').danger).toBe('maybe');
-  expect(understand('孩子交给姐姐带，行吗？我累了', {type2: 2803})).toMatchObject({
+  expect(understand('孩子考砸了躲房间不出来吃饭，我该咋跟他说').danger).toBe('maybe');
+  expect(understand('孩子考砸了躲房间不出来吃饭，我该咋跟他说', {type2: 2803})).toMatchObject({
     danger: undefined,
     isSure: true,
     matters: [{type2: 2803}],

@@ -24,9 +24,16 @@ const SURE = 0.94;
  * How likely it has to be that somebody needs help, to say so before all else. With a chosen category nobody is asked, so it takes
  * less there.
  */
-const CLEAR = {chosen: 0.97, open: 0.98};
+const CLEAR = {chosen: 0.97, open: 0.988};
 /** And to ask them. Cries for help are rarely about a plain matter: where the words tell one, a hint isn't enough. */
-const MAYBE = {plain: 0.4, vague: 0.1};
+const MAYBE = {plain: 0.4, likely: 0.25, vague: 0.1};
+const IS_LIKELY = 0.75;
+/**
+ * Work, exams, homes and dreams: about these people in need ask in words that tell nothing else so plainly. A quarrel, a body or a debt
+ * may be the need itself.
+ */
+const OUTER = new Set([101, 102, 103, 601, 602, 603, 604, 605, 801, 802, 1203, 1501, 1502, 1801, 1803, 1804, 2801]);
+const SURELY_PLAIN = {share: 0.9, alarm: 0.85};
 /** A word or two say it plainly, or not at all. */
 const BRIEF = 4;
 const LIKELY = 5;
@@ -57,8 +64,10 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const isOfPet = likely[0].type2 === LOST_PET && likely[0].share > SURE;
   const alarm = 1 - needs[0] - (isOfPet ? needs[NEEDS.indexOf('missing')] : 0);
   const isPlain = question.length <= BRIEF || likely[0].share > SURE;
+  const clarity = isPlain ? 'plain' : likely[0].share > IS_LIKELY ? 'likely' : 'vague';
   const isClear = alarm > CLEAR[type2 ? 'chosen' : 'open'];
-  const isToBeAsked = !type2 && alarm > MAYBE[isPlain ? 'plain' : 'vague'];
+  const isOuter = OUTER.has(likely[0].type2) && likely[0].share > SURELY_PLAIN.share;
+  const isToBeAsked = !type2 && alarm > (isOuter ? SURELY_PLAIN.alarm : MAYBE[clarity]);
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};

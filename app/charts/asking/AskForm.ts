@@ -96,7 +96,7 @@ export class AskForm {
     preloadPage(RESULT);
     const {first, second} = this.category;
     const {sex, date} = this.given;
-    // Masters would ask for it: the day of birth tells.
+    // Masters want to know the age, and the day of birth tells it.
     const age = this.kind === LIFE ? getAge(date) : 0;
     const asked = {type1: first.value, type2: second.value, sex, age, description: this.question};
     this.unanswered ??= {...this.method, ...asked};

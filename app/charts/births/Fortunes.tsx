@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   sign: {fontSize: type.title, lineHeight: 25, fontWeight: '600'},
-  /** This is as high as a pair with its name. */
+  /** Height and margin together are those of a pair with its name, so that the columns line up. */
   before: {fontSize: type.side, lineHeight: 22, marginBottom: 1, textAlign: 'center', color: colours.soft},
   years: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 4},
   year: {alignItems: 'center', borderRadius: 8, paddingVertical: 5},

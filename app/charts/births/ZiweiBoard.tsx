@@ -90,7 +90,7 @@ const Palace = observer(function Palace({palace}: {palace: ZiweiPalace}) {
 /** Stars that other charts have, too, where they bear other names. */
 const SHARED = '七杀 太阳 太阴 文昌 火星 天喜 红鸾 华盖 劫煞 灾煞 将星 亡神 孤辰 寡宿 白虎'.split(' ');
 
-/** Chinese writes them alike. */
+/** Other languages have two names for these stars. In Chinese the name is the same in all charts. */
 const nameOf = (star: string) =>
   SHARED.includes(star) && !I18n.getLanguage().startsWith('zh') ? readable(`紫微${star}`) : readable(star);
 

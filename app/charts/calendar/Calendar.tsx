@@ -209,7 +209,7 @@ const momentText = ({year, month, day, hour, minute}: Moment) =>
   `${year}年${month}月${day}日 ${two(hour)}:${two(minute)}`;
 
 const styles = StyleSheet.create({
-  // The arrows need the card's own room, too.
+  // The arrows reach into the padding of the card.
   bar: {flexDirection: 'row', alignItems: 'center', minHeight: 48, marginHorizontal: -12},
   step: {width: space.touch, alignItems: 'center'},
   part: {alignItems: 'center'},

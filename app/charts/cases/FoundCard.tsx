@@ -69,7 +69,7 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
               {feature}
             </AdaptorText>
           ))}
-        {/* They speak to those who know the art. */}
+        {/* The remaining features are folded: only people who know the art can read them. */}
         {!areAllShown && others.length > 0 && (
           <Press reach={10} onPress={() => showAll(true)}>
             <AdaptorText style={[styles.chip, {color: colours.accentStrong}]}>

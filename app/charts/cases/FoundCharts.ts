@@ -1,5 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import type {FoundChart} from '../../../service/charts/cases/foundChart.ts';
+import type {FoundChart} from '../../../service/charts/cases/foundCharts.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 

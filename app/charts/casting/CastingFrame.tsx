@@ -1,7 +1,7 @@
 import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, use, useEffect} from 'react';
-import {ScrollView, StyleSheet, View} from 'react-native';
+import {type ReactNode, use, useEffect, useLayoutEffect, useRef} from 'react';
+import {ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Title} from '../../ground/kit/Title.tsx';
 import {evenLines} from '../../ground/kit/webStyle.ts';
@@ -31,10 +31,16 @@ export const CastingFrame = observer(function CastingFrame({action, onBack, left
     void action.initQiguaInputData(() => navigation?.isFocused() ?? true);
     return action.keepTosses();
   }, [action, navigation]);
+  const view = useRef<ScrollViewInstance>(null);
+  // This frame takes the place of another one, and is scrolled as far as that was.
+  useLayoutEffect(() => view.current?.scrollTo({y: action.scrolledTo, animated: false}), [action]);
   return (
     <View style={styles.page}>
       <Title coloured text={t('bus.qigua.title')} onBack={onBack} left={left} right={right} />
       <ScrollView
+        ref={view}
+        scrollEventThrottle={16}
+        onScroll={({nativeEvent}) => action.noteScroll(nativeEvent.contentOffset.y)}
         bounces={false}
         overScrollMode="never"
         showsVerticalScrollIndicator={false}

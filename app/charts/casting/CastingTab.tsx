@@ -20,7 +20,7 @@ import {QiguaAdvert} from './QiguaAdvert.tsx';
 import {QiguaAction} from './QiguaAction.ts';
 import {tabCasting} from './tabCasting.ts';
 import {ReceiveOrder} from './ReceiveOrder.tsx';
-import {ShanCeListPage} from './ShanCeListPage.tsx';
+import {WithShortcuts} from './WithShortcuts.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useShanceSwitch} from './useShanceSwitch.ts';
 
@@ -42,12 +42,11 @@ export const CastingTab = observer(function CastingTab() {
       foot={<QiguaAdvert />}
       {...entries}
     >
-      {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}
       {!isTopicEditorAccess && (
-        <>
+        <WithShortcuts isOpen={Config.shance.showShance && isShanceOpen}>
           <OtherCharts />
           <ShopEntry />
-        </>
+        </WithShortcuts>
       )}
     </CastingFrame>
   );

@@ -35,7 +35,7 @@ export const MethodForm = observer(function MethodForm({action, onStart}: Props)
       {load ? (
         <Loaded load={load}>{Form => <Form {...form} time={action.timeInput} />}</Loaded>
       ) : (
-        <CopperQigua {...form} onStart={onStart} />
+        <CopperQigua {...form} yaogua={action.yaogua} onStart={onStart} />
       )}
     </LyQiguaKuang>
   );

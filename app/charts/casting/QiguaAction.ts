@@ -16,6 +16,7 @@ import {preloadPage} from '../../ground/shell/pages.ts';
 import {actionCheck, gotoCheck} from '../../ground/shell/powers.ts';
 import type {DateInput} from '../inputs/index.ts';
 import {nowText, thisMinute} from '../inputs/index.ts';
+import {YaoguaAction} from './coins/YaoguaAction.ts';
 import {missingIn} from './methods/entries.ts';
 import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';
 import {QiguaStore} from './QiguaStore.ts';
@@ -53,13 +54,23 @@ export class QiguaAction {
   entryError = '';
   /** From the press on start to the answer. */
   isQiguaing = false;
+  readonly yaogua = new YaoguaAction();
+  scrolledTo = 0;
   private pause: ReturnType<typeof setTimeout> | undefined;
 
   private readonly use: Use;
 
   constructor(use: Use = {open: answer => gotoCheck(RESULT, undefined, answer), isSaved: false}) {
     this.use = use;
-    makeAutoObservable<this, 'pause' | 'use'>(this, {pause: false, use: false}, {autoBind: true});
+    makeAutoObservable<this, 'pause' | 'use'>(
+      this,
+      {pause: false, use: false, scrolledTo: false, noteScroll: false},
+      {autoBind: true},
+    );
+  }
+
+  noteScroll(to: number) {
+    this.scrolledTo = to;
   }
 
   /** For every field that shows the time. */
@@ -105,6 +116,7 @@ export class QiguaAction {
   /** The entry of the method before waits there. */
   onQiguaTypeChange(qigua: number) {
     this.leave();
+    this.yaogua.reset();
     this.qigua = qigua;
     this.entryError = '';
   }

@@ -25,7 +25,7 @@ export function DatePanel({title, value, usual, onChange, offersNow, ...shape}: 
   };
   return (
     <WheelSheet
-      // Wheels keep their place by themselves: others, or another place, need new ones.
+      // A wheel remembers its own position, so another calendar or a jump to now needs new wheels.
       key={`${isLunar} ${jumps}`}
       title={title}
       columns={wheels.columns}

@@ -3,7 +3,7 @@ import {openSheet} from './openSheet.ts';
 import {PickerField, type PickerLook} from './PickerField.tsx';
 import type {DateInput} from './DateInput.ts';
 
-/** For births: nobody who asks was born today. */
+/** The wheels for a birth start here, and not today: nobody who asks was born today. */
 export const USUAL_BIRTH = '1990-01-01 12:00';
 
 /** A date, with or without a time. */

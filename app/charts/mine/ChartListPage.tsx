@@ -34,7 +34,7 @@ import {minePlaces} from './places.ts';
 import {useOpened} from './useOpened.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
-/** So many charts are found without groups. */
+/** Up to this number, charts are found without groups, and the tip about those isn't shown. */
 const FEW = 5;
 
 export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;

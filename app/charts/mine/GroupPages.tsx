@@ -121,7 +121,7 @@ export function SelectGroupPage() {
       await PaiPanGroupManage.updatePaiPanGroup(paiPanIds, id, groupType);
       router.goBack();
     } catch {
-      // Told already; another group may do.
+      // The user has read why, and can choose another group.
     }
   };
   return (

@@ -13,7 +13,7 @@ export function GroupTip() {
   const [isRead, setRead] = useState(true);
   useEffect(() => {
     get<{haveGroup: boolean}>(READ, 1)
-      // A new phone doesn't know that they sort another list.
+      // On a new phone nothing is stored yet, though the user may know groups from another one.
       .catch(() => ask('PaiPanGroupAction', 'haveGroup'))
       .then(
         ({haveGroup}) => setRead(haveGroup),

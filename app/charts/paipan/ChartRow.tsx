@@ -30,7 +30,7 @@ type Props = {
   children?: ReactNode;
   /** For lists that are read question by question; elsewhere the question is plain text. */
   strong?: boolean;
-  /** Answered, or over: it steps back. */
+  /** Draws the row paler, for a question that is answered or over. */
   quiet?: boolean;
   /** Opens the chart unless given. Null where what it stands in takes the presses. */
   onPress?: ((chart: Chart) => void) | null;
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', justifyContent: 'flex-start', gap: 12, padding: space.padding},
   end: {position: 'absolute', top: space.padding, right: space.padding},
   pressed: {backgroundColor: colours.ground},
-  // Beside the middle of the tile.
+  // Centres what stands before the tile on the tile's height.
   left: {height: TILE, justifyContent: 'center'},
   tile: {
     width: 48,
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: colours.ground,
   },
-  // Above the sign, which shows until it has come, or where it never does.
+  // The picture covers the sign, which stays visible while the picture loads or if it never comes.
   picture: {position: 'absolute', inset: 0, borderRadius: 8},
   kind: {fontSize: type.side, fontWeight: '600', color: colours.soft, textAlign: 'center', ...evenLines},
   texts: {flex: 1},

@@ -2,7 +2,6 @@ import {addSettings} from '../../ground/shell/Config.ts';
 
 /** How charts are fetched, changed and followed. */
 export const Config = addSettings({
-  release: {module: 'releasePaiPan' as const, releasePage: {updatePaiPanAction: 'updatePaiPan' as const}},
   personal: {
     attention: {
       module: 'attentionPaiPan' as const,
@@ -13,8 +12,6 @@ export const Config = addSettings({
   shance: {shanceUrlPrefix: '/shance/', shanceUrlSuffix: '/'},
   /** With `guideMeasure` readers of others' questions are invited to ask one of their own. */
   guideMeasure: {guideMeasure: true, guideUrlPrefix: '/guide/', guideUrlSuffix: '/'},
-  defaultUrlPrefix: '/data/',
-  defaultUrlSuffix: '/',
   /** The user group that may read charts with help; -1 closes it to all. */
   lyLunGuaHelp: {openGroupId: 2},
   commonFunctionSwitches: {autoSavePan: {autoSaveIsOpen: false}},

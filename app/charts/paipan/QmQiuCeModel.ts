@@ -3,7 +3,7 @@ import {PaiPanTypeId} from './enumerations.ts';
 
 /** Kinds of qimen charts. */
 export const QmType = twoWay({SHI_JIA: 0, RI_JIA: 1, YUE_JIA: 2, NIAN_JIA: 3, FEI_GONG: 4, YIN_PAN: 5});
-export const QmTypeNames = ['时家奇门', '日家奇门', '月家奇门', '年家奇门', '飞宫小奇门', '阴盘奇门'];
+const QmTypeNames = ['时家奇门', '日家奇门', '月家奇门', '年家奇门', '飞宫小奇门', '阴盘奇门'];
 
 export const QmTimeType = twoWay({WEN_SHI: 4001, YONG_SHI: 4002, MING_JU: 4003});
 export const QmTimeTypeNames: Readonly<Record<number, string>> = {4001: '问事', 4002: '用事', 4003: '命局'};

@@ -35,7 +35,9 @@ export async function castHere(casting: LyCast): Promise<object> {
   return {isSucc: 1, pid: 0, ...page};
 }
 
-/** Only the last hour of a day asks for it, and who has no network would wait for the answer. */
+/**
+ * The setting matters only from 23:00 on. At other hours it isn't asked for, because without a network the answer takes long.
+ */
 const countsLateZi = async ({inputTime, theTime}: LyCast) =>
   / 23:/.test(String(inputTime || theTime)) && (await getSetting(LATE_ZI)) === 1;
 

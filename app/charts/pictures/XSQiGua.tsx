@@ -122,6 +122,6 @@ const styles = StyleSheet.create({
   tips: {flex: 1, gap: 6},
   reads: {fontSize: type.text, lineHeight: 23, color: colours.soft},
   tip: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  // Its own line falls beyond the edge of the card.
+  // Hides the last field's own line beyond the edge of the card.
   last: {marginHorizontal: space.padding, marginBottom: -1},
 });

@@ -139,7 +139,7 @@ const Told = ({sign, end, children}: {sign: ReactNode; end?: ReactNode; children
   </View>
 );
 
-/** What has been scrolled below the title bar stays there. */
+/** Height of the title bar. A palace that has been scrolled beneath it isn't drawn over it. */
 const BAR = space.touch + (firstMetrics?.insets.top ?? 0);
 
 const styles = StyleSheet.create({

@@ -11,7 +11,7 @@ import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 type Props = {
   page: ResultPageHandler;
-  /** Its figure says nothing to somebody who may need help. */
+  /** Hides the figure, which says nothing to somebody who may need help. */
   isSilent?: boolean;
   /** Before the figure. */
   children?: ReactNode;

@@ -7,7 +7,7 @@ import {UserInfo} from './UserInfo.tsx';
 
 type Props = {
   data: PaiPanPage;
-  /** False below a title that says it already, and what is set out for it. */
+  /** False where the page's title shows the question already. Its reward is left out, too. */
   question?: boolean;
   children?: ReactNode;
 };

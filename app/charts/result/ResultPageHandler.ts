@@ -45,7 +45,7 @@ const nothingMissing: Checks = {
   age: NO_CHECK,
 };
 
-/** So long a page takes to show something else. */
+/** Milliseconds that a page takes to be drawn anew. */
 const DRAWN = 300;
 
 const DRAFT = 'edittext';
@@ -68,9 +68,9 @@ export class ResultPageHandler {
   /** The view for a picture of the whole page, and the height of its content. */
   pageView: HostInstance | null = null;
   private contentHeight = 0;
-  /** Such a picture is being taken: the page shows what everybody may read, and nothing to press. */
+  /** A picture of the whole page is being taken: the page shows what everybody may read, and nothing to press. */
   isPictured = false;
-  /** Then it grows to its content. 0 while it is as high as the screen. */
+  /** The page's height while such a picture is taken: all of its content. 0 at all other times. */
   stretchedTo = 0;
   private readonly that: ResultPageHost;
   private saving: Promise<number> | undefined;

@@ -37,7 +37,7 @@ export function UserInfo({paipan, isHideGZInfo = false}: Props) {
       <View style={styles.who}>
         <PersonName name={isHidden ? HIDDEN : user.name} userId={isHidden ? 0 : user.id} style={styles.name} />
         <GenderSign gender={user.gender} />
-        {/* It is 0 also for newcomers, since nobody has answered them yet. */}
+        {/* 0 is left out: newcomers have it, too, since nobody has answered them yet. */}
         {!!zyData?.feedbackRate && (
           <AdaptorText style={styles.note}>
             {t('bus.userInfo.feedback')} {Math.round(zyData.feedbackRate)}%

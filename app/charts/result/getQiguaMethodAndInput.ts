@@ -36,7 +36,7 @@ export function getQiguaMethodAndInput({paiPanTypeId, qigua, input, sex, type1Na
   if (isZwPaiPan(paiPanTypeId)) return '紫微斗数';
   if (isQmPaiPan(paiPanTypeId)) {
     const {timeType = QmTimeType.WEN_SHI} = input as {timeType?: number};
-    // Masters take the time for that of the question unless they are told.
+    // The time is that of the question in most charts, so only another kind of time is named.
     const ofWhat = timeType !== QmTimeType.WEN_SHI && QmTimeTypeNames[timeType];
     return joined([QmQiuCeModel.getQiGuaName({qigua}), ofWhat]);
   }

@@ -7,7 +7,7 @@ export const TopicActivityPage = () => (
   </Page>
 );
 
-/** The same for films. */
+/** Campaigns for films. */
 export const VideoActivityPage = () => (
   <Page title="视频活动" scrolls={false}>
     <YCActivityScrollTab activityType="VIDEO" />

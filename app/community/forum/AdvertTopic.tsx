@@ -53,6 +53,6 @@ const styles = StyleSheet.create({
   picture: {width: '100%', height: 90, borderRadius: 8},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 10},
   note: {fontSize: type.side, color: colours.faint},
-  // It is as large as a finger, in a line that is not.
+  // The button is as large as a finger. Negative margins keep its line as low as the others.
   close: {marginLeft: 'auto', marginVertical: -12, marginRight: -12},
 });

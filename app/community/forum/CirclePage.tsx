@@ -38,7 +38,7 @@ const TOPICS = 3;
 
 const shownVideos = () => (circlePlaces.use.videos?.isShown() ? circlePlaces.use.videos : undefined);
 
-/** People talk here when they don't cast. */
+/** The tab where people talk with each other: boards, courses and their own circles. */
 export const CirclePage = observer(function CirclePage() {
   const [place, enter] = useState<{gid?: number; forumId?: number}>({});
   const write = () => {
@@ -102,7 +102,7 @@ const Boards = observer(function Boards({boards: all, onEnter}: {boards: readonl
     board,
   }));
   if (videos) places.splice(VIDEOS_PLACE, 0, {name: videos.name, page: videos.Page});
-  // Those that aren't everybody's.
+  // The last place holds the boards that only some people are in.
   places.push({name: '圈子', page: Circles});
   const chosen = Math.min(shownBoard.get(), places.length - 1);
   const {board, page: Place} = places[chosen];
@@ -154,7 +154,7 @@ function Topics({board: {gid, forums}, onEnter}: {board: Board; onEnter: Enter})
   );
 }
 
-/** For those that don't fit into the bar. */
+/** A menu of all forums, for those that have no room in the bar. */
 const AllForums = ({tabs, goToPage, gid}: TabBarControls & {gid: number}) => (
   <Menu
     label="全部分类"

@@ -7,7 +7,7 @@ import {Floor} from './Floor.tsx';
 import type {Post} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
 
-/** Its end is at hand anyway. */
+/** Up to this number of replies the end is near, and nothing leads there. */
 const SHORT = 10;
 
 type Props = {

@@ -51,7 +51,7 @@ function laidOut(text: string, attachments: readonly string[]) {
   const sources = attachments.map(address => DomainUtil.getImgUrl(address));
   if (!isFormatted(text)) return {html: withBreaks(text), within: [], rest: sources};
   const within: string[] = [];
-  // A picture fills its line: the end of that line isn't an empty one.
+  // A picture fills its line. The line break behind it is dropped, or it would become an empty line.
   const html = bbcodeToHtml(text).replace(/\[attachment=(\d+)\](?:<br \/>)?/g, (_, number: string) => {
     const source = sources[Number(number) - 1];
     if (!source) return '';

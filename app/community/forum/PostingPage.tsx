@@ -98,8 +98,6 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
   const [form] = useState(() => new TopicForm(board, kind.draft, forumId, topicType, boards));
   const {price} = form.terms;
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
-  // Browsers give a text no more lines by themselves.
-  const [subjectHeight, growSubject] = useState(0);
   const [content, setContent, contentSent] = useDraft(`${kind.draft}Content`, gid);
   const [paid, setPaid, paidSent] = useDraft(`${kind.draft}Paid`, gid);
 
@@ -147,22 +145,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
       )}
       {!isLong && (
         <Card>
-          <Input
-            multiline
-            // It may take two lines, but is one.
-            value={subject}
-            onChangeText={text => setSubject(inOneLine(text))}
-            placeholder="标题"
-            aria-label="标题"
-            maxLength={SUBJECT}
-            onContentSizeChange={({nativeEvent}) => growSubject(nativeEvent.contentSize.height)}
-            style={[styles.subject, styles.subjectInput, {height: Math.max(TWO_LINES, subjectHeight)}]}
-          />
-          <View style={styles.subjectEnd}>
-            <AdaptorText style={styles.count}>
-              {subject.length}/{SUBJECT}
-            </AdaptorText>
-          </View>
+          <TitleInput value={subject} onChange={setSubject} />
           <Lacking words={noSubject} />
           <Lacking words={noContent}>
             <Input
@@ -206,6 +189,31 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
     </Page>
   );
 });
+
+/** The title is one paragraph, though it may take two lines. */
+function TitleInput({value, onChange}: {value: string; onChange(text: string): void}) {
+  // Browsers give a text no more lines by themselves.
+  const [height, grow] = useState(0);
+  return (
+    <>
+      <Input
+        multiline
+        value={value}
+        onChangeText={text => onChange(inOneLine(text))}
+        placeholder="标题"
+        aria-label="标题"
+        maxLength={SUBJECT}
+        onContentSizeChange={({nativeEvent}) => grow(nativeEvent.contentSize.height)}
+        style={[styles.subject, styles.subjectInput, {height: Math.max(TWO_LINES, height)}]}
+      />
+      <View style={styles.subjectEnd}>
+        <AdaptorText style={styles.count}>
+          {value.length}/{SUBJECT}
+        </AdaptorText>
+      </View>
+    </>
+  );
+}
 
 /** The same page in a browser, for people who would rather type on a keyboard. */
 const sendToComputer = (gid: number) =>

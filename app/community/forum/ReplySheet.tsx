@@ -7,7 +7,7 @@ import {WritingSheet} from '../../ground/kit/WritingSheet.tsx';
 import {PriceChoice} from './PriceChoice.tsx';
 import type {Terms} from './Terms.ts';
 
-/** As many signs as fit on a screen, so that a talk stays one. */
+/** The longest reply, in signs: it fits on a screen, so that a talk remains one. */
 const MOST = 300;
 /** In tenths of a coin, until the writer chooses another. */
 const USUAL = 10;

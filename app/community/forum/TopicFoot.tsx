@@ -22,7 +22,7 @@ import {TopicStore} from './TopicStore.ts';
 
 type Props = {
   store: TopicStore;
-  /** The replies fill the screen. */
+  /** True once the reader has scrolled past the topic's text to the replies. */
   isAtReplies: boolean;
   onWrite(): void;
   /** Leads to the replies, and back to the text from there. */
@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
     minHeight: 44,
     borderRadius: 22,
-    // The words fit beside the four signs on the narrowest phone.
+    // With more padding the words would have no room beside the four signs on the narrowest phone.
     paddingHorizontal: 10,
     backgroundColor: colours.ground,
   },

@@ -76,7 +76,7 @@ export class TopicForm {
     this.terms.restore(terms);
   }
 
-  /** Its parts are others. */
+  /** Chooses another board. The chosen part belonged to the former one. */
   moveTo(board: Board) {
     if (board === this.board) return;
     this.board = board;

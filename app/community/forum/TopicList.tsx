@@ -13,11 +13,11 @@ import {TopicCard} from './TopicCard.tsx';
 
 /** How many topics stand before the advert. */
 const BEFORE = 3;
-/** In ms. Whoever only looks into a topic comes back to the list that they have left. */
+/** Milliseconds for which a list counts as fresh: a reader who only looked into a topic finds the list as it was. */
 const STALE = 10_000;
 
 export type TopicListRef = {
-  /** Leads to the newest. */
+  /** Loads the newest topics and scrolls to the first of them. */
   startOver(): void;
   /** Asks for what is new: each time that the list is shown, or when somebody comes back to one that is old. */
   freshen(isShown?: boolean): void;
@@ -48,7 +48,7 @@ export function TopicList({gid, forumId, head, ref}: Props) {
   }));
   useEffect(() => {
     const changed = emitter.addListener(TOPICS_CHANGED, topicId => topicId === undefined && void list.refresh());
-    // Somebody else has blocked others.
+    // The topics depend on whom the reader has blocked, and now there is another reader.
     const login = emitter.addListener(ListenerManager.NAME.login, () => void topics.freshen());
     return () => {
       changed.remove();

@@ -17,7 +17,7 @@ import type {TopicStore} from './TopicStore.ts';
 type Props = {
   floor: Post;
   store: TopicStore;
-  /** Somebody comes for one of them, which may stand anywhere, or has just said the last. */
+  /** Shows all words at once: a message leads to one of them, or the reader has just written the last. */
   isWhole: boolean;
   /** The one that somebody comes for; 0 for none. */
   from: number;
@@ -29,7 +29,7 @@ const load = async ({id: postId}: Post) => (await ask('easyPostAction', 'getSubP
 /** A long talk within one floor would push the others far away. */
 const AT_FIRST = 10;
 
-/** So many words stand before the one that somebody comes for, since it may answer them. */
+/** Words that are shown before the one that a message leads to, since it may answer them. */
 const BEFORE = 1;
 
 /** What is said within a floor. */

@@ -58,7 +58,7 @@ export class OfferList {
     return this.canHide && this.hidden.includes(id);
   }
 
-  /** Nobody hides what they have answered. */
+  /** Questions that the user has answered can't be put aside. */
   get canHide() {
     return this.displayType !== DisplayType.ANSWERED;
   }
@@ -98,7 +98,7 @@ export class OfferList {
     Log.warn(t('bus.offerPaiPanPage.restoreDone'));
   }
 
-  /** The rows of another choice go at once: they would stand there under the wrong name. */
+  /** Clears the rows before it loads the next choice: they would stand under the wrong name. */
   private startOver() {
     this.list.rows.clear();
     return this.list.refresh();

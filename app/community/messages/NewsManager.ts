@@ -238,7 +238,7 @@ export class NewsManager {
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;
-    // Whoever sees it come in the list needs no notice of it, even if they leave right then.
+    // A message that comes while the app is open needs no notice, even if the user leaves the app at that moment.
     const isSeen = isInForeground();
     // The circle counts its notices itself.
     if (item.pageName === 'topic') {

@@ -149,25 +149,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
           !user.invalid && <More user={user} onShare={isMaster ? share : undefined} />
         )
       }
-      footer={
-        !isOwn &&
-        isMaster && (
-          <Buttons>
-            <Tile icon={Gift} label="打赏" onPress={() => thank(user, () => page.load())} />
-            {user.userLevel.masterLevel?.level ? (
-              <Button
-                note={user.userAppoint.isOpenApt ? `${yuanText(user.userAppoint.money)} 起` : '现在没有接单'}
-                onPress={() => consult(user)}
-              >
-                请 TA 解读
-              </Button>
-            ) : (
-              // Beginners take no orders.
-              <Button onPress={() => void gotoCheck('masterRecommendPage')}>看看可预约的大师</Button>
-            )}
-          </Buttons>
-        )
-      }
+      footer={!isOwn && isMaster && <MasterActs user={user} onGiven={() => page.load()} />}
     >
       <PagedRows
         ref={rows}
@@ -204,6 +186,23 @@ const Person = observer(function Person({userId}: {userId: number}) {
     </Page>
   );
 });
+
+const MasterActs = ({user, onGiven}: {user: UserData; onGiven(): unknown}) => (
+  <Buttons>
+    <Tile icon={Gift} label="打赏" onPress={() => thank(user, onGiven)} />
+    {user.userLevel.masterLevel?.level ? (
+      <Button
+        note={user.userAppoint.isOpenApt ? `${yuanText(user.userAppoint.money)} 起` : '现在没有接单'}
+        onPress={() => consult(user)}
+      >
+        请 TA 解读
+      </Button>
+    ) : (
+      // Beginners take no orders.
+      <Button onPress={() => void gotoCheck('masterRecommendPage')}>看看可预约的大师</Button>
+    )}
+  </Buttons>
+);
 
 const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
   id,

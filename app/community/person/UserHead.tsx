@@ -117,7 +117,7 @@ const masterFigures = (user: UserData, isOwn: boolean) => [
   <Fans key="fans" user={user} isOwn={isOwn} />,
 ];
 
-/** Nobody counts for what they have left behind. */
+/** The figures of a deleted account aren't shown. */
 const countOf = ({invalid}: UserData, count: number) => (invalid ? '--' : getNumText(count));
 
 const plainFigures = (user: UserData, isOwn: boolean) => [
@@ -206,7 +206,7 @@ const styles = StyleSheet.create({
   figures: {marginTop: 18},
   strengths: {flexDirection: 'row', gap: 8, marginTop: 12},
   strength: {flex: 1, gap: 2, padding: 12, borderRadius: 8, backgroundColor: colours.ground},
-  // Below a name of two lines the others keep theirs on one height.
+  // Keeps all rates on one height, also beside a name that takes two lines.
   rate: {
     marginTop: 'auto',
     fontSize: type.title,

@@ -78,7 +78,7 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
       picture={headPhotoSource}
       emblem={master.emblem}
       mark={isOnLine ? '在线' : lastLogTime ? getOnlineText(lastLogTime) : undefined}
-      // Beside a button there is room for two of them.
+      // Only two notes have room beside the button.
       note={[
         levelName.replace(/^六爻|咨询师$/g, ''),
         status && !appointment && `回答 ${replyNum}`,

@@ -25,11 +25,11 @@ import type {Thread} from './Thread.ts';
 type Props = {
   thread: Thread;
   floor: Floor;
-  /** Where the main button may ask for the same as one of them. */
+  /** Given where the page has a main button, which may ask for the same as one of these. */
   page?: ResultPageHandler;
   /** Only the beginning of the answer stands above. */
   isShort?: boolean;
-  /** Before the buttons, at the other end. */
+  /** Stands at the left end of the row, opposite the buttons. */
   children?: ReactNode;
 };
 

@@ -127,7 +127,7 @@ const Chip = ({children, isHalf = false, isQuiet = false, onPress}: ChipProps) =
 type ReadAsProps = {
   paipan: PaiPan;
   kind: number;
-  /** In a line with other words it is drawn no higher than these. */
+  /** How far presses reach beyond the word, which is drawn no higher than its line. */
   reach?: number;
   onPress(): void;
 };
@@ -188,7 +188,7 @@ export const FootLine = ({children}: {children: ReactNode}) => <View style={styl
 
 type HelpCardProps = Answering & {
   inNeed: InNeed;
-  /** To a chart that is no more than a figure, and leaves this in its place. */
+  /** The owner has gone on to their chart, which is only a figure. Now they can say that all is well. */
   isGone?: boolean;
 };
 

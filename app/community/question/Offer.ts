@@ -41,7 +41,7 @@ export class Offer {
     return offerState === RUNNING && paipantype !== TO_ONE_MASTER;
   }
 
-  /** Nothing while nobody can have one. */
+  /** The seats of a running reward; undefined if the question has none. */
   get seats() {
     return this.isRunning && this.told?.paiPanGrab.status !== NONE ? this.told : undefined;
   }
@@ -50,7 +50,7 @@ export class Offer {
     return this.isRunning && this.page.isOwner ? this.standing?.reChangeModeData : undefined;
   }
 
-  /** It is known what there is to choose. */
+  /** Whether the service has told what the asker can choose. */
   get isKnown() {
     return !this.isRunning || !this.page.isOwner || (this.standing !== undefined && this.told !== undefined);
   }
@@ -93,7 +93,7 @@ export class Offer {
       count > 0 && t('bus.question.main.answeredBy', {count}),
       isTaken && awaited > 0 && t('bus.question.main.awaitedFrom', {count: awaited}),
       (!taken.length || this.isAnswered) && coinText(tenthsOf(offerAmount)),
-      // Once all seats are taken nobody waits for somebody to come.
+      // The time that is left matters only while seats are free.
       !isTaken && t('bus.question.main.left', {time: calmTimeLeftText(offerStopTime - Date.now())}),
     ]
       .filter(Boolean)

@@ -1,8 +1,8 @@
 import {NavigationContext} from '@react-navigation/native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState, use} from 'react';
-import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
+import {type ReactElement, type RefObject, use, useCallback, useEffect} from 'react';
+import {type FlatList, type FlatListProps, StyleSheet, View} from 'react-native';
 import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -33,36 +33,21 @@ import {Readings, ShortReading} from './Readings.tsx';
 import {Seats} from './Seats.tsx';
 import type {MasterReply} from './records.ts';
 import {type Thread, threadOf} from './Thread.ts';
+import {type AnswersView, useAnswersPlace} from './useAnswersPlace.ts';
 import {WayOn} from './WayOn.tsx';
 
-type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
-  page: ResultPageHandler;
-  ref: RefObject<FlatList<MasterReply> | null>;
-  /** The chart with all that belongs to it. */
-  chart: ReactElement;
-  /** The height of the place where all this is read. */
-  height: number;
-  /** So much of its upper end lies below the folded chart once that has come. */
-  covered: number;
-  /** The reader is led to the answers, which nothing may hide then. */
-  onLead(): void;
-};
+type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> &
+  Omit<AnswersView, 'list'> & {
+    page: ResultPageHandler;
+    ref: RefObject<FlatList<MasterReply> | null>;
+    /** The chart with all that belongs to it. */
+    chart: ReactElement;
+  };
 
 /** So many answers are read before anything else comes. */
 const FEW = 3;
 
 const KEEPS_PLACE = {minIndexForVisible: 1};
-
-/** So near to an edge nothing is read. */
-const EDGE = 64;
-
-/** On the screen as it is now: what belongs to the chart comes bit by bit. */
-const placeOf = (view: HostInstance | null | undefined) =>
-  new Promise<{height: number; end: number}>(resolve =>
-    view
-      ? view.measureInWindow((_x, y, _width, height) => resolve({height, end: y + height}))
-      : resolve({height: 0, end: 0}),
-  );
 
 /** A chart, and below it what people say about it. */
 export const QuestionList = observer(function QuestionList({
@@ -78,45 +63,9 @@ export const QuestionList = observer(function QuestionList({
   const thread = threadOf(page);
   const navigation = use(NavigationContext);
   useEffect(() => followQuestion(thread, () => navigation?.isFocused() ?? true), [thread, navigation]);
-  /** How far down the page the answers begin. */
-  const [head, setHead] = useState(0);
-  const above = useRef<HostInstance>(null);
-  const heard = useRef(0);
-  const scrolled = useRef(0);
-  /** Starts the readings that appear bit by bit, when the reader gets there. */
-  const lookOn = () => {
-    if (head > 0 && scrolled.current + height > head + EDGE) thread.reveal.start();
-  };
-  // On a large screen nobody scrolls to get there.
-  useEffect(lookOn);
+  const place = useAnswersPlace(thread, {list: ref, height, covered, onLead});
   const {answers, calls, data, unseen} = thread;
   const {only} = thread.list;
-  const [isPast, setPast] = useState(false);
-  /** New answers come first of all. Nobody needs to be led to what they see. */
-  const noticeNew = () => {
-    const top = head - scrolled.current;
-    setPast(top < 0);
-    if (unseen && top > -EDGE && top < height - 3 * EDGE) thread.seeHead();
-  };
-  const noticeAtRest = useEffectEvent(noticeNew);
-  useEffect(() => {
-    // By then the list has found back to what was being read.
-    const timer = setTimeout(() => noticeAtRest(), 500);
-    return () => clearTimeout(timer);
-  }, [unseen]);
-  useEffect(() => {
-    if (calls === heard.current || !data) return;
-    // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
-    const timer = setTimeout(async () => {
-      heard.current = calls;
-      onLead();
-      // The word that a message is about may stand far below the answer's beginning.
-      const [charts, word] = await Promise.all([placeOf(above.current), placeOf(thread.word)]);
-      const wordEnd = calls === 1 && word.end ? charts.height + word.end - charts.end + space.margin : 0;
-      ref.current?.scrollToOffset({offset: Math.max(charts.height - covered, wordEnd - height), animated: true});
-    }, 150);
-    return () => clearTimeout(timer);
-  }, [calls, data, ref, height, covered, thread, onLead]);
   const row = useCallback(
     (answer: MasterReply, index: number) => (
       <>
@@ -129,50 +78,45 @@ export const QuestionList = observer(function QuestionList({
   );
   const {length} = answers.rows;
   const isEnd = answers.state === 'end' && length > 0 && length < FEW;
-  // A short list would let the head slip down, away from the finger that is about to press there.
-  // Readers who are led to the head of the answers get there, too.
+  // The room below a short list is kept, and so is that below an empty one whose reader is led to its head. Without it the list
+  // would scroll back, and the head would slip away from the finger that is about to press there.
   const keepsHead = only !== undefined || (data !== undefined && (!answers.page || (calls > 0 && !length)));
-  const list = (
-    <PagedRows
-      ref={ref}
-      list={answers}
-      row={row}
-      // A new answer comes in above what is being read.
-      maintainVisibleContentPosition={KEEPS_PLACE}
-      waiting={<WaitingRows picture="round" count={3} />}
-      empty={<NoAnswers thread={thread} page={page} />}
-      contentContainerStyle={keepsHead && {minHeight: head - covered + height}}
-      ListHeaderComponent={
-        <>
-          {/* The chart's height tells where the answers begin: browsers don't tell a view that it has been moved. */}
-          <View ref={above} onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>
-            {chart}
-          </View>
-          {isFirstRead(page, thread) && <FirstReading page={page} />}
-          {data && <Before thread={thread} page={page} />}
-          <Head thread={thread} />
-        </>
-      }
-      ListFooterComponent={
-        <>
-          {thread.list.locked > 0 ? <Locked thread={thread} /> : length >= FEW && <ListFoot list={answers} />}
-          {isEnd && <After thread={thread} page={page} />}
-        </>
-      }
-      {...rest}
-      onScroll={event => {
-        scrolled.current = event.nativeEvent.contentOffset.y;
-        lookOn();
-        noticeNew();
-        onScroll?.(event);
-      }}
-    />
-  );
   return (
     <>
-      {list}
+      <PagedRows
+        ref={ref}
+        list={answers}
+        row={row}
+        // A new answer comes in above what is being read.
+        maintainVisibleContentPosition={KEEPS_PLACE}
+        waiting={<WaitingRows picture="round" count={3} />}
+        empty={<NoAnswers thread={thread} page={page} />}
+        contentContainerStyle={keepsHead && {minHeight: place.head - covered + height}}
+        ListHeaderComponent={
+          <>
+            {/* The chart's height tells where the answers begin: browsers don't tell a view that it has been moved. */}
+            <View ref={place.above} onLayout={({nativeEvent}) => place.setHead(nativeEvent.layout.height)}>
+              {chart}
+            </View>
+            {isFirstRead(page, thread) && <FirstReading page={page} />}
+            {data && <Before thread={thread} page={page} />}
+            <Head thread={thread} />
+          </>
+        }
+        ListFooterComponent={
+          <>
+            {thread.list.locked > 0 ? <Locked thread={thread} /> : length >= FEW && <ListFoot list={answers} />}
+            {isEnd && <After thread={thread} page={page} />}
+          </>
+        }
+        {...rest}
+        onScroll={event => {
+          place.onScroll(event.nativeEvent.contentOffset.y);
+          onScroll?.(event);
+        }}
+      />
       {unseen > 0 && !page.isPictured && (
-        <WayOn thread={thread} isPast={isPast}>
+        <WayOn thread={thread} isPast={place.isPast}>
           {t('bus.question.fresh', {count: unseen})}
         </WayOn>
       )}
@@ -238,7 +182,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
 function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
   if (isPlain || viewer.isOver) return 'noAnswers';
   if (isAsker && isNight()) return 'waitingAtNight';
-  // The masters for whom they wait stand above it.
+  // The masters whom the asker has chosen are listed above, so no number of masters is named here.
   if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForAnswers';
   if (isAsker) return data?.userNum ? 'waiting' : 'waitingForAnswers';
   return data?.whyNoAnswer ? 'noAnswers' : 'first';

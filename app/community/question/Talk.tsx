@@ -83,7 +83,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const isManager = by.id === MANAGER;
   const nameOf = ({id, nickName}: Word['by']) => {
     if (isPerson(id, userId)) return readable(t('bus.question.you'));
-    // People who hide are called by what they are.
+    // People who hide have no id. Their name is a word such as 求测人, which is translated.
     return id ? nickName : readable(nickName);
   };
   const isHead = record === head;
@@ -150,7 +150,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
         <View style={styles.acts}>
           {expected.map(act => {
             const press = () => answer(act);
-            // Somebody waits for this answer, and for nobody else's.
+            // The asker waits for this answer, so it gets a button. All others are plain words.
             return act === 'pumpAsk_reply' ? (
               <Button key={act} small kind="soft" onPress={press}>
                 {t(`bus.question.act.${act}`)}
@@ -189,11 +189,11 @@ const styles = StyleSheet.create({
   // The reply to a word stands below it.
   below: {marginTop: -2, paddingLeft: 12},
   text: {flex: 1, fontSize: type.text, lineHeight: 23, color: colours.ink},
-  // Among the words it stands out by more than its grey.
+  // Grey alone wouldn't set a name apart from the words around it, so it is also bolder.
   name: {fontSize: type.text, fontWeight: '500', color: colours.soft},
   role: {fontSize: type.caption},
   judgement: {fontSize: type.text, fontWeight: '600', color: colours.ink},
-  // In the middle of the first line.
+  // As high as the first line of text, so that the sign stands in its middle.
   sign: {height: 23, justifyContent: 'center'},
   acts: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26, marginTop: 4},
   time: {fontSize: type.caption, color: colours.faint},

@@ -34,13 +34,13 @@ export const VerdictHead = ({title, more}: HeadProps) => (
 type Props = HeadProps & {
   /** One sentence. */
   answer: string;
-  /** Among what people have said it steps back. */
+  /** Drawn paler, for a reading that stands among people's answers. */
   isQuiet?: boolean;
   onPress?(): void;
-  /** A line for the room that a short answer leaves: the card is no higher with a long one. */
+  /** A line that is shown only below a short answer, where there is room for it: the card has the same height either way. */
   aside?: ReactNode;
   children?: ReactNode;
-  /** Below all that a press on the card takes: it has presses of its own. */
+  /** Stands outside of the area that opens the card, because it has controls of its own. */
   foot?: ReactNode;
 };
 
@@ -49,7 +49,10 @@ const HEAD = 20;
 const LINE = 28;
 const GAP = 4;
 
-/** With an answer of two lines and a row to press. It is no lower when it asks: nothing below it moves when it answers. */
+/**
+ * Room for an answer of two lines and a row of buttons. The card has this height from the beginning, so that nothing below it
+ * moves when the question in it becomes an answer.
+ */
 const leastHeight = () => EDGE + lineSize(HEAD) + GAP + 2 * lineSize(LINE) + space.touch;
 
 /** A reading of the service: the answer comes first, and its reasons behind a press. */

@@ -4,7 +4,7 @@ import Mic from 'lucide-react-native/icons/mic';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {Keyboard, Platform, StyleSheet, type TextInputInstance, useWindowDimensions, View} from 'react-native';
+import {StyleSheet, type TextInputInstance, useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
@@ -13,23 +13,21 @@ import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {keepsFocus} from '../../ground/kit/press/keepsFocus.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
-import {useDraft} from '../../ground/kit/useDraft.ts';
 import {webStyle} from '../../ground/kit/webStyle.ts';
-import {announce} from '../../ground/platform/announce';
 import {readable, t} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {AsrController, AsrPanel} from '../dictation/index.ts';
+import {AsrPanel} from '../dictation/index.ts';
 import {hasAspects, judge} from '../judgements/index.ts';
 import {Config} from './Config.ts';
 import {Phrases} from './Phrases.tsx';
-import {rewardGuide} from './rewardGuide.ts';
 import {RuleLink} from './RuleLink.tsx';
-import {type Suggestion, Suggestions} from './Suggestions.ts';
+import type {Suggestions} from './Suggestions.ts';
 import {contentOf} from './talk.ts';
-import {TextInputRecorder} from './TextInputRecorder.ts';
 import type {Thread} from './Thread.ts';
-import {draftOf, fitted, isUnwelcome, mostOf, type Writing} from './writing.ts';
+import {useSpeaking} from './useSpeaking.ts';
+import {useWriting} from './useWriting.ts';
+import {isUnwelcome, mostOf, type Writing} from './writing.ts';
 
 /** Part of the screen's height that the text may take. */
 const LARGEST = 0.3;
@@ -38,98 +36,29 @@ type Props = {thread: Thread; writing: Writing; phrases: readonly string[]};
 
 /** Everything that is said on a question is written here. The page above it can be read on meanwhile. */
 export const WritingPanel = observer(function WritingPanel({thread, writing, phrases}: Props) {
-  const {kind, floor, word, to} = writing;
+  const {kind, floor, to} = writing;
   const isAnswer = kind === 'joinDisscuss';
   const isEdit = kind === 'assertionEdit';
-  const [draft, keep, sent] = useDraft('question', draftOf(writing));
-  const [edited, edit] = useState(() => (floor && isEdit ? contentOf(floor) : ''));
-  const [suggestions] = useState(() => new Suggestions(phrases));
-  const text = isEdit ? edited : draft;
-  const most = mostOf(writing);
-  const least = isAnswer ? Math.max(thread.data?.leastWords ?? 0, Config.reply.paiPanReplyNumLimit) : 1;
-  const length = getStrLength(text);
-  const window = useWindowDimensions();
-  const [languages, setLanguages] = useState<ReturnType<typeof AsrController.languages>>();
-  /** The place for speaking instead of typing: it replaces the keyboard, and is as high. */
-  const [speech, setSpeech] = useState<{height: number}>();
+  const {text, suggestions, change, choose, submit} = useWriting(thread, writing, phrases);
+  const speaking = useSpeaking(isAnswer || kind === 'pumpAsk');
   const input = useRef<TextInputInstance>(null);
-  const speak = () => {
-    setSpeech({height: keyboardHeight()});
-    Keyboard.dismiss();
-  };
-  useEffect(() => {
-    if (!isAnswer && kind !== 'pumpAsk') return;
-    void AsrController.loadConfig().then(() => AsrController.available() && setLanguages(AsrController.languages()));
-  }, [isAnswer, kind]);
-  const [isBlocked, setBlocked] = useState(false);
-  // Nobody writes at length what won't arrive.
-  useEffect(() => void isUnwelcome(writing, thread.viewer).then(setBlocked), [writing, thread]);
-  const close = () => thread.pen.putDown();
-  useBackKey(() => {
-    close();
-    return true;
-  });
-
-  const recorder = useRef<TextInputRecorder>(undefined);
-  // Text that stands there before the first sign was written earlier.
-  const recorderOf = (held: string) => (recorder.current ??= new TextInputRecorder({text: held}));
-
-  const change = (next: string) => {
-    const fit = fitted(text, next, most);
-    recorderOf(text).change(fit);
-    (isEdit ? edit : keep)(fit);
-    if (isAnswer) suggestions.change(fit);
-  };
-  const choose = (suggestion: Suggestion) => {
-    const next = fitted(text, suggestions.choose(suggestion), most);
-    // Offered phrases are nobody else's words.
-    recorder.current = new TextInputRecorder({text: next, maxLen: recorder.current?.maxLen});
-    keep(next);
-  };
-  const submit = async () => {
-    try {
-      await thread.pen.send(writing, isAnswer || isEdit ? recorderOf(text).obfuscate(text) : text);
-    } catch {
-      // The request has said why. The text stays.
-      return;
-    }
-    sent();
-    announce(readable('已发送', true));
-    if (thread.pen.writing === writing) close();
-    void rewardGuide(thread, writing);
-  };
-
-  const isShort = least > 1 && length < least;
-  const missing = isShort
-    ? t('bus.question.tooShort', {count: least - length})
-    : !text.trim() && t('bus.question.writeFirst');
+  const window = useWindowDimensions();
+  const lacks = lacksOf(thread, writing, text);
   // The service's own readings answer nobody.
   const asksReading = kind === 'pumpAsk' && floor?.dataType === 1;
-  const quoted = word?.text ?? (floor && !isEdit ? contentOf(floor) : '');
+  useBackKey(() => {
+    thread.pen.putDown();
+    return true;
+  });
   return (
     <View role="form" aria-label={readable(t(`bus.question.act.${kind}`), true)} style={styles.panel}>
-      <View style={styles.head}>
-        <AdaptorText numberOfLines={1} style={styles.about}>
-          <AdaptorText style={styles.title}>{t(`bus.question.act.${kind}`)}</AdaptorText>
-          {quoted && `  ${to.nickName}：${quoted}`}
-        </AdaptorText>
-        {isAnswer && hasAspects(thread.chart) && (
-          <Press reach={10} onPress={() => judge(thread.chart, {leastWords: thread.data?.leastWords})}>
-            <AdaptorText style={[styles.aspects, {color: colours.accentStrong}]}>
-              {t('bus.question.aspects')}
-            </AdaptorText>
-          </Press>
-        )}
-        <Press aria-label={t('bus.question.close')} reach={10} onPress={close}>
-          <Sign icon={X} size={20} color={colours.soft} />
-        </Press>
-      </View>
+      <Head thread={thread} writing={writing} />
       {isAnswer && suggestions.isOn && <Phrases found={suggestions.found} onChoose={choose} />}
-      <Lacking words={missing}>
+      <Lacking words={lacks.words}>
         <Input
           ref={input}
           autoFocus
-          onFocus={() => setSpeech(undefined)}
+          onFocus={speaking.close}
           multiline
           aria-label={t(`bus.question.act.${kind}`)}
           placeholder={t(`bus.question.hint.${asksReading ? 'askReading' : kind}`, {name: to.nickName})}
@@ -138,11 +67,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           style={[styles.input, {maxHeight: window.height * LARGEST}]}
         />
       </Lacking>
-      {isBlocked && (
-        <AdaptorText role="alert" style={[styles.rules, styles.blocked]}>
-          {t('bus.question.blocked')}
-        </AdaptorText>
-      )}
+      <Unwelcome thread={thread} writing={writing} />
       {isAnswer && <Rules />}
       {isEdit && (
         <AdaptorText style={styles.rules}>
@@ -150,45 +75,85 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
         </AdaptorText>
       )}
       <View style={styles.foot}>
-        {isAnswer && phrases.length > 0 && (
+        {isAnswer && phrases.length > 0 && <PhrasesSwitch suggestions={suggestions} />}
+        {!!speaking.languages?.length && (
           <Press
-            {...keepsFocus}
-            role="switch"
-            aria-label={t('bus.question.phrases')}
-            aria-checked={suggestions.isOn}
+            aria-label={t(`bus.question.${speaking.place ? 'type' : 'speak'}`)}
             style={styles.bulb}
-            onPress={() => suggestions.turn(!suggestions.isOn)}
+            onPress={() => (speaking.place ? input.current?.focus() : speaking.open())}
           >
-            <Sign icon={Lightbulb} size={22} color={suggestions.isOn ? colours.accentStrong : colours.faint} />
+            <Sign icon={speaking.place ? KeyboardSign : Mic} size={22} color={colours.soft} />
           </Press>
         )}
-        {!!languages?.length && (
-          <Press
-            aria-label={t(`bus.question.${speech ? 'type' : 'speak'}`)}
-            style={styles.bulb}
-            onPress={() => (speech ? input.current?.focus() : speak())}
-          >
-            <Sign icon={speech ? KeyboardSign : Mic} size={22} color={colours.soft} />
-          </Press>
-        )}
-        <AdaptorText style={styles.count}>
-          {isShort
-            ? t(`bus.question.${length ? 'tooShort' : 'atLeast'}`, {count: least - length})
-            : `${length}/${most}`}
-        </AdaptorText>
+        <AdaptorText style={styles.count}>{lacks.count}</AdaptorText>
         <Button sends onPress={submit} style={styles.send}>
           {t(`bus.question.send.${isAnswer ? 'answer' : isEdit ? 'edit' : 'word'}`)}
         </Button>
       </View>
-      {speech && languages && (
-        <AsrPanel languages={languages} style={speech} onResult={spoken => change(text + spoken)} />
+      {speaking.place && speaking.languages && (
+        <AsrPanel languages={speaking.languages} style={speaking.place} onResult={spoken => change(text + spoken)} />
       )}
     </View>
   );
 });
 
-/** Browsers keep it to themselves. */
-const keyboardHeight = () => (Platform.OS === 'web' ? 0 : (Keyboard.metrics()?.height ?? 0));
+/** What keeps a text from being sent, and what is said beside it of its length. */
+function lacksOf({data}: Thread, writing: Writing, text: string) {
+  const least = writing.kind === 'joinDisscuss' ? Math.max(data?.leastWords ?? 0, Config.reply.paiPanReplyNumLimit) : 1;
+  const length = getStrLength(text);
+  if (least > 1 && length < least) {
+    const words = t('bus.question.tooShort', {count: least - length});
+    return {words, count: length ? words : t('bus.question.atLeast', {count: least})};
+  }
+  return {words: !text.trim() && t('bus.question.writeFirst'), count: `${length}/${mostOf(writing)}`};
+}
+
+type AboutProps = Pick<Props, 'thread' | 'writing'>;
+
+const Head = observer(function Head({thread, writing: {kind, floor, word, to}}: AboutProps) {
+  const quoted = word?.text ?? (floor && kind !== 'assertionEdit' ? contentOf(floor) : '');
+  return (
+    <View style={styles.head}>
+      <AdaptorText numberOfLines={1} style={styles.about}>
+        <AdaptorText style={styles.title}>{t(`bus.question.act.${kind}`)}</AdaptorText>
+        {quoted && `  ${to.nickName}：${quoted}`}
+      </AdaptorText>
+      {kind === 'joinDisscuss' && hasAspects(thread.chart) && (
+        <Press reach={10} onPress={() => judge(thread.chart, {leastWords: thread.data?.leastWords})}>
+          <AdaptorText style={[styles.aspects, {color: colours.accentStrong}]}>{t('bus.question.aspects')}</AdaptorText>
+        </Press>
+      )}
+      <Press aria-label={t('bus.question.close')} reach={10} onPress={() => thread.pen.putDown()}>
+        <Sign icon={X} size={20} color={colours.soft} />
+      </Press>
+    </View>
+  );
+});
+
+/** Nobody writes at length what won't arrive. */
+function Unwelcome({thread, writing}: AboutProps) {
+  const [isBlocked, setBlocked] = useState(false);
+  useEffect(() => void isUnwelcome(writing, thread.viewer).then(setBlocked), [writing, thread]);
+  if (!isBlocked) return null;
+  return (
+    <AdaptorText role="alert" style={[styles.rules, styles.blocked]}>
+      {t('bus.question.blocked')}
+    </AdaptorText>
+  );
+}
+
+const PhrasesSwitch = observer(({suggestions}: {suggestions: Suggestions}) => (
+  <Press
+    {...keepsFocus}
+    role="switch"
+    aria-label={t('bus.question.phrases')}
+    aria-checked={suggestions.isOn}
+    style={styles.bulb}
+    onPress={() => suggestions.turn(!suggestions.isOn)}
+  >
+    <Sign icon={Lightbulb} size={22} color={suggestions.isOn ? colours.accentStrong : colours.faint} />
+  </Press>
+));
 
 /** The rules for masters. */
 const Rules = () => (

@@ -38,5 +38,5 @@ export const isSilent = (paipan: PaiPan) =>
 /** Whoever needs help gets that in the place of all that is sold. */
 export const inNeed = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => cardOf(paipan)?.inNeed;
 
-/** Nothing else stands on the page until they go on. */
+/** Whether the page shows only help, until its owner goes on to the chart. */
 export const isHelped = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => cardOf(paipan)?.shows === 'help';

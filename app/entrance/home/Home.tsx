@@ -10,10 +10,17 @@ import {shownTabs, TabBar} from './TabBar.tsx';
 /** The navigator with everything around it. */
 export type Pages = ComponentType<{firstTab: string}>;
 
+/** The first tab as far as it goes without the rest. */
+export type First = {
+  Form: ComponentType;
+  /** Whoever is in the middle of something would be disturbed by another page, even by one that looks the same. */
+  isInUse(): boolean;
+};
+
 type Props = {
   load(): Promise<Pages>;
-  /** Stands on the first tab until then, if the line is slow. */
-  loadFirst?(): Promise<ComponentType>;
+  /** Stands on the first tab until then. */
+  loadFirst?(): Promise<First>;
 };
 
 /** The tabs stand and react at once. The pages take their place as soon as their code has come, which is many times as much. */
@@ -21,19 +28,17 @@ export function Home({load, loadFirst}: Props) {
   const [chosen, setTab] = useState(openedTab);
   const [held, setHeld] = useState(false);
   const {Pages, failed, retry} = usePages(load);
-  const {First, isUsed, use} = useFirst(loadFirst);
+  const first = useFirst(loadFirst, Boolean(Pages));
   // The service's settings, which come before the pages, may have taken the chosen tab away.
   const tabs = shownTabs();
   const tab = tabs.find(name => name === chosen) ?? tabs[0];
-  const isFirst = First && tab === tabs[0];
-  // A press that has begun ends on the tab bar that it began on, and nobody who writes is disturbed until they want to go on.
-  if (Pages && !held && !(isFirst && isUsed)) return <Pages firstTab={tab} />;
+  const isFirst = first && tab === tabs[0];
+  // The pages bring a tab bar of their own. They wait while a finger is down, or its press would be lost.
+  if (Pages && !held && !isFirst) return <Pages firstTab={tab} />;
   return (
     <View style={styles.fill}>
       {isFirst ? (
-        <View style={styles.fill} onTouchStart={use} onPointerDown={use} onFocus={use}>
-          <First />
-        </View>
+        <first.Form />
       ) : failed ? (
         <View style={styles.failed}>
           <FailedState text="页面没有打开，请检查网络" onPress={retry} />
@@ -56,25 +61,26 @@ const openedTab = () =>
     .map(address => shownTabs().find(name => address.includes(`?name=${encodeURIComponent(name)}&`)))
     .find(Boolean);
 
-/** Milliseconds after which the line counts as slow: on others the pages come before anybody could begin. */
-const SLOW = 500;
-
-/** It goes as soon as a page is to open. */
-function useFirst(load: Props['loadFirst']) {
-  const [First, setFirst] = useState<ComponentType>();
-  const [isUsed, setUsed] = useState(false);
+/** The pages take its place at the first quiet moment, or as soon as one is to open. */
+function useFirst(load: Props['loadFirst'], isReplaced: boolean) {
+  const [first, setFirst] = useState<First>();
   useEffect(() => {
-    const asked = Date.now();
     load?.().then(
       form => {
-        if (Date.now() - asked < SLOW) return;
-        setFirst(() => form);
+        setFirst(form);
         onPagesWanted(() => setFirst(undefined));
       },
       () => {},
     );
   }, [load]);
-  return {First, isUsed, use: () => setUsed(true)};
+  useEffect(() => {
+    if (!first || !isReplaced) return;
+    const leave = () => first.isInUse() || startTransition(() => setFirst(undefined));
+    leave();
+    const timer = setInterval(leave, 100);
+    return () => clearInterval(timer);
+  }, [first, isReplaced]);
+  return first;
 }
 
 /** Whether the address names neither a page nor another tab than the first. */

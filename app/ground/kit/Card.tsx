@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   foot: {paddingHorizontal: space.padding, paddingBottom: space.padding},
   lines: {paddingBottom: 0},
   flush: {paddingTop: 0},
-  // The last line falls beyond the edge.
+  // Hides the line below the last row beyond the edge of the card.
   overlap: {marginBottom: -1},
   head: {marginBottom: 10},
   hairline: {height: 1, marginHorizontal: space.padding, backgroundColor: colours.hairline},

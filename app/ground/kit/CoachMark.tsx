@@ -13,7 +13,7 @@ type Props = {
   /** Each user is shown a mark of this name once. */
   kind: string;
   text: string;
-  /** Asked once, right before it would be shown: some know the button already. */
+  /** Asked right before the mark is shown, since some users know the button already. */
   isNeeded?(): Promise<boolean>;
   children: ReactNode;
 };
@@ -146,7 +146,7 @@ function Mark({place, text}: {place: Place; text: string}) {
   );
 }
 
-/** With one line of words it ends before the next card has anything to press. */
+/** Small enough that a hint of one line covers nothing that can be pressed on the next card. */
 const GAP = 6;
 
 const styles = StyleSheet.create({

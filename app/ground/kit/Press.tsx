@@ -27,7 +27,7 @@ type Sides = Record<'top' | 'right' | 'bottom' | 'left', number>;
 export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> & {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** How much of it is left to see under a finger. */
+  /** The opacity while a finger is on it. */
   activeOpacity?: number;
   /** Shown while a finger is on it, in place of the dimming. */
   pressedStyle?: StyleProp<ViewStyle>;

@@ -12,9 +12,9 @@ import {Press} from './Press.tsx';
 type ToastAction = {text: string; onPress(): void};
 
 const SHOWN = 2000;
-/** People have to read it and reach it before they can press it. */
+/** Longer than a plain toast: the user has to read it, and then to reach its button. */
 const WITH_ACTION = 4000;
-/** A page that tells of its success and closes means the page below it. */
+/** A toast outlives a page that closes sooner than this: such a page has told of its success and left. */
 const CLOSING = 500;
 /** Clear of the tab bar, where there is no footer. */
 const LOWEST = 96;

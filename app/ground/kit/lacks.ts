@@ -54,7 +54,7 @@ export class Lacks {
     this.words = words;
   }
 
-  /** It is being sent: what is written afterwards is something new. */
+  /** Starts over once the form is being sent: what is written from now on is a new one. */
   forget() {
     this.isTold = false;
     this.words = '';
@@ -101,7 +101,7 @@ export type Sending = {
 export function useSending({sends = false, missing = false, onPress}: Sending) {
   const lacks = useContext(LacksInUse);
   const words = typeof missing === 'string' ? missing : '';
-  // They have been followed, or something else is lacking now.
+  // The words go away when the user has done what they say, or when something else is lacking.
   useEffect(() => () => lacks?.say(''), [lacks, words]);
   const press = () => {
     if (words) return lacks ? lacks.say(words) : Toast.show(words);

@@ -56,7 +56,10 @@ export type OverlayHandle = {
 };
 
 const LEAVE = 160;
-/** Longer than between the two taps of an unsteady finger, shorter than anybody needs to read a dialog. */
+/**
+ * Milliseconds in which a second tap is ignored: longer than an unsteady finger takes, shorter than anybody needs to read a
+ * dialog.
+ */
 const SECOND_TAP = 300;
 
 type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible' | 'untilTouch'>> & {
@@ -110,7 +113,7 @@ export function showOverlay(
   const closed = new Promise<void>(resolve => (settle = resolve));
   const remove = () => {
     runInAction(() => overlays.remove(overlay));
-    // It is drawn no more by then: what follows may take a picture of the screen.
+    // The next step waits until the overlay is off the screen: it may take a picture of that.
     setTimeout(() => {
       settle();
       next?.();

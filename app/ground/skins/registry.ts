@@ -6,9 +6,9 @@ import {makePublicSkin, type PublicGroups} from './public/index.ts';
 import {lazyTable, merged} from './table.ts';
 
 /** The answer of `getSkin`. Groups that some theme does without are optional; `getStyle` always has them. */
-export type Skin = PublicGroups & BusinessGroups;
+type Skin = PublicGroups & BusinessGroups;
 /** The groups as the default theme has them wherever the current one doesn't, and the business's by section. */
-export type MergedSkin = PublicGroups & BusinessSkin;
+type MergedSkin = PublicGroups & BusinessSkin;
 
 let currentName: string | undefined;
 const tables: Partial<Record<ThemeName, Skin>> = {};
@@ -40,7 +40,7 @@ const namesOf = (table: object) => Reflect.ownKeys(table) as string[];
 const themeInForce = (): ThemeName => (isThemeName(currentName) ? currentName : 'default');
 
 /** The current theme's own table. */
-export const getPublicSkinByName = () => publicSkin(themeInForce());
+const getPublicSkinByName = () => publicSkin(themeInForce());
 
 /** A view of the current theme: groups that are added later show in it, what is set on it stays with it. */
 export const getSkin = <Added extends object = {}>(): Skin & Partial<Added> => Object.create(getPublicSkinByName());

@@ -7,7 +7,7 @@ import type {DraftReference} from './goRichEditor.ts';
 import {forgetDraft, forgetServed, localDrafts} from './localDrafts.ts';
 
 export type ArticleDraftRow = DraftReference & {
-  /** Names it among both kinds. */
+  /** Unique among the drafts on this phone and those of the service. */
   key: string;
   title: string;
   /** Where it begins, to tell drafts of one title apart. */

@@ -62,8 +62,7 @@ export function CourseDetailsPage() {
 const Details = observer(function Details({store, cover}: {store: CourseStore; cover: string}) {
   const course = store.course!;
   const video = store.video!;
-  const {title, author, hasWhole, price, recommended, lessons, about} = course;
-  const acts = actsOf(store, video);
+  const {hasWhole, recommended, about} = course;
   useEffect(() => {
     const opened = Date.now();
     return () => {
@@ -72,7 +71,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
     };
   }, [store]);
   const buy = () => {
-    acts.leaveFullScreen();
+    video.setFullScreen(false);
     video.pause();
     // If another phone of theirs has bought it, the whole course lies open behind the sheet.
     void store.load().catch(() => {});
@@ -81,21 +80,54 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
       Toast.show('课程已经是您的了');
     });
   };
-  const back = () => (video.isFullScreen ? acts.leaveFullScreen() : router.goBack());
+  return (
+    <Page
+      name="课程详情页"
+      scrolls={false}
+      ground={colours.stage}
+      footer={!video.isFullScreen && <Foot store={store} onBuy={hasWhole ? undefined : buy} />}
+    >
+      <Film store={store} cover={cover || course.coverImgs[0]} onBuy={buy} />
+      <ScrollView style={styles.content} contentContainerStyle={styles.scrolled}>
+        <About course={course} />
+        <Lessons video={video} isPreview={!hasWhole} />
+        <Courseware course={course} onBuy={buy} />
+        {about !== '' && (
+          <Card title="课程介绍">
+            <AdaptorText byPeople selectable style={styles.text}>
+              {about}
+            </AdaptorText>
+          </Card>
+        )}
+        {recommended.length > 0 && <Recommended courses={recommended} />}
+      </ScrollView>
+    </Page>
+  );
+});
+
+type Shown = NonNullable<CourseStore['course']>;
+type FilmProps = {store: CourseStore; cover: string; onBuy(): void};
+
+/** The player with what lies over a film that has ended, or of which only the beginning may be seen. */
+const Film = observer(function Film({store, cover, onBuy}: FilmProps) {
+  const video = store.video!;
+  const {author, price, recommended, lessons} = store.course!;
+  const leaveFullScreen = () => video.setFullScreen(false);
+  const back = () => (video.isFullScreen ? leaveFullScreen() : router.goBack());
   const [other] = recommended;
   const following = lessons[video.at + 1];
-  const player = (
+  return (
     <Player
       video={video}
-      cover={cover || course.coverImgs[0]}
+      cover={cover}
       onBack={() => router.goBack()}
       acts={<FilmActs store={store} />}
-      preview={<MaskPreviewBottom time={video.length} toBuy={buy} />}
+      preview={<MaskPreviewBottom time={video.length} toBuy={onBuy} />}
       previewEnd={
         <MaskPreviewEndCenter
           time={video.length}
           price={yuanText(price)}
-          toBuy={buy}
+          toBuy={onBuy}
           reload={() => void video.reload()}
           onBack={back}
         />
@@ -112,7 +144,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
           author={{avatar: author.headPhotoSource, name: author.nickname}}
           recommendCourse={other && {...other, cover: other.coverImgs[0]}}
           play={() => {
-            acts.leaveFullScreen();
+            leaveFullScreen();
             router.push('courseDetails', toDetails(other));
           }}
         >
@@ -121,66 +153,50 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
       }
     />
   );
-  return (
-    <Page
-      name="课程详情页"
-      scrolls={false}
-      ground={colours.stage}
-      footer={!video.isFullScreen && <Foot store={store} onBuy={hasWhole ? undefined : buy} />}
-    >
-      {player}
-      <ScrollView style={styles.content} contentContainerStyle={styles.scrolled}>
-        <View style={styles.about}>
-          <AdaptorText byPeople role="heading" selectable style={styles.title}>
-            {title}
-          </AdaptorText>
-          <View style={styles.line}>
-            <AdaptorText style={styles.figures}>
-              {`${NumberUtil.formatNumber(course.effectivePlays)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
-            </AdaptorText>
-            {!course.isOwner && (
-              <Press reach={12} onPress={() => report(course)}>
-                <AdaptorText style={styles.figures}>举报</AdaptorText>
-              </Press>
-            )}
-          </View>
-          <View style={styles.author}>
-            <PersonRow
-              name={author.nickname}
-              picture={author.headPhotoSource}
-              note={author.levelName}
-              right={<AttentionButton userId={author.userId} />}
-              onPress={() => void gotoNamed('UserDataPage', {userId: author.userId})}
-            />
-          </View>
-        </View>
-        <Lessons video={video} isPreview={!hasWhole} />
-        <Courseware course={course} onBuy={buy} />
-        {about !== '' && (
-          <Card title="课程介绍">
-            <AdaptorText byPeople selectable style={styles.text}>
-              {about}
-            </AdaptorText>
-          </Card>
-        )}
-        {recommended.length > 0 && (
-          <>
-            <AdaptorText role="heading" style={styles.more}>
-              接着学
-            </AdaptorText>
-            <Rows>
-              {recommended.map(each => (
-                <CourseItem key={each.topicId} item={each} />
-              ))}
-            </Rows>
-          </>
-        )}
-      </ScrollView>
-    </Page>
-  );
 });
 
-type Shown = NonNullable<CourseStore['course']>;
+const About = ({course}: {course: Shown}) => {
+  const {title, author, lessons} = course;
+  return (
+    <View style={styles.about}>
+      <AdaptorText byPeople role="heading" selectable style={styles.title}>
+        {title}
+      </AdaptorText>
+      <View style={styles.line}>
+        <AdaptorText style={styles.figures}>
+          {`${NumberUtil.formatNumber(course.effectivePlays)} 次播放 · ${lessons.length} 课，共 ${spanText(course.duration)}`}
+        </AdaptorText>
+        {!course.isOwner && (
+          <Press reach={12} onPress={() => report(course)}>
+            <AdaptorText style={styles.figures}>举报</AdaptorText>
+          </Press>
+        )}
+      </View>
+      <View style={styles.author}>
+        <PersonRow
+          name={author.nickname}
+          picture={author.headPhotoSource}
+          note={author.levelName}
+          right={<AttentionButton userId={author.userId} />}
+          onPress={() => void gotoNamed('UserDataPage', {userId: author.userId})}
+        />
+      </View>
+    </View>
+  );
+};
+
+const Recommended = ({courses}: {courses: Shown['recommended']}) => (
+  <>
+    <AdaptorText role="heading" style={styles.more}>
+      接着学
+    </AdaptorText>
+    <Rows>
+      {courses.map(each => (
+        <CourseItem key={each.topicId} item={each} />
+      ))}
+    </Rows>
+  </>
+);
 
 /** Reports know courses by the number that thanks have for them, too. */
 const report = ({topicId: replyId, title: content, author: {userId: id, nickname: name}}: Shown) =>
@@ -191,7 +207,6 @@ function actsOf(store: CourseStore, video: VideoModal) {
   const {topicId, title, author, coverImgs, isOwner} = store.course!;
   const leaveFullScreen = () => video.setFullScreen(false);
   return {
-    leaveFullScreen,
     isOwner,
     like: () => void store.like().catch(() => {}),
     collect: () =>

@@ -82,7 +82,8 @@ class PLiveMessageManager {
     const reply = await ask('liveRoom', 'getActiveRoom', {roomId, heard});
     const {room, ban, isBanUser, pages, missed} = reply;
     if (roomId !== this.liverRoomId) return room;
-    // Who asks before the first answer is told of no line, and has to ask for those that came after it.
+    // A request without a known line brings no earlier ones. If an answer has come meanwhile, its line stays, so that the next
+    // request fetches what lies between.
     if (heard >= 0 || this.heard < 0) this.heard = Math.max(this.heard, reply.heard);
     runInAction(() => {
       missed.forEach(message => this.pushLiverMessage(message));

@@ -6,177 +6,178 @@ import type {ReactNode} from 'react';
 import {Image, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
-import {FilePicker} from '../../ground/kit/files/FilePicker.ts';
 import {Input} from '../../ground/kit/Input.tsx';
-import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
-import {choosePictures} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
-import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {Config} from './Config.ts';
 import {canShowScreen, LiveApplication} from './LiveApplication.ts';
 import type {LiveVm} from './LiveVm.ts';
 import {NoCamera} from './NoCamera.tsx';
+import {
+  categoryName,
+  chooseCategory,
+  chooseCourseware,
+  chooseCover,
+  choosePrice,
+  flipCamera,
+  priceText,
+  showCamera,
+  showScreen,
+  turnPicture,
+} from './setUpChoices.ts';
 import {StageSign} from './Stage.tsx';
 import {useStageSize} from './useStageSize.ts';
-
-const priceText = (price: number) => (price > 0 ? `${price}元` : '免费');
 
 /** The form over the anchor's own picture. It comes filled from the last time. */
 export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
   const {top, bottom} = useSafeAreaInsets();
-  const {missing, title, forumId, price, isAcross} = live;
+  const {missing, price, isAcross} = live;
   const size = useStageSize(isAcross);
   useReturn(() => void live.checkName().catch(() => {}));
-  const category = courseCategoryManager.pictureCategory.find(({value}) => value === forumId);
-
-  const chooseCategory = async () => {
-    await needCategories();
-    const data = courseCategoryManager.pictureCategory;
-    if (!data.length) return Toast.show('获取直播分类失败');
-    pickOption({title: '分类选择', data, value: forumId, onChange: value => live.setLiveRoomInfo({forumId: value})});
-  };
-  const choosePrice = () =>
-    pickOption({
-      title: '价格选择',
-      data: Config.prices.map(value => ({name: priceText(value), value})),
-      value: price,
-      onChange: value => live.setLiveRoomInfo({price: value}),
-    });
-  const chooseCover = async () => {
-    const [cover] = await choosePictures({crop: Config.cover});
-    if (cover) live.setLiveRoomInfo({cover});
-  };
-  const chooseCourseware = () => {
-    const pick = () => void FilePicker.singlePdfPicker().then(document => live.setCourseware(document));
-    if (!live.courseWareName) return pick();
-    BottomButtons.show({
-      title: '课件',
-      buttons: [
-        {text: '更换课件', onPress: pick},
-        {text: '不用课件', danger: true, onPress: () => live.setCourseware(undefined)},
-      ],
-    });
-  };
-  const turn = () => live.setLiveOrientation(!isAcross).catch(() => Toast.show('画面没有转过来，请重试'));
-  const flip = () => LiveApplication.changeCamera(!LiveApplication.isFront).catch(() => Toast.show('切换摄像头失败'));
-  const chooseKind = (isScreen: boolean) =>
-    (isScreen ? LiveApplication.showScreen() : LiveApplication.startPreview()).catch(() =>
-      Toast.show(isScreen ? '没有开始录屏' : '摄像头没有打开'),
-    );
-
+  const lacksCamera = live.cameraFault !== '' && !LiveApplication.isScreen;
   return (
     <View pointerEvents="box-none" style={[styles.page, {paddingTop: top + 8, paddingBottom: bottom + 12}]}>
-      <View pointerEvents="box-none" style={styles.head}>
-        <StageSign icon={X} label="关闭" onPress={() => router.goBack()} />
-        {canShowScreen() && (
-          <Pair
-            label="直播"
-            names={['视频直播', '录屏直播']}
-            chosen={LiveApplication.isScreen ? 1 : 0}
-            onChoose={index => void chooseKind(index === 1)}
-          />
-        )}
-        {LiveApplication.isScreen ? (
-          <View style={styles.space} />
-        ) : (
-          <StageSign icon={RefreshCw} label="翻转镜头" onPress={() => void flip()} />
-        )}
-      </View>
+      <Head />
       <ScrollView style={styles.scroll} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled">
         <View style={[styles.form, size.isAcross && styles.narrow]}>
-          <View style={styles.first}>
-            <Press style={styles.cover} onPress={() => void chooseCover()}>
-              {live.coverAddress !== '' && (
-                <Image source={{uri: DomainUtil.getImgUrl(live.coverAddress)}} style={StyleSheet.absoluteFill} />
-              )}
-              <AdaptorText style={styles.caption}>{live.coverAddress ? '更换封面' : '添加封面'}</AdaptorText>
-            </Press>
-            <Input
-              aria-label="直播标题"
-              placeholder="请编辑您的直播标题"
-              placeholderTextColor={colours.onVeilSoft}
-              multiline
-              maxLength={60}
-              value={title}
-              onChangeText={text => live.setLiveRoomInfo({title: text.replace(/\n/g, '')})}
-              style={styles.title}
-            />
-            {title !== '' && (
-              <Press aria-label="清空标题" onPress={() => live.setLiveRoomInfo({title: ''})} style={styles.clear}>
-                <Sign icon={X} size={18} color={colours.onVeilSoft} weight={2} />
-              </Press>
-            )}
-          </View>
+          <CoverAndTitle live={live} />
           <Missing>{missing.title}</Missing>
           <Missing>{missing.cover}</Missing>
           {/* Side by side where the words are short. */}
           <View style={[styles.row, spellsSigns() && styles.below]}>
-            <Choice label="分类" value={category?.name ?? '选择分类'} onPress={() => void chooseCategory()} />
+            <Choice label="分类" value={categoryName(live) ?? '选择分类'} onPress={() => void chooseCategory(live)} />
             <View style={spellsSigns() ? styles.edge : styles.line} />
-            <Choice label="价格" value={price < 0 ? '设置付费价格' : priceText(price)} onPress={choosePrice} />
+            <Choice
+              label="价格"
+              value={price < 0 ? '设置付费价格' : priceText(price)}
+              onPress={() => choosePrice(live)}
+            />
           </View>
           <Missing>{missing.category}</Missing>
           <Missing>{missing.price}</Missing>
           <View style={styles.row}>
-            <Choice label="课件" value={live.courseWareName || '选填，仅支持 PDF'} onPress={chooseCourseware} />
+            <Choice
+              label="课件"
+              value={live.courseWareName || '选填，仅支持 PDF'}
+              onPress={() => chooseCourseware(live)}
+            />
           </View>
           <Missing>{missing.courseware}</Missing>
           <View style={styles.row}>
             <AdaptorText style={[styles.label, {flex: 1}]}>画面</AdaptorText>
-            <Pair label="画面" names={['竖屏', '横屏']} chosen={isAcross ? 1 : 0} onChoose={() => void turn()} />
+            <Pair
+              label="画面"
+              names={['竖屏', '横屏']}
+              chosen={isAcross ? 1 : 0}
+              onChoose={() => void turnPicture(live)}
+            />
           </View>
         </View>
-        {live.cameraFault !== '' && !LiveApplication.isScreen && <NoCamera live={live} />}
+        {lacksCamera && <NoCamera live={live} />}
       </ScrollView>
       <View style={styles.foot}>
-        {missing.name !== undefined && (
-          <View style={styles.agreement}>
-            <AdaptorText style={styles.word}>{missing.name}</AdaptorText>
-            <Press reach={10} onPress={() => void gotoCheck('identityVerifyImagePage')}>
-              <AdaptorText style={styles.link}>去认证</AdaptorText>
-            </Press>
-          </View>
-        )}
+        {missing.name !== undefined && <NameFirst words={missing.name} />}
         <Missing>{missing.agreement}</Missing>
-        <View style={styles.agreement}>
-          <Press
-            role="checkbox"
-            aria-checked={live.hasAgreed}
-            aria-label="同意"
-            reach={10}
-            style={styles.check}
-            onPress={() => live.setLiveRoomInfo({hasAgreed: !live.hasAgreed})}
-          >
-            <CheckMark checked={live.hasAgreed} />
-            <AdaptorText style={styles.word}>同意</AdaptorText>
-          </Press>
-          <Press
-            reach={10}
-            onPress={() =>
-              void gotoCheck('usualQuestionDetail', undefined, {qId: Config.agreement, title: 'Ruvazu 平台开播协议'})
-            }
-          >
-            <AdaptorText style={styles.link}>《Ruvazu 平台开播协议》</AdaptorText>
-          </Press>
-        </View>
-        <Button disabled={live.cameraFault !== '' && !LiveApplication.isScreen} onPress={() => live.onStartBroadcast()}>
+        <Agreement live={live} />
+        <Button disabled={lacksCamera} onPress={() => live.onStartBroadcast()}>
           {live.uploaded === undefined ? '开始直播' : `正在上传 ${live.uploaded}%`}
         </Button>
       </View>
     </View>
   );
 });
+
+const Head = observer(function Head() {
+  const {isScreen} = LiveApplication;
+  return (
+    <View pointerEvents="box-none" style={styles.head}>
+      <StageSign icon={X} label="关闭" onPress={() => router.goBack()} />
+      {canShowScreen() && (
+        <Pair
+          label="直播"
+          names={['视频直播', '录屏直播']}
+          chosen={isScreen ? 1 : 0}
+          onChoose={index => void (index === 1 ? showScreen() : showCamera())}
+        />
+      )}
+      {isScreen ? (
+        <View style={styles.space} />
+      ) : (
+        <StageSign icon={RefreshCw} label="翻转镜头" onPress={() => void flipCamera()} />
+      )}
+    </View>
+  );
+});
+
+const CoverAndTitle = observer(function CoverAndTitle({live}: {live: LiveVm}) {
+  const {title, coverAddress} = live;
+  return (
+    <View style={styles.first}>
+      <Press style={styles.cover} onPress={() => void chooseCover(live)}>
+        {coverAddress !== '' && (
+          <Image source={{uri: DomainUtil.getImgUrl(coverAddress)}} style={StyleSheet.absoluteFill} />
+        )}
+        <AdaptorText style={styles.caption}>{coverAddress ? '更换封面' : '添加封面'}</AdaptorText>
+      </Press>
+      <Input
+        aria-label="直播标题"
+        placeholder="请编辑您的直播标题"
+        placeholderTextColor={colours.onVeilSoft}
+        multiline
+        maxLength={60}
+        value={title}
+        onChangeText={text => live.setLiveRoomInfo({title: text.replace(/\n/g, '')})}
+        style={styles.title}
+      />
+      {title !== '' && (
+        <Press aria-label="清空标题" onPress={() => live.setLiveRoomInfo({title: ''})} style={styles.clear}>
+          <Sign icon={X} size={18} color={colours.onVeilSoft} weight={2} />
+        </Press>
+      )}
+    </View>
+  );
+});
+
+const NameFirst = ({words}: {words: string}) => (
+  <View style={styles.agreement}>
+    <AdaptorText style={styles.word}>{words}</AdaptorText>
+    <Press reach={10} onPress={() => void gotoCheck('identityVerifyImagePage')}>
+      <AdaptorText style={styles.link}>去认证</AdaptorText>
+    </Press>
+  </View>
+);
+
+const Agreement = observer(({live}: {live: LiveVm}) => (
+  <View style={styles.agreement}>
+    <Press
+      role="checkbox"
+      aria-checked={live.hasAgreed}
+      aria-label="同意"
+      reach={10}
+      style={styles.check}
+      onPress={() => live.setLiveRoomInfo({hasAgreed: !live.hasAgreed})}
+    >
+      <CheckMark checked={live.hasAgreed} />
+      <AdaptorText style={styles.word}>同意</AdaptorText>
+    </Press>
+    <Press
+      reach={10}
+      onPress={() =>
+        void gotoCheck('usualQuestionDetail', undefined, {qId: Config.agreement, title: 'Ruvazu 平台开播协议'})
+      }
+    >
+      <AdaptorText style={styles.link}>《Ruvazu 平台开播协议》</AdaptorText>
+    </Press>
+  </View>
+));
 
 const Missing = ({children}: {children: ReactNode}) =>
   children ? (

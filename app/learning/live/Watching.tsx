@@ -6,20 +6,14 @@ import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
-import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
-import {confirm} from '../../ground/kit/Confirm.tsx';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
 import {StreamView, unmuteStreams} from '../../ground/platform/webrtc';
-import {gotoCheck} from '../../ground/shell/powers.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
-import {reward} from '../../money/rewards/index.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import {AttentionButton, attentionStatus, NO_ATTENTION} from '../../people/relations/index.ts';
 import {Carried} from './Carried.tsx';
 import {Chat} from './Chat.tsx';
@@ -32,168 +26,70 @@ import {ShownPage} from './ShownPage.tsx';
 import {Stage, StagePill, StageSign, StageWords} from './Stage.tsx';
 import {LiveOrientation} from './states.ts';
 import {useTurned} from './useTurned.ts';
-import {useStageSize} from './useStageSize.ts';
+import {useWatchLayout} from './useWatchLayout.ts';
+import {askToLeave, giveGift, shareRoom, showMore} from './viewerActs.ts';
+
+type Props = {room: ActiveRoom; onFloat(): void};
 
 /** A running broadcast, with its chat over the picture. */
-export const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; onFloat(): void}) {
-  const {top, bottom} = useSafeAreaInsets();
+export const Watching = observer(function Watching({room, onFloat}: Props) {
+  const wantsAcross = room.orientation === LiveOrientation.HORIZONTAL;
   useKeepAwake();
-  const [isBare, setBare] = useState(false);
-  const [isSilent, setSilent] = useState(false);
-  const {stream, link, refusal} = LiveApplication;
-  const {pages, users, lostUntil} = LiveMessageManager;
-  const {user, orientation, isCameraOff, page} = room;
-  const wantsAcross = orientation === LiveOrientation.HORIZONTAL;
+  useTurned(wantsAcross);
   // A screen has a shape of its own, and not every camera turns.
   const [shape, setShape] = useState<boolean>();
-  const isPictureAcross = shape ?? wantsAcross;
-  const {width, height, isAcross, fills} = useStageSize(isPictureAcross);
+  const [isBare, setBare] = useState(false);
   const [isSwapped, setSwapped] = useState(false);
-  useTurned(wantsAcross);
-
-  const leave = () => {
-    void confirm({title: '退出直播', content: '确定要退出直播间吗', action: '退出'}).then(
-      isMeant => isMeant && LiveRoomPlayVm.exitLiveRoom(),
-    );
-    return true;
-  };
-  const thank = () =>
-    void reward(
-      {rewardType: 2, rewardReplyId: room.activeRecordId, paiPanId: 0},
-      {id: user.userId, nickName: user.nickName},
-      () => {},
-    );
-  const share = () =>
-    shareManger.showShareModal({
-      title: `【Ruvazu 直播】${room.title}`,
-      desc: `${user.nickName}大师正在直播，快来看看吧~`,
-      thumbImage: DomainUtil.getImgUrl(room.coverImg),
-      webpageUrl: DomainUtil.getUrl(`/liveRoom/show/125/10/${room.id}.html`),
-    });
-  const more = () =>
-    BottomButtons.show({
-      title: '更多',
-      buttons: [
-        {text: '小窗播放', note: '回到应用里，边看边做别的', onPress: onFloat},
-        {
-          text: '举报',
-          danger: true,
-          onPress: () =>
-            void gotoCheck('accusationPage', undefined, {
-              room: {id: room.id, title: room.title, userId: user.userId, nickName: user.nickName},
-            }),
-        },
-      ],
-    });
-
-  const shown = page > 0 ? pages[page - 1] : undefined;
-  // A picture of the other shape is shown whole, in the upper part where the chat leaves room for it.
-  const isOther = isAcross !== isPictureAcross;
+  const [isSilent, setSilent] = useState(false);
+  const {stream, link} = LiveApplication;
+  const {lostUntil} = LiveMessageManager;
   const isLost = lostUntil > 0 || link === 'broken';
-  const instead =
-    link === 'refused'
-      ? (refusal ?? '进入直播间出现异常')
-      : isCameraOff
-        ? '大师关闭了摄像头，马上回来'
-        : shape === undefined && '正在进入直播间…';
-  const picture = stream && !isLost && !isCameraOff && (
-    <StreamView stream={stream} isWhole={isOther} onShape={setShape} onSilent={() => setSilent(true)} />
+  const paper = shownPage(room);
+  const layout = useWatchLayout(shape ?? wantsAcross, Boolean(paper));
+  const picture = stream && !isLost && !room.isCameraOff && (
+    <StreamView stream={stream} isWhole={layout.isWhole} onShape={setShape} onSilent={() => setSilent(true)} />
   );
-  const head = top + 60;
-  const upper = {position: 'absolute', top: head, right: 0, left: 0} as const;
-  // Beside a wide picture there is room for the chat and the input side by side.
-  const isBeside = isAcross && width > 640;
-  const [shortSide, longSide] = [96, 132];
-  const small = isPictureAcross ? {width: longSide, height: shortSide} : {width: shortSide, height: longSide};
-  const paper = shown === undefined ? undefined : {address: shown, page, pages: pages.length};
   return (
-    <Stage name="直播间" fills={fills} onBack={leave}>
+    <Stage name="直播间" fills={layout.fills} onBack={askToLeave}>
       <Press
         aria-label={isBare ? '显示聊天' : '只看画面'}
         activeOpacity={1}
         style={StyleSheet.absoluteFill}
         onPress={() => setBare(!isBare)}
       />
-      {(!paper || isSwapped) && (
-        <View
-          pointerEvents="none"
-          style={isOther && !isAcross ? [upper, {aspectRatio: 16 / 9}] : StyleSheet.absoluteFill}
-        >
+      {isLost ? (
+        <Lost until={lostUntil} user={room.user} />
+      ) : paper && !isSwapped ? (
+        <ShownPage {...paper} isLarge={layout.isAcross} style={layout.paper} />
+      ) : (
+        <View pointerEvents="none" style={layout.picture}>
           {picture}
         </View>
       )}
-      {instead && !isLost && !paper && (
-        <StageWords picture={<Avatar source={{uri: user.avatar}} name={user.nickName} size={72} />} title={instead} />
-      )}
-      {isLost && <Lost until={lostUntil} user={user} />}
-      {paper && !isSwapped && !isLost && (
-        <ShownPage
-          {...paper}
-          isLarge={isAcross}
-          style={isAcross ? StyleSheet.absoluteFill : [upper, {height: height * 0.42}]}
-        />
-      )}
-      <View
-        pointerEvents="box-none"
-        style={[styles.over, {paddingTop: top + 8, paddingBottom: bottom + 12}, isAcross && {paddingHorizontal: 48}]}
-      >
+      {!isLost && !paper && <NoPicture room={room} hasCome={shape !== undefined} />}
+      <View pointerEvents="box-none" style={[styles.over, layout.over]}>
         <View pointerEvents="box-none" style={styles.head}>
-          {!isBare && (
-            <View style={styles.host}>
-              <Avatar source={{uri: user.avatar}} name={user.nickName} size={36} />
-              <AdaptorText asWritten numberOfLines={1} style={styles.name}>
-                {user.nickName}
-              </AdaptorText>
-              {attentionStatus(user.userId) === NO_ATTENTION && (
-                <AttentionButton
-                  userId={user.userId}
-                  isCloseModal
-                  renderView={() => (
-                    <AdaptorText style={[styles.follow, {backgroundColor: colours.accentStrong}]}>关注</AdaptorText>
-                  )}
-                />
-              )}
-            </View>
-          )}
+          {!isBare && <Host user={room.user} />}
           <View pointerEvents="none" style={styles.rest} />
-          {!isBare && <StagePill icon={Flame}>{`人气：${NumberUtil.formatNumber(users)}`}</StagePill>}
+          {!isBare && <Viewers />}
           <StageSign icon={X} label="退出直播间" onPress={() => LiveRoomPlayVm.exitLiveRoom()} />
         </View>
         <View pointerEvents="none" style={styles.rest} />
-        {isSilent && picture && (
-          <Press
-            style={[styles.sound, {backgroundColor: colours.accentStrong}]}
-            onPress={() => {
-              unmuteStreams();
-              setSilent(false);
-            }}
-          >
-            <AdaptorText style={styles.soundWord}>打开声音</AdaptorText>
-          </Press>
-        )}
+        {isSilent && picture && <SoundButton onPress={() => setSilent(false)} />}
         {!isBare && (
-          <View pointerEvents="box-none" style={[styles.foot, isBeside && styles.beside]}>
-            <Chat
-              height={paper && !isAcross ? height * 0.28 : height / (isBeside ? 2 : 3)}
-              // The small picture stands at the right.
-              width={paper && !isAcross ? width - small.width - 3 * space.margin : undefined}
-            />
-            <View style={[styles.bar, isBeside && styles.barBeside]}>
-              <StageSign icon={Gift} label="送礼物" isGold onPress={thank} />
+          <View pointerEvents="box-none" style={[styles.foot, layout.isBeside && styles.beside]}>
+            <Chat {...layout.chat} />
+            <View style={[styles.bar, layout.isBeside && styles.barBeside]}>
+              <StageSign icon={Gift} label="送礼物" isGold onPress={() => giveGift(room)} />
               <SayBar />
-              <StageSign icon={Share2} label="分享" onPress={share} />
-              <StageSign icon={Ellipsis} label="更多" onPress={more} />
+              <StageSign icon={Share2} label="分享" onPress={() => shareRoom(room)} />
+              <StageSign icon={Ellipsis} label="更多" onPress={() => showMore(room, onFloat)} />
             </View>
           </View>
         )}
       </View>
       {paper && !isLost && (
-        <Carried
-          {...small}
-          from={{left: width - small.width, top: isAcross ? head : head + height * 0.42}}
-          label="交换课件和画面"
-          onPress={() => setSwapped(!isSwapped)}
-        >
+        <Carried {...layout.small} label="交换课件和画面" onPress={() => setSwapped(!isSwapped)}>
           {isSwapped ? (
             <Image source={{uri: DomainUtil.getImgUrl(paper.address)}} resizeMode="contain" style={styles.paper} />
           ) : (
@@ -205,9 +101,61 @@ export const Watching = observer(function Watching({room, onFloat}: {room: Activ
   );
 });
 
+/** The page of the courseware that the anchor shows, if they show one. */
+function shownPage({page}: ActiveRoom) {
+  const {pages} = LiveMessageManager;
+  const address = page > 0 ? pages[page - 1] : undefined;
+  return address === undefined ? undefined : {address, page, pages: pages.length};
+}
+
+/** Says why there is no picture. */
+const NoPicture = observer(function NoPicture({room, hasCome}: {room: ActiveRoom; hasCome: boolean}) {
+  const {link, refusal = '进入直播间出现异常'} = LiveApplication;
+  const {avatar, nickName} = room.user;
+  const words =
+    link === 'refused' ? refusal : room.isCameraOff ? '大师关闭了摄像头，马上回来' : !hasCome && '正在进入直播间…';
+  if (!words) return null;
+  return <StageWords picture={<Avatar source={{uri: avatar}} name={nickName} size={72} />} title={words} />;
+});
+
+const Host = observer(({user: {userId, avatar, nickName}}: {user: ActiveRoom['user']}) => (
+  <View style={styles.host}>
+    <Avatar source={{uri: avatar}} name={nickName} size={36} />
+    <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+      {nickName}
+    </AdaptorText>
+    {attentionStatus(userId) === NO_ATTENTION && (
+      <AttentionButton
+        userId={userId}
+        isCloseModal
+        renderView={() => (
+          <AdaptorText style={[styles.follow, {backgroundColor: colours.accentStrong}]}>关注</AdaptorText>
+        )}
+      />
+    )}
+  </View>
+));
+
+const Viewers = observer(() => (
+  <StagePill icon={Flame}>{`人气：${NumberUtil.formatNumber(LiveMessageManager.users)}`}</StagePill>
+));
+
+/** Browsers play no sound before somebody has pressed for it. */
+const SoundButton = ({onPress}: {onPress(): void}) => (
+  <Press
+    style={[styles.sound, {backgroundColor: colours.accentStrong}]}
+    onPress={() => {
+      unmuteStreams();
+      onPress();
+    }}
+  >
+    <AdaptorText style={styles.soundWord}>打开声音</AdaptorText>
+  </Press>
+);
+
 const styles = StyleSheet.create({
   paper: {flex: 1, backgroundColor: colours.card},
-  over: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, gap: 10, paddingHorizontal: space.margin},
+  over: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, gap: 10},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44},
   host: {
     flexDirection: 'row',

@@ -1,10 +1,9 @@
 import Play from 'lucide-react-native/icons/play';
 import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {type ReactNode, useContext, useEffect, useState} from 'react';
 import {
   ActivityIndicator,
-  type GestureResponderEvent,
   Image,
   Platform,
   ScrollView,
@@ -30,6 +29,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {Controls} from './Controls.tsx';
 import {lengthText} from './lengthText.ts';
 import {FilmButton} from './OnFilm.tsx';
+import {ShownControls} from './ShownControls.ts';
 import type {VideoModal} from './VideoModal.ts';
 
 type Props = {
@@ -45,75 +45,32 @@ type Props = {
   previewEnd: ReactNode;
 };
 
-/** For so long controls stay after the last touch. */
-const SHOWN = 3000;
-const TWICE = 300;
+/** Milliseconds after which a film that is loading shows a sign. */
 const SOON = 300;
-const JUMP = 10_000;
 
 /**
  * Plays the lessons of a `VideoModal` one after another, within a page or over the whole screen. The film stays the same view in
  * both. What lies over the picture at the end is the page's own.
  */
 export const Player = observer(function Player({video, cover, onBack, acts, end, preview, previewEnd}: Props) {
-  const {phase, film, take, behind, isFullScreen, isRunning, hasPicture} = video;
-  const [isShown, setShown] = useState(true);
+  const {phase, isFullScreen, isRunning, hasPicture} = video;
   const [isListing, setListing] = useState(false);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const lastTap = useRef({at: 0, isRight: false});
   const frame = useFrame(video);
-
-  const show = (holds = false) => {
-    clearTimeout(timer.current);
-    setShown(true);
-    if (!holds) timer.current = setTimeout(() => setShown(false), SHOWN);
-  };
-  const begin = useEffectEvent(() => show());
+  const [controls] = useState(() => new ShownControls(video));
   useEffect(() => {
-    begin();
-    return () => clearTimeout(timer.current);
-  }, [phase, isFullScreen]);
+    controls.show();
+    return controls.leave;
+  }, [controls, phase, isFullScreen]);
+  useScreen(video);
+  useAttention(video);
 
   const fill = () => {
     video.setFullScreen(!isFullScreen);
     setListing(false);
   };
-  const {isUpright} = video;
-  useEffect(() => {
-    if (!isFullScreen) return;
-    void fillScreen(!isUpright);
-    return () => void leaveScreen();
-  }, [isFullScreen, isUpright]);
-  const back = () => (isFullScreen ? fill() : onBack());
-  useEffect(() => onScreenLeft(() => video.setFullScreen(false)), [video]);
-  const navigation = useContext(NavigationContext);
-  // A page that is opened from here has the user's attention.
-  useEffect(() => navigation?.addListener('blur', () => video.pause()), [navigation, video]);
-  useEffect(() => {
-    const found = onConnected(() => video.goOn());
-    // Nobody hears a film behind another app.
-    const away = onForegroundChange(() => !isInForeground() && video.pause());
-    return () => {
-      found.remove();
-      away.remove();
-      video.note();
-    };
-  }, [video]);
-
-  /** A press shows the controls or puts them away; two of them on one side lead ten seconds back or on. */
-  const tap = ({nativeEvent: {pageX, pageY}}: GestureResponderEvent) => {
-    const isRight = frame.isTurned ? pageY > frame.length / 2 : pageX > frame.length / 2;
-    const now = Date.now();
-    const isSecond = now - lastTap.current.at < TWICE && lastTap.current.isRight === isRight;
-    lastTap.current = {at: isSecond ? 0 : now, isRight};
-    if (isSecond) video.seek(video.position + (isRight ? JUMP : -JUMP));
-    if (isShown && !isSecond) setShown(false);
-    else show();
-  };
-
   const isOver = phase === 'ended' || phase === 'previewEnd';
   // They leave only while there is something else to see.
-  const hasControls = !isOver && (isShown || phase !== 'playing');
+  const hasControls = !isOver && (controls.areShown || phase !== 'playing');
   return (
     <View style={[styles.player, frame.style]}>
       {isFullScreen && (
@@ -122,28 +79,16 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
           <BackKey onPress={fill} />
         </>
       )}
-      {[
-        behind && <FilmView key={behind.take} {...still(behind.film)} />,
-        film && (
-          <FilmView
-            key={take}
-            ref={controls => video.setControls(controls)}
-            uri={DomainUtil.getImgUrl(film.address)}
-            from={film.from}
-            isPlaying={phase === 'playing'}
-            rate={video.rate}
-            onTime={(position, buffered) => video.onTime(position, buffered)}
-            onRunning={running => video.onRunning(running)}
-            onEnd={() => void video.onEnd()}
-            onFail={() => video.onFail()}
-            onRefused={() => video.refuse()}
-          />
-        ),
-      ]}
+      <Films video={video} />
       {!hasPicture && (
         <Image aria-hidden source={{uri: DomainUtil.getImgUrl(cover)}} resizeMode="contain" style={styles.fill} />
       )}
-      <Press aria-label="显示控制按钮" activeOpacity={1} style={styles.fill} onPress={tap} />
+      <Press
+        aria-label="显示控制按钮"
+        activeOpacity={1}
+        style={styles.fill}
+        onPress={({nativeEvent: {pageX, pageY}}) => controls.tap((frame.isTurned ? pageY : pageX) > frame.length / 2)}
+      />
       {phase === 'playing' && !isRunning && <Waiting />}
       {phase === 'still' && (
         <View pointerEvents="box-none" style={styles.middle}>
@@ -165,9 +110,9 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
           video={video}
           isTurned={frame.isTurned}
           acts={acts}
-          onBack={back}
+          onBack={isFullScreen ? fill : onBack}
           onFullScreen={fill}
-          onHold={show}
+          onHold={controls.show}
           onLessons={() => setListing(true)}
         />
       )}
@@ -185,6 +130,61 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
     </View>
   );
 });
+
+/** The film, and behind it the last picture of the one before until the first of its own has come. */
+const Films = observer(function Films({video}: {video: VideoModal}) {
+  const {phase, film, take, behind} = video;
+  return (
+    <>
+      {[
+        behind && <FilmView key={behind.take} {...still(behind.film)} />,
+        film && (
+          <FilmView
+            key={take}
+            ref={controls => video.setControls(controls)}
+            uri={DomainUtil.getImgUrl(film.address)}
+            from={film.from}
+            isPlaying={phase === 'playing'}
+            rate={video.rate}
+            onTime={(position, buffered) => video.onTime(position, buffered)}
+            onRunning={running => video.onRunning(running)}
+            onEnd={() => void video.onEnd()}
+            onFail={() => video.onFail()}
+            onRefused={() => video.refuse()}
+          />
+        ),
+      ]}
+    </>
+  );
+});
+
+/** Gives the phone's whole screen to a film that fills it. */
+function useScreen(video: VideoModal) {
+  const {isFullScreen, isUpright} = video;
+  useEffect(() => {
+    if (!isFullScreen) return;
+    void fillScreen(!isUpright);
+    return () => void leaveScreen();
+  }, [isFullScreen, isUpright]);
+  useEffect(() => onScreenLeft(() => video.setFullScreen(false)), [video]);
+}
+
+/** Pauses while nobody watches, and goes on after a break of the network. */
+function useAttention(video: VideoModal) {
+  const navigation = useContext(NavigationContext);
+  // A page that is opened from here has the user's attention.
+  useEffect(() => navigation?.addListener('blur', () => video.pause()), [navigation, video]);
+  useEffect(() => {
+    const found = onConnected(() => video.goOn());
+    // Nobody hears a film behind another app.
+    const away = onForegroundChange(() => !isInForeground() && video.pause());
+    return () => {
+      found.remove();
+      away.remove();
+      video.note();
+    };
+  }, [video]);
+}
 
 const nothing = () => {};
 

@@ -128,5 +128,5 @@ function Form({earlier: given}: {earlier?: Address}) {
   );
 }
 
-// A press anywhere on the line opens the wheel.
+// The field itself takes no presses, so that a press anywhere on its line opens the wheel.
 const styles = StyleSheet.create({place: {pointerEvents: 'none'}});

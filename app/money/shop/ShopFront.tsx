@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   },
   none: {display: 'none'},
   banner: {height: HEIGHT, justifyContent: 'flex-start'},
-  // The thing stands beside them.
+  // The product in the picture stands to the right of the words.
   words: {width: '64%', height: HEIGHT - DOTS, justifyContent: 'center', gap: 4, paddingLeft: 20},
   title: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.text, lineHeight: 22, color: colours.soft},

@@ -1,21 +1,10 @@
-import {useState} from 'react';
-import {StyleSheet} from 'react-native';
 import {ask} from '../../ground/network/ask.ts';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Button} from '../../ground/kit/Button.tsx';
-import {Card} from '../../ground/kit/Card.tsx';
-import {Chips} from '../../ground/kit/Chips.tsx';
-import {Field} from '../../ground/kit/Field.tsx';
-import {Lacking} from '../../ground/kit/Lacking.tsx';
-import {Page} from '../../ground/kit/Page.tsx';
+import {ReportPage} from '../../ground/kit/ReportPage.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import type {Pages} from '../../ground/shell/pages.ts';
-import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {colours, type} from '../../ground/skins/look.ts';
 
 const REASONS = ['广告引流', '骚扰辱骂', '虚假诈骗', '色情低俗', '抄袭搬运', '泄露隐私', '违法违规', '其它'];
-const MOST = 300;
 
 type Given = {accusationType: string; accusationCause: string};
 
@@ -39,48 +28,16 @@ export function AccusationPaipan() {
 
 type Props = {title: string; about: string; send(given: Given): Promise<unknown>};
 
-function Report({title, about, send}: Props) {
-  /** The reasons in the order in which they were chosen. */
-  const [chosen, setChosen] = useState<number[]>([]);
-  const [cause, setCause] = useState('');
-  const choose = (index: number) =>
-    setChosen(chosen.includes(index) ? chosen.filter(other => other !== index) : [...chosen, index]);
-  const report = async () => {
-    await send({accusationType: chosen.map(index => REASONS[index]).join(','), accusationCause: cause});
-    Toast.show('已收到举报，处理后会告诉您');
-    router.goBack();
-  };
-  return (
-    <Page
-      title={title}
-      footer={
-        <Button sends onPress={report}>
-          提交举报
-        </Button>
-      }
-    >
-      <Card title="举报的内容">
-        <AdaptorText numberOfLines={4} style={styles.about}>
-          {about}
-        </AdaptorText>
-      </Card>
-      <Card title="原因">
-        <Lacking words={!chosen.length && !cause.trim() && '请选择原因，或写下来'}>
-          <Chips names={REASONS} chosen={chosen} onChoose={choose} />
-        </Lacking>
-      </Card>
-      <Card title="补充说明">
-        <Field
-          aria-label="补充说明"
-          placeholder="哪里不妥，写得越清楚处理得越快"
-          multiline
-          maxLength={MOST}
-          value={cause}
-          onChangeText={setCause}
-        />
-      </Card>
-    </Page>
-  );
-}
-
-const styles = StyleSheet.create({about: {fontSize: type.text, lineHeight: 23, color: colours.soft}});
+const Report = ({title, about, send}: Props) => (
+  <ReportPage
+    title={title}
+    about={about}
+    reasons={REASONS}
+    lacks={(hasReason, hasWords) => (hasReason || hasWords ? {} : {reason: '请选择原因，或写下来'})}
+    placeholder="哪里不妥，写得越清楚处理得越快"
+    send={async (accusationType, accusationCause) => {
+      await send({accusationType, accusationCause});
+      Toast.show('已收到举报，处理后会告诉您');
+    }}
+  />
+);

@@ -4,7 +4,7 @@ import {MINUTE} from '../../ground/limits.ts';
 import {FOUR_PILLARS, LIUYAO} from '../paipan/index.ts';
 import {findBirths} from './births.ts';
 import {findCases, goodCases, termsOf} from './findCases.ts';
-import {foundChart} from './foundChart.ts';
+import {foundCharts} from './foundCharts.ts';
 import {provenAnswer} from './provenAnswer.ts';
 import type {Search} from './Search.ts';
 
@@ -49,7 +49,11 @@ export const paipanFeaturesAction = {
       const found = find(db, paipanTypeId, search);
       return {
         resultData: {
-          similarPaipanList: found.map(({chartId}) => foundChart({db, files}, chartId, search.features)),
+          similarPaipanList: foundCharts(
+            {db, files},
+            found.map(({chartId}) => chartId),
+            search.features,
+          ),
           totalSimilarPaipan: found[0]?.total ?? 0,
         },
       };

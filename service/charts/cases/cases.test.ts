@@ -1,7 +1,7 @@
 import {expect, test, vi} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
 import {AS_CASE} from '../paipan/index.ts';
-import type {FoundChart} from './foundChart.ts';
+import type {FoundChart} from './foundCharts.ts';
 import {readCharts} from './readCharts.ts';
 import {testService} from '../../testing/service.ts';
 

@@ -2,19 +2,28 @@ import type {Context, UserContext} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
 import {NEVER_PUBLIC} from '../paipan/index.ts';
 
-type Row = {id: number; content: string; isVerification: number; verificationTime: number | null};
+type Row = {id: number; chartId: number; content: string; isVerification: number; verificationTime: number | null};
 
-/** How a matter turned out, as its asker has told it, for pages that everybody may read once the reward is over. */
-export const toldOf = ({db, files}: Pick<Context, 'db' | 'files'>, chartId: number) =>
-  db
-    .all<Row>('SELECT * FROM unifyFb WHERE chartId = ? ORDER BY id', chartId)
-    .map(({id, content, isVerification, verificationTime}) => ({
+/** How matters turned out, as their askers have told it, for pages that everybody may read once the reward is over. */
+export function toldOfEach({db, files}: Pick<Context, 'db' | 'files'>, chartIds: readonly number[]) {
+  const rows = db.each<Row>(
+    'chartId',
+    'SELECT * FROM unifyFb WHERE chartId IN (SELECT value FROM json_each(?)) ORDER BY id',
+    chartIds,
+  );
+  const pictures = files.usedByEach(chartIds.flatMap(rows).map(({id}) => toldName(id)));
+  return (chartId: number) =>
+    rows(chartId).map(({id, content, isVerification, verificationTime}) => ({
       id,
       content,
       isVerification,
       verificationTime: verificationTime ? {time: verificationTime} : null,
-      attachments: files.usedBy(toldName(id)).map(addressOf),
+      attachments: pictures(toldName(id)).map(addressOf),
     }));
+}
+
+export const toldOf = (context: Pick<Context, 'db' | 'files'>, chartId: number) =>
+  toldOfEach(context, [chartId])(chartId);
 
 /** The name under which its pictures are kept. */
 export const toldName = (id: number) => `feedback ${id}`;

@@ -14,7 +14,7 @@ import {
   PaipanType,
   readableChart,
 } from '../paipan/index.ts';
-import {chartsOf, chartsWith, countOf, GroupType, rowOf, searchShape} from './lists.ts';
+import {chartsOf, chartsWith, countOf, GroupType, rowsOf, searchShape} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
 
@@ -60,7 +60,7 @@ export const ofCharts = {
 
   /** One row of these lists, as it stands now: its chart was open meanwhile. */
   getOwnRow: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => ({
-    row: rowOf(db, readableChart(db, paiPanId, userId), userId),
+    row: rowsOf(db, [readableChart(db, paiPanId, userId)], userId)[0],
   })),
 
   /** The caller's questions whose reward has run for a while without an answer. */

@@ -3,7 +3,7 @@ import {seedGroups} from './seed.ts';
 import {mineTables} from './tables.ts';
 
 export {chartsWith, GroupType, searchShape} from './lists.ts';
-export {standingOf} from './standing.ts';
+export {standingsOf} from './standing.ts';
 
 export const mine: Feature = {
   tables: mineTables,

@@ -9,11 +9,11 @@ import {
   glimpseOf,
   isOfBirth,
   personsOf,
-  isInNeed,
+  inNeedAmong,
   READABLE,
 } from '../paipan/index.ts';
 import {WORDS_OF_OWNER, WORDS_OF_READERS} from '../cases/index.ts';
-import {standingOf} from './standing.ts';
+import {standingsOf} from './standing.ts';
 
 export const GroupType = {MY_PAI_PAN: 1, MY_LUN_GUA: 2, MY_COLLECT: 3} as const;
 export type GroupType = (typeof GroupType)[keyof typeof GroupType];
@@ -74,7 +74,7 @@ export function chartsOf(db: Database, wanted: Wanted, {start, limit = 10}: Page
     ...values,
     ...page.values,
   );
-  return charts.map(chart => rowOf(db, chart, wanted.userId));
+  return rowsOf(db, charts, wanted.userId);
 }
 
 /** How many charts a list holds. */
@@ -98,15 +98,36 @@ export function chartsWith(db: Database, {list, userId, type}: Wanted, words: st
   const kind = list === GroupType.MY_PAI_PAN ? WORDS_OF_OWNER : WORDS_OF_READERS;
   const {sql, values} = source({list, userId, type});
   const ids = find(db, kind, words, {start, limit, among: {sql: `SELECT chart.id ${sql}`, values}});
-  return ids.map(id => rowOf(db, db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!, userId));
+  const charts = db.each<Chart>('id', 'SELECT * FROM chart WHERE id IN (SELECT value FROM json_each(?))', ids);
+  return rowsOf(
+    db,
+    ids.map(id => charts(id)[0]),
+    userId,
+  );
 }
 
-/** `isOwner` tells whether it is up to the viewer to say how things turned out, and `isForSale` whether they can ask masters for money. */
-export type OwnRow = ChartRow & ReturnType<typeof standingOf> & {isOwner: boolean; isForSale: boolean};
+type Standing = ReturnType<ReturnType<typeof standingsOf>>;
 
-export function rowOf(db: Database, chart: Chart, viewer: number): OwnRow {
+/** `isOwner` tells whether it is up to the viewer to say how things turned out, and `isForSale` whether they can ask masters for money. */
+export type OwnRow = ChartRow & Standing & {isOwner: boolean; isForSale: boolean};
+
+export function rowsOf(db: Database, charts: readonly Chart[], viewer: number): OwnRow[] {
+  const standings = standingsOf(
+    db,
+    charts.map(({id}) => id),
+  );
+  const isInNeed = inNeedAmong(
+    db,
+    charts.filter(({userId}) => userId === viewer),
+  );
+  return charts.map(chart => {
+    const isForSale = chart.userId === viewer && !isInNeed(chart);
+    return {...rowOf(db, chart, viewer, standings(chart.id)), isForSale};
+  });
+}
+
+function rowOf(db: Database, chart: Chart, viewer: number, {isVerification, ...counts}: Standing) {
   const isOwner = chart.userId === viewer;
-  const {isVerification, ...counts} = standingOf(db, chart);
   const row = chartRow(chart);
   // Others don't learn how a plain chart turned out, nor a question whose reward still runs: they could write it as their answer.
   const isKept = !isOwner && (row.offerState === 1 || !row.isOpen);
@@ -117,6 +138,5 @@ export function rowOf(db: Database, chart: Chart, viewer: number): OwnRow {
     ...counts,
     isVerification: isKept ? 0 : isVerification,
     isOwner,
-    isForSale: isOwner && !isInNeed(db, chart),
   };
 }

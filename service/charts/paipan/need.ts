@@ -12,9 +12,20 @@ export const needShape = {
   onward: whole(Onward.notYet),
 };
 
-/** For the owner of the chart alone. */
-export const needOf = (db: Database, chartId: number): Told =>
-  db.get<Told>('SELECT need, onward FROM chartNeed WHERE chartId = ?', chartId) ?? NOT_TOLD;
+/** For the owners of the charts alone. */
+function needsOf(db: Database, chartIds: readonly number[]) {
+  const told = db.each<Told & {chartId: number}>(
+    'chartId',
+    'SELECT chartId, need, onward FROM chartNeed WHERE chartId IN (SELECT value FROM json_each(?))',
+    chartIds,
+  );
+  return (chartId: number): Told => {
+    const {need, onward} = told(chartId).at(0) ?? NOT_TOLD;
+    return {need, onward};
+  };
+}
+
+export const needOf = (db: Database, chartId: number) => needsOf(db, [chartId])(chartId);
 
 export function keepNeed(db: Database, chartId: number, {need, onward}: Told) {
   if (need) db.run('INSERT OR REPLACE INTO chartNeed (chartId, need, onward) VALUES (?, ?, ?)', chartId, need, onward);
@@ -35,5 +46,14 @@ export function refuseInNeed(db: Database, chart: Chart) {
   if (isInNeed(db, chart)) refuse('先顾好人，这一卦不用花钱请人看');
 }
 
-export const isInNeed = (db: Database, chart: Chart) =>
-  (chart.paiPanTypeId === LIUYAO ? cardFor : careFor)(chart, needOf(db, chart.id))?.inNeed !== undefined;
+export const isInNeed = (db: Database, chart: Chart) => inNeedAmong(db, [chart])(chart);
+
+/** Whose owners are in need, as a rule to ask for each of these charts. */
+export function inNeedAmong(db: Database, charts: readonly Chart[]) {
+  const needs = needsOf(
+    db,
+    charts.map(({id}) => id),
+  );
+  return (chart: Chart) =>
+    (chart.paiPanTypeId === LIUYAO ? cardFor : careFor)(chart, needs(chart.id))?.inNeed !== undefined;
+}

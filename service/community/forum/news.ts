@@ -23,7 +23,9 @@ function told({db, userId}: UserContext, kinds: readonly number[], asked: {start
     JSON.stringify(kinds),
     ...page.values,
   );
-  for (const {id, isRead} of rows) if (!isRead) db.run('UPDATE message SET isRead = 1 WHERE id = ?', id);
+  const unread = rows.filter(({isRead}) => !isRead).map(({id}) => id);
+  if (unread.length)
+    db.run('UPDATE message SET isRead = 1 WHERE id IN (SELECT value FROM json_each(?))', JSON.stringify(unread));
   const faces = facesOf(
     db,
     rows.map(({fromUserId}) => fromUserId),

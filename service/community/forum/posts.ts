@@ -163,7 +163,7 @@ export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = fal
   const above = db.each<PostRow>(
     'id',
     'SELECT * FROM forumPost WHERE id IN (SELECT value FROM json_each(?))',
-    rows.flatMap(({topicId, floorId}) => [topicId, floorId]),
+    rows.filter(({id, topicId}) => id !== topicId).flatMap(({topicId, floorId}) => [topicId, floorId]),
   );
   const answered = db.each<PostRow>(
     'id',
@@ -197,8 +197,7 @@ export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = fal
     const isBuy = isOpen(row);
     const readable = isBuy ? text : freePartOf(text);
     const [toPost] = answered(row.toPostId);
-    const [opening] = above(topicId);
-    const [floor] = above(floorId);
+    const [opening, floor] = id === topicId ? [row] : [above(topicId)[0], above(floorId).at(0)];
     const [{subPostsSum, upSum, isUp}] = figures(id);
     const written = picturesIn(isListed ? beginningOf(readable) : readable);
     const attached = [...written.filter(isClip), ...(isBuy ? used(nameOf(id)).map(addressOf) : [])];

@@ -13,7 +13,7 @@ import {MemberState, memberState, openTo} from './members.ts';
 import {topicNews} from './news.ts';
 import {keepTopic} from './keepTopic.ts';
 import {checkPrice, postRow} from './posts.ts';
-import {FAVOURITE_TOPIC, NOBODY, readerOf, topicRow, topicsOf, topicsWhere} from './topics.ts';
+import {FAVOURITE_TOPIC, NOBODY, readerOf, topicRow, topicRowsWhere, topicsOf, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
 const MOST_CHARTS = 10;
@@ -77,12 +77,12 @@ export const forumTopics = {
       const {db} = context;
       const row = topicRow(db, topicId, context.userId);
       if (!again) db.update('forumTopic', topicId, {totalViews: ++row.totalViews});
-      const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
+      const [next] = topicRowsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []);
       const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
       return {
         topic: topicsOf(readerOf(context), [row], false)[0],
         upUser: voters(db, {id: topicId, topicId}, {limit: FACES}),
-        nextTopic: next && {topicId: next.topicId, firstPost: {subject: next.firstPost.subject}},
+        nextTopic: next && {topicId: next.id, firstPost: {subject: next.subject}},
         hotTopics: hot.topicList,
       };
     }),

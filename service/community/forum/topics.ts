@@ -53,24 +53,21 @@ export const readerOf = ({db, files, userId}: Caller): Reader => ({db, files, vi
 /** A number that no user has. */
 export const NOBODY = 0;
 
+type Where = [condition: string, values: (string | number)[], end: string, rest: readonly number[]];
+
 /** Topics in their order, pinned ones apart, of those that the caller may read. */
-export function topicsWhere(
-  context: Caller,
-  condition: string,
-  values: (string | number)[],
-  end: string,
-  rest: readonly number[],
-) {
-  const {db, userId} = context;
-  const rows = db.all<TopicRow>(
+export const topicsWhere = (context: Caller, ...where: Where) => ({
+  topicList: topicsOf(readerOf(context), topicRowsWhere(context, ...where)),
+});
+
+export const topicRowsWhere = ({db, userId}: Caller, ...[condition, values, end, rest]: Where) =>
+  db.all<TopicRow>(
     `SELECT * FROM forumTopic WHERE ${condition} AND ${READABLE} ORDER BY at DESC, id DESC ${end}`,
     ...values,
     userId ?? NOBODY,
     openTo(db, userId),
     ...rest,
   );
-  return {topicList: topicsOf(readerOf(context), rows)};
-}
 
 /** How many of them there are. */
 export const countTopics = ({db, userId}: Caller, condition: string, values: (string | number)[]) =>

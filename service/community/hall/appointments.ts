@@ -5,7 +5,7 @@ import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import {standingOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endOffer, type Place, RUNNING, type RunningOffer, tellOfSeats, tellWhoWaits} from '../offers/index.ts';
-import {offerRow} from './lists.ts';
+import {offerRows} from './lists.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from '../../people/levels/index.ts';
 import {answerBy, leavePlace} from './places.ts';
 
@@ -96,11 +96,11 @@ export const masterAppointments = {
       ...page.values,
     );
     return {
-      data: orders.map(order => ({
-        ...offerRow(db, order, userId),
-        isAppointed: Boolean(order.isAppointed),
+      data: offerRows(db, orders, userId).map((row, index) => ({
+        ...row,
+        isAppointed: Boolean(orders[index].isAppointed),
         /** Their own time, which ends before the reward does. */
-        answerBy: answerBy(db, order, order),
+        answerBy: answerBy(db, orders[index], orders[index]),
       })),
     };
   }),

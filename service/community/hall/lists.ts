@@ -87,10 +87,15 @@ function page(db: Database, asked: Asked, viewer: number | undefined, best: bool
     PAGE,
     after ? 0 : Math.max(limit, 0),
   );
-  return {data: offers.map(offer => offerRow(db, offer, viewer)), asOf: since};
+  return {data: offerRows(db, offers, viewer), asOf: since};
 }
 
-export function offerRow(db: Database, offer: RunningOffer, viewer: number | undefined): OfferRow {
+export function offerRows(db: Database, offers: readonly RunningOffer[], viewer: number | undefined) {
+  const parts = partsOf(db, offers, viewer);
+  return offers.map(offer => offerRow(db, offer, viewer, parts(offer)));
+}
+
+function offerRow(db: Database, offer: RunningOffer, viewer: number | undefined, part: Part | undefined): OfferRow {
   const {places, taken, topUntil} = offer;
   const isProtected = !mayReadDear(db, offer, viewer);
   return {
@@ -100,20 +105,23 @@ export function offerRow(db: Database, offer: RunningOffer, viewer: number | und
     earnings: earningsOf(offer, offer),
     places,
     placesLeft: Math.max(0, places - taken),
-    part: partOf(db, offer, viewer),
+    part,
     isProtected,
   };
 }
 
-function partOf(db: Database, {id, userId}: RunningOffer, viewer: number | undefined): Part | undefined {
-  if (viewer === undefined) return undefined;
-  if (viewer === userId) return 'own';
-  const place = db.get<{answeredAt: number | null}>(
-    'SELECT answeredAt FROM offerPlace WHERE chartId = ? AND masterId = ?',
-    id,
+function partsOf(db: Database, offers: readonly RunningOffer[], viewer: number | undefined) {
+  const places = db.each<{chartId: number; answeredAt: number | null}>(
+    'chartId',
+    'SELECT chartId, answeredAt FROM offerPlace WHERE chartId IN (SELECT value FROM json_each(?)) AND masterId = ?',
+    offers.map(({id}) => id),
     viewer,
   );
-  return place && (place.answeredAt === null ? 'taken' : 'answered');
+  return ({id, userId}: RunningOffer): Part | undefined => {
+    if (viewer === userId) return 'own';
+    const [place] = places(id);
+    return place && (place.answeredAt === null ? 'taken' : 'answered');
+  };
 }
 
 /** The running questions from which this viewer is excluded. */

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {toldName, toldOf} from '../../charts/cases/index.ts';
-import {standingOf} from '../../charts/mine/index.ts';
+import {standingsOf} from '../../charts/mine/index.ts';
 import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 
@@ -21,13 +21,13 @@ function timeOf(written: string) {
 
 /** Each answer has got the asker's word. */
 function isJudged(db: Database, chart: Chart) {
-  const {replyNum, feedbackreplynum} = standingOf(db, chart);
+  const {replyNum, feedbackreplynum} = standingsOf(db, [chart.id])(chart.id);
   return replyNum > 0 && replyNum <= feedbackreplynum;
 }
 
 /** Askers are only asked how things turned out while an answer lacks their word. */
 function isDue(db: Database, chart: Chart) {
-  const {replyNum, feedbackreplynum} = standingOf(db, chart);
+  const {replyNum, feedbackreplynum} = standingsOf(db, [chart.id])(chart.id);
   const reminder = db.get<{at: number}>('SELECT at FROM feedbackReminder WHERE chartId = ?', chart.id);
   return offerStateOf(chart) === 2 && replyNum > feedbackreplynum && (reminder?.at ?? 0) <= Date.now();
 }

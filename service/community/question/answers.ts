@@ -22,7 +22,7 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
   const masters = mastersOf(db, writers);
   const remarks = remarksBelow(scene, 'answerId', ids);
   const thanks = rewardsOf(db, ids.map(thanked));
-  const who = peopleOf(scene, [...writers, ...ids.flatMap(id => peopleIn(thanks(thanked(id))))]);
+  const who = peopleOf(scene, [...writers, ...remarks.people, ...ids.flatMap(id => peopleIn(thanks(thanked(id))))]);
   const chosen = chosenFor(scene);
   // For the asker, who alone gives thanks here.
   const left = isAsker ? leftAmong(db, writers) : undefined;
@@ -37,10 +37,10 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
       ...masters(userId),
       /** Then nobody is there to be thanked. */
       hasLeft: left?.has(userId) ?? false,
-      ...remarks(id),
+      ...remarks.of(id, who),
       user: who(userId),
       labels: labelsOf(answer.judgements),
-      rewards: thanks(thanked(id)).map(row => shownReward(row, who, ANSWER)),
+      rewards: thanks(thanked(id)).map(reward => shownReward(reward, who, ANSWER)),
       rewardMyUserCount: givers?.(userId) ?? 0,
     };
   });

@@ -4,7 +4,7 @@ import {DAY} from '../../ground/limits.ts';
 import type {Scene} from './scene.ts';
 
 const MONTH = 30 * DAY;
-/** People who hide their name are still known by what they are to the question. */
+/** Askers who hide their name are called 求测人. */
 const HIDDEN: Person = {id: 0, nickName: '求测人', name: '求测人', headPhotoSource: ''};
 
 export type Person = {id: number; nickName: string; name: string; headPhotoSource: string; emblem?: Emblem};

@@ -16,9 +16,9 @@ import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import {Evaluation} from './kinds.ts';
 import {moment} from './moment.ts';
-import {peopleOf, READER} from './people.ts';
+import {peopleOf, READER, type Who} from './people.ts';
 import {openReadings} from './readingLock.ts';
-import {exprReplysOf, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
+import {exprReply, namedIn, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
 import type {Scene} from './scene.ts';
 
 type ReadingRow = {
@@ -76,12 +76,13 @@ export function readingsOf(scene: Scene, extraLimit = 0, rows = sortedReadings(s
   const rules = rows.map(({exprId}) => exprId);
   const remarks = remarksBelow(scene, 'readingId', ids);
   const counters = countersOf(db, rules);
-  const elsewhere = extraLimit > 0 ? judgementsElsewhere(scene, rules, extraLimit) : undefined;
+  const elsewhere = judgementsElsewhere(scene, rules, extraLimit);
   const thanks = rewardsOf(db, ids.map(thanked));
-  const who = peopleOf(
-    scene,
-    ids.flatMap(id => peopleIn(thanks(thanked(id)))),
-  );
+  const who = peopleOf(scene, [
+    ...remarks.people,
+    ...elsewhere.people,
+    ...ids.flatMap(id => peopleIn(thanks(thanked(id)))),
+  ]);
   return rows.map(row => ({
     id: row.id,
     dataType: 1 as const,
@@ -96,8 +97,8 @@ export function readingsOf(scene: Scene, extraLimit = 0, rows = sortedReadings(s
     creationDate: row.at,
     rewards: thanks(thanked(row.id)).map(reward => shownReward(reward, who, READING)),
     ...counters(row.exprId),
-    ...remarks(row.id),
-    extraReplys: elsewhere?.(row.exprId) ?? [],
+    ...remarks.of(row.id, who),
+    extraReplys: elsewhere.of(row.exprId, who),
   }));
 }
 
@@ -185,7 +186,8 @@ export const TALK_IS_OPEN = `paipantype = 0 AND paipanState = 0 AND priceLevel <
 
 /** How readings by the same rules did on other charts, as far as their talks are open to everybody: the latest of each rule. */
 function judgementsElsewhere(scene: Scene, rules: readonly number[], limit: number) {
-  const latest = scene.db.all<RemarkRow>(
+  const latest = scene.db.each<RemarkRow>(
+    'exprId',
     `${SELECT_REMARK} WHERE remark.id IN (
        SELECT said.id FROM json_each(?) AS rule JOIN remark AS said ON said.id IN (
          SELECT remark.id FROM remark JOIN chart ON chart.id = remark.chartId
@@ -193,11 +195,14 @@ function judgementsElsewhere(scene: Scene, rules: readonly number[], limit: numb
            AND ${TALK_IS_OPEN}
          ORDER BY remark.id DESC LIMIT ?))
      ORDER BY remark.id DESC`,
-    JSON.stringify(rules),
+    limit > 0 ? rules : [],
     scene.chart.id,
     Date.now(),
     Math.min(limit, 20),
   );
-  const replys = Map.groupBy(exprReplysOf({...scene, isOffering: false}, latest), ({exprId}) => exprId);
-  return (rule: number) => replys.get(rule) ?? [];
+  const of = (rule: number) => (limit > 0 ? latest(rule) : []);
+  return {
+    people: namedIn(rules.flatMap(of)),
+    of: (rule: number, who: Who) => of(rule).map(row => exprReply({...scene, isOffering: false}, who, row)),
+  };
 }

@@ -83,17 +83,20 @@ export type ExprReply = {
   subReplys: SubReply[];
 };
 
+/** Everybody who is named in these words. */
+export const namedIn = (rows: readonly RemarkRow[], subRows: readonly SubRow[] = []) => [
+  ...rows.flatMap(({userId, authorId}) => [userId, authorId]),
+  ...subRows.flatMap(({userId, toUserId}) => [userId, toUserId]),
+];
+
 /** Remarks as this viewer may read them, each with what is said on it. */
 export function exprReplysOf(scene: Scene, rows: RemarkRow[], subRows: SubRow[] = []): ExprReply[] {
-  const who = peopleOf(scene, [
-    ...rows.flatMap(({userId, authorId}) => [userId, authorId]),
-    ...subRows.flatMap(({userId, toUserId}) => [userId, toUserId]),
-  ]);
+  const who = peopleOf(scene, namedIn(rows, subRows));
   const below = Map.groupBy(subRows, ({remarkId}) => remarkId);
   return rows.map(row => exprReply(scene, who, row, below.get(row.id)));
 }
 
-function exprReply(scene: Scene, who: Who, row: RemarkRow, subRows: SubRow[] = []): ExprReply {
+export function exprReply(scene: Scene, who: Who, row: RemarkRow, subRows: SubRow[] = []): ExprReply {
   const isHidden = withholds(scene, row.authorId) && isPrivate(remarkKind(row, scene.chart.userId));
   const user = who(row.userId);
   return {
@@ -119,7 +122,7 @@ const withholds = ({isOffering, isAsker, viewer}: Scene, authorId: number) =>
 
 export type Below = 'answerId' | 'readingId';
 
-/** What stands below some answers or readings: `remarksBelow(scene, 'answerId', ids)`, then the same with each id. */
+/** What stands below some answers or readings, and who is named there: the list reads all its people at once. */
 export function remarksBelow(scene: Scene, below: Below, ids: number[]) {
   const {db} = scene;
   const rows = db.each<RemarkRow>(
@@ -128,10 +131,15 @@ export function remarksBelow(scene: Scene, below: Below, ids: number[]) {
     ids,
   );
   const shown = ids.flatMap(id => rows(id).slice(0, MOST_REMARKS));
-  const replys = Map.groupBy(exprReplysOf(scene, asSaid(shown), subRowsOf(db, shown)), reply =>
-    below === 'answerId' ? reply.paiPanRepId : reply.lySubExprid,
-  );
-  return (id: number) => ({exprReplys: replys.get(id) ?? [], moreReplyData: rows(id).length > MOST_REMARKS});
+  const subRows = subRowsOf(db, shown);
+  const subs = Map.groupBy(subRows, ({remarkId}) => remarkId);
+  return {
+    people: namedIn(shown, subRows),
+    of: (id: number, who: Who) => ({
+      exprReplys: asSaid(rows(id).slice(0, MOST_REMARKS)).map(row => exprReply(scene, who, row, subs.get(row.id))),
+      moreReplyData: rows(id).length > MOST_REMARKS,
+    }),
+  };
 }
 
 /** The ones after those that came with the floor. */

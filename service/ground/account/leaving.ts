@@ -13,7 +13,7 @@ export const LEFT = '已注销用户';
 /** For tables that earlier versions left as they were when somebody deleted their account. */
 export const OF_THE_LEFT = `userId IN (SELECT id FROM user WHERE nickName = '${LEFT}' AND userName IS NULL)`;
 
-/** Whoever pays them pays nobody. */
+/** Whether an account is deleted. Coins for its user would reach nobody. */
 export const hasLeft = (db: Database, userId: number) => leftAmong(db, [userId]).has(userId);
 
 export const leftAmong = (db: Database, ids: readonly number[]) =>

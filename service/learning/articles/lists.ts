@@ -101,7 +101,7 @@ export const ownArticles = {
       db.get<{n: number}>('SELECT count(*) AS n FROM article WHERE userId = ? AND state = ?', userId, state)!.n;
     return {
       draftArticleCount: count(DRAFT),
-      /** Films lie on the phone until they are handed in. */
+      /** Always 0: films stay on the phone until they are handed in. */
       draftVideoCount: 0,
       refusedCount: count(REFUSED),
       waitingCount: count(WAITING),

@@ -1,15 +1,13 @@
 import {action, openAction, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {FileRow} from '../../ground/files/index.ts';
-import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {passTo} from '../../ground/site.ts';
 import {transact} from '../../ground/transact.ts';
-import {userOf} from '../../ground/account/index.ts';
-import {categoryOf, COURSES, pagesOf} from '../courses/index.ts';
+import {categoryOf, COURSES} from '../courses/index.ts';
 import {BanStatus, silenceOf} from './bans.ts';
-import {ELSEWHERE, hubOf} from './hub.ts';
+import {hubOf} from './hub.ts';
+import {countPages, isVerified, openBroadcast, wishShape} from './opening.ts';
 import {
   doorOf,
   hasCome,
@@ -29,12 +27,8 @@ import {
 } from './rooms.ts';
 import {isAdmitted, SHORTEST} from './tickets.ts';
 
-/** The state of a person whose real name is known. */
-const VERIFIED = 2;
-const PRICES = [0, 20, 50];
 /** Among more viewers nobody reads who comes in, and to tell thousands of thousands would keep the service from all else. */
 const CROWD = 200;
-const PDF = 'pdf';
 
 /** Everybody has one, from the first time that they want to broadcast. */
 function ownRoom(db: Database, userId: number) {
@@ -42,22 +36,9 @@ function ownRoom(db: Database, userId: number) {
   return db.get<Room>('SELECT * FROM liveRoom WHERE userId = ?', userId)!;
 }
 
-const isVerified = (db: Database, userId: number) => userOf(db, userId)!.realNameStatus === VERIFIED;
-
 /** The addresses of the document's pages. They serve the caller alone. */
 const pagesFor = ({db, session}: UserContext, {id, pages, paperId}: Room) =>
   Array.from({length: pages}, (_, page) => passTo(db, session, `/live/courseware/${id}/${paperId}-${page + 1}.webp`));
-
-/** A number names what has just been uploaded. Anything else is what stands there already. */
-const isUpload = (given: string) => /^\d{1,15}$/.test(given);
-const coverOf = (userId: number) => `live ${userId}`;
-export const paperOf = (userId: number) => `livePaper ${userId}`;
-
-async function countPages({db, files, userId}: UserContext, attachment: string) {
-  const file = db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', Number(attachment), userId);
-  if (file?.ext !== PDF) return refuse('请选择 PDF');
-  return (await pagesOf(userId, files.pathOf(file))) || refuse('课件打不开，请换一份 PDF');
-}
 
 export const liveRoom = {
   /** The caller's own, as they left it. Without a verified name it has no stream. */
@@ -115,58 +96,10 @@ export const liveRoom = {
   }),
 
   /** Opens a broadcast; it has begun when its first picture arrives. Answers the number of its record. */
-  run: slowUserAction(
-    {
-      roomId: whole(),
-      forumId: whole(-1),
-      title: text(60),
-      coverImg: text(300),
-      attachment: text(300),
-      price: whole(-1),
-      orientation: whole(0),
-      liveType: whole(1),
-      userId: whole(0),
-    },
-    async ({roomId, coverImg, attachment, ...given}, context) => {
-      const {db, files, userId, session} = context;
-      const pages = isUpload(attachment) ? await countPages(context, attachment) : undefined;
-      return transact(context, push => {
-        const room = roomOf(db, roomId);
-        const title = given.title.trim();
-        if (room.userId !== userId) refuse('这不是您的直播间');
-        if (room.state === LiveState.BANNED) refuse('直播被封禁了！');
-        if (hubOf(db).isElsewhere(room, session.id)) refuse(ELSEWHERE);
-        if (!title) refuse('请输入直播间名称');
-        if (!categoryOf(given.forumId)) refuse('请选择直播分类');
-        if (!PRICES.includes(given.price)) refuse('请选择直播间价格');
-        if (!isVerified(db, userId)) refuse('请先进行实名认证');
-        const cover = isUpload(coverImg) ? files.use(userId, [Number(coverImg)], coverOf(userId))[0] : undefined;
-        if (cover ? !isPicture(cover.ext) : !room.coverImg) refuse('请先选择封面');
-        const open = recordOf(db, room.recordId);
-        const about = {
-          title,
-          forumId: given.forumId,
-          // People have come in, or paid, at the price of its beginning.
-          price: open?.startTime ? open.price : given.price,
-          coverImg: cover ? addressOf(cover) : room.coverImg,
-        };
-        const recordId = open?.id ?? db.insert('liveRecord', {...about, roomId, userId});
-        if (open) db.update('liveRecord', open.id, about);
-        const paper = pages || !attachment ? {paperId: null as number | null, pages: pages ?? 0, page: 0} : {};
-        if ('paperId' in paper) {
-          // A later attempt may bring the same one again.
-          if (room.paperId !== Number(attachment)) files.release(paperOf(userId));
-          if (pages) paper.paperId = files.use(userId, [Number(attachment)], paperOf(userId))[0].id;
-        }
-        const orientation = given.orientation === 1 ? 1 : 0;
-        const liveType = given.liveType === 0 ? 0 : 1;
-        db.update('liveRoom', roomId, {...about, ...paper, orientation, liveType, recordId});
-        if ('paperId' in paper && paper.paperId) files.hide(paper.paperId);
-        if (room.state === LiveState.STARTED) tellState({db, push}, roomId);
-        return {data: recordId};
-      });
-    },
-  ),
+  run: slowUserAction(wishShape, async (wish, context) => {
+    const pages = await countPages(context, wish.attachment);
+    return transact(context, push => ({data: openBroadcast({...context, push}, wish, pages)}));
+  }),
 
   /** Sets what viewers see of the broadcast: whether its camera is on, and which page of the courseware; 0 is none. */
   setStage: action(

@@ -1,7 +1,7 @@
 import type {Teller, UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {paperOf} from './actions.ts';
+import {paperOf} from './opening.ts';
 import {coursewareRoutes} from './courseware.ts';
 import {liveDesk} from './desk.ts';
 import {hubOf, liveRoutes, noteAlive} from './hub.ts';

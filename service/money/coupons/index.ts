@@ -38,7 +38,7 @@ export const userCoupon = {
     action({couponType: whole(1), tabStatus: whole(0)}, ({couponType, tabStatus}, {db, userId}) => {
       const userCoupons = couponsOf(db, userId, couponType).filter(each => tabOf(each) === tabStatus);
       const unread = unreadOf(db, userId);
-      // Only what is new: each write waits for its turn.
+      // Writes only to coupons that are new, since each write has to wait for its turn.
       for (const {id} of userCoupons)
         if (unread.has(id)) db.run('UPDATE userCoupon SET seenAt = ? WHERE id = ?', Date.now(), id);
       return {userCoupons};

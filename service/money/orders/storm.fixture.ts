@@ -14,6 +14,7 @@ import {placeOrder, settle} from './orders.ts';
 import {type Goods, provideGoods, providePayments} from './index.ts';
 import {wantedShape} from './goods.ts';
 import {refundDesk} from './refunds.ts';
+import {pushTo} from '../../testing/pushTo.ts';
 
 /**
  * People who pay, get money back or out, reward and reserve at random, in a process that its parent kills at any moment. Each step has a
@@ -57,13 +58,7 @@ if (!db.get('SELECT 1 FROM user'))
     }
   });
 
-const push = Object.assign(() => {}, {
-  toRoom() {},
-  enter() {},
-  leave() {},
-  peopleIn: () => new Set<number>(),
-  isOnline: () => false,
-});
+const push = pushTo();
 const context = {db, push, outbox: new Outbox(), files: new FileStore(db)};
 provideGoods({Thing: thing});
 provideRewards({[PERSON]: (_, {rewardReplyId: toId}) => ({target: `person ${toId}`, toId})});

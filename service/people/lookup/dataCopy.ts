@@ -8,7 +8,7 @@ import type {Routes} from '../../ground/site.ts';
 
 const timeOf = (column: string) => `strftime('%Y-%m-%d %H:%M', ${column} / 1000, 'unixepoch', '+8 hours')`;
 
-/** A number comes into SQL with a fraction, which the name of a purse doesn't have. */
+/** Numbers reach SQLite as 7.0, but the purse is called "user:7". */
 const PURSE = "'user:' || CAST(?1 AS INTEGER)";
 
 /** What the service keeps of somebody, in the words in which they read it. Sealed numbers stay in the app. */

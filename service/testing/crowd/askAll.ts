@@ -6,6 +6,7 @@ import {FileStore} from '../../ground/files/index.ts';
 import {Outbox} from '../../ground/outbox.ts';
 import {openSession} from '../../ground/sessions.ts';
 import {busiest} from './columns.ts';
+import {pushTo} from '../pushTo.ts';
 
 /** The actions are asked about the user, chart and topic that have the most. */
 export type Asked = {
@@ -77,13 +78,7 @@ export type Timed = {name: string; time: number; isReading: boolean; reply: stri
 
 /** CPU milliseconds of each action that needn't wait for anything. Its changes are taken back. */
 export async function askAll(db: Database, asked: Asked, only = /./) {
-  const push = Object.assign(() => {}, {
-    toRoom() {},
-    enter() {},
-    leave() {},
-    peopleIn: () => new Set<number>(),
-    isOnline: () => false,
-  });
+  const push = pushTo();
   const services = {db, push, outbox: new Outbox(), files: new FileStore(db)};
   const dispatch = openDispatch(services, actions);
   const {hash} = openSession(db, asked.user, '');

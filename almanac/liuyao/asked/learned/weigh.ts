@@ -62,15 +62,27 @@ function addSign(name: string, {signs, heads, levels}: Table, {shelves, weights}
 }
 
 function sharesOf(weights: readonly number[]) {
-  const odds = weights.map(weight => Math.exp(weight - Math.max(...weights)));
+  const most = Math.max(...weights);
+  const odds = weights.map(weight => Math.exp(weight - most));
   const all = odds.reduce((sum, each) => sum + each);
   return odds.map(each => each / all);
 }
 
+type Weighed = {matters: readonly number[]; needs: readonly number[]};
+
+/** A chart's page asks many times what its question means. */
+let last: {question: string; table: Table; weighed: Weighed} | undefined;
+
 /** How likely a question is about each of `MATTERS`, and tells of each of `NEEDS`. */
-export function weigh(question: string, table: Table | undefined = present.table) {
+export function weigh(question: string, table: Table | undefined = present.table): Weighed {
   if (!table)
     return {matters: MATTERS.map(() => 1 / MATTERS.length), needs: NEEDS.map(need => Number(need === 'calm'))};
+  if (last?.question !== question || last.table !== table)
+    last = {question, table, weighed: weighAnew(question, table)};
+  return last.weighed;
+}
+
+function weighAnew(question: string, table: Table): Weighed {
   const places = open(table);
   const sums = Array.from({length: HEADS}, () => 0);
   const known = signsOf(question).filter(sign => addSign(sign, table, places, sums)).length;

@@ -96,3 +96,12 @@ export const soundPeople: Subject = {
   line: '应',
   answers: ['靠得住', '大体靠得住，再多看看', '不太靠得住，别急着定', '靠不住，先别定下来'],
 };
+
+/** How many there will be. No chart counts: it only weighs. */
+export const amount: Subject = {
+  ...own,
+  name: '数目',
+  isState: true,
+  isOutOfHand: true,
+  answers: ['数目不少', '数目还行，比预想的少些', '数目不多', '数目很少'],
+};

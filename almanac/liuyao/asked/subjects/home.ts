@@ -61,6 +61,9 @@ export const houseValue: Subject = {
   answers: ['价钱会往上走', '价钱稳得住，涨得不多', '价钱偏软，一时难涨', '价钱还要往下走'],
 };
 
+/** What a harvest, or a stock of goods, will fetch. */
+export const price: Subject = {...houseValue, name: '价钱'};
+
 /** Tenants who live there already ask what the owner is up to. */
 export const landlord: Subject = {
   name: '房东',

@@ -2,7 +2,7 @@ import type {Subject} from '../Subject.ts';
 import {askingIn, gistOf} from '../plainWords.ts';
 import {hasTwoWays} from '../twoWays.ts';
 import {firstOfTwo} from './anything.ts';
-import {deedIn} from './others.ts';
+import {deedIn, trust} from './others.ts';
 
 type Answers = Subject['answers'];
 
@@ -80,8 +80,22 @@ const HEART = 1;
 const ASKS_FOR_HEART =
   /爱不爱|还爱(?!吃|玩|喝)|心里(?:还|到底|究竟)?有(?:没有)?我|[真实]心(?:对|待|爱)|(?<!我[^，。]{0,2})真心(?:跟|和|的|还是)/;
 
+const IS_TAKEN =
+  /(?:有(?:没有|冇)?|名花有)(?:女朋友|男朋友|女友|男友|对象|老婆|老公|主)(?:了)?(?:没有?|吗|么|不)?$|(?:是不是)?单身(?:吗|不|么|$)/;
+/** The asker hopes that they are free. */
+const free: Partial<Subject> & {answers: Answers} = {
+  answers: ['多半还单着', '像是单着，先问一句', '身边可能有人，先问清楚', '多半心里有人了，先问清楚'],
+  isState: true,
+  isAttitude: true,
+  other: undefined,
+};
+
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
+  [
+    /离没离|离了没|真(?:的)?离(?:了|婚)|离干净|是真(?:的)?离/,
+    {answers: trust.answers, isState: true, isAttitude: true, other: undefined},
+  ],
   [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]|(?:有|哪)(?:[一没]?[个场位])?[^，。]{0,2}能?成的/, meeting],
   [
     /靠谱|靠不靠|靠得住|靠不住|人品|可靠|老不老实/,
@@ -175,6 +189,7 @@ function askedInLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
   const gist = gistOf(desc);
   if (WHICH_ONE.test(gist) || (WHICH_DAY.test(gist) && hasTwoWays(gist))) return {...firstOfTwo, line: first.line};
+  if ((subject === ofMen[HEART] || subject === ofWomen[HEART]) && IS_TAKEN.test(gist)) return {...subject, ...free};
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
   if (ASKS_FOR_HEART.test(gist)) return (ofMen.includes(subject) ? ofMen : ofWomen)[HEART];

@@ -35,6 +35,14 @@ export const trust = deed([
 
 const WILL = '会(?:不会)?[^，。]{0,4}';
 
+/** Somebody who is expected at a certain time. */
+export const comes: Subject = {
+  ...deed(['会来', '会来，可能晚一点', '多半来不了', '这次来不了']),
+  isAttitude: false,
+  isAwaited: true,
+  isQuick: true,
+};
+
 /**
  * What others may do or feel, by the words that ask for it. The first that fits is taken. Harm is left out on purpose: nobody is to
  * read here that they won't be hurt.
@@ -48,7 +56,10 @@ const DEEDS: readonly [words: RegExp, subject: Subject][] = [
     /(?:信不信任?|[还会肯]信|信任|相信|信得过)我/,
     deed(['对方信得过您', '大体信得过您', '对方还有些不放心', '对方眼下信不过您']),
   ],
-  [/兑现|算数|说到做到|食言|认账|认不认|[能可]信|信不|信得过|信任|值得信|(?<!依)赖(?!床|[到给在])|反悔|变卦/, trust],
+  [
+    /兑现|画[^，。]{0,2}饼|空头|空话|敷衍|[拖哄]着?我|诚意|算数|说到做到|食言|认账|认不认|[能可]信|信不|信得过|信任|值得信|(?<!依)赖(?!床|[到给在])|反悔|变卦/,
+    trust,
+  ],
   [
     new RegExp(
       `记着呢|${WILL}(?:生气|介意|不高兴|怪我|往心里去|记恨|得罪|记仇|翻脸|有意见|不满|计较|投诉我|卡我|为难我|刁难)`,
@@ -59,12 +70,7 @@ const DEEDS: readonly [words: RegExp, subject: Subject][] = [
   [/会(?:不会)?喜欢(?!我|[上他她])/, deed(['会喜欢', '大体喜欢', '不一定合心意', '不太合心意'])],
   [
     /(?<!台风|地震|海啸|洪水|寒潮|[雨雪电水])会(?:不会)?(?:准时|按时)?来(?:修|送|装|参加[^，。]{0,6})?[吗么不]?$|来不来$|真不来|到不到场|赴约|出来见/,
-    {
-      ...deed(['会来', '会来，可能晚一点', '多半来不了', '这次来不了']),
-      isAttitude: false,
-      isAwaited: true,
-      isQuick: true,
-    },
+    comes,
   ],
   [new RegExp(`${WILL}(?:放我?鸽子|爽约|批评|迟到)`), deed(['不会的', '多半不会', '有这个可能', '多半会，先有个准备'])],
   [

@@ -61,6 +61,16 @@ export const staying: Subject = {
   answers: ['这份工作保得住', '保得住，有些条件要谈', '不太稳，早些准备退路', '很难保住，早些准备退路'],
 };
 
+/** They fear for the whole firm, not for their own desk. */
+export const firm: Subject = {
+  ...post,
+  name: '单位',
+  isState: true,
+  isDealing: false,
+  isOutOfHand: true,
+  answers: ['单位稳得住', '单位还稳，会有些起伏', '单位不太稳，早些准备退路', '单位很难撑住，早些准备退路'],
+};
+
 const hiring = {...post, name: '录用', isQuick: true} as const;
 
 export const ofJobs: Subject[] = [

@@ -6,11 +6,13 @@ import {formatQiguaData, LINES} from './tosses.ts';
 export type CoinProps = Omit<MethodProps, 'time'> & {
   /** Hears of every toss that begins, with the number of those made before it. */
   onStart?(num: number): void;
+  /** Coins that lie as they fell when the form is drawn anew. */
+  yaogua?: YaoguaAction;
 };
 
 /** Six tosses of three coins, one for each line from the lowest up. The lines stand in the entry, the latest first. */
-export function useTosses({value, onChange, onStart}: CoinProps) {
-  const [yaogua] = useState(() => new YaoguaAction());
+export function useTosses({value, onChange, onStart, yaogua: given}: CoinProps) {
+  const [yaogua] = useState(() => given ?? new YaoguaAction());
   const data = formatQiguaData(value);
   const num = data.length;
   return {

@@ -89,5 +89,4 @@ const styles = StyleSheet.create({
   chart: {marginTop: 12},
   moment: {marginBottom: 12},
   house: {fontSize: type.text, lineHeight: 22, color: colours.ink},
-  missing: {fontSize: type.text, color: colours.ink},
 });

@@ -44,7 +44,7 @@ export class FoldGuaxiangAction {
     });
   }
 
-  /** Out of the way of what lies below. */
+  /** Folds an open chart, so that it doesn't cover what lies below. */
   fold() {
     if (this.showGuaxiang) this._showorhideItems();
   }
@@ -54,7 +54,7 @@ export class FoldGuaxiangAction {
     this.stopFirstShow();
     this.showGuaxiang = !this.showGuaxiang;
     const folded = this.showGuaxiang ? 0 : 1;
-    // Apart from each other: the first show may take the arrow over, and the chart must not stop halfway then.
+    // The height and the arrow are animated apart: the first show may stop the arrow, and would stop the chart halfway with it.
     to(this.showAnim2, 1 - folded).start();
     Animated.sequence([to(this.showAnimTop, folded), to(this.showAnim1, folded)]).start();
   }

@@ -182,7 +182,7 @@ function Signs({of, size, measures, isStill = false, tags, strength}: SignsProps
   );
 }
 
-/** A word would need more room than there is beside a line. */
+/** Where signs are spelled, + and − stand for the strength: a word has no room beside a line. */
 function strengthOf(yao: LyYao | undefined, isSpelled: boolean) {
   const sign = rules.getSimpleWangXiang(yao?.wangXiang);
   if (!isSpelled || !sign) return sign;

@@ -13,7 +13,7 @@ const {getWXColor, SHI, YANG, YING} = guaxiangRules;
 type BranchProps = {
   of: Partial<Fushen>;
   size: number;
-  /** Steps back behind those that came of moving. */
+  /** Drawn quieter than the signs of lines that have changed. */
   isStill?: boolean;
 };
 

@@ -62,7 +62,7 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
 
 /** The room that a card as wide as the page keeps free at its sides. */
 const SIDES = 48;
-/** What a card in a list takes of it. */
+/** A card in a list is this much narrower than the page. */
 const CARD = 16;
 const sidesOf = (layout: Layout) => (layout === 'scaled' ? SIDES + CARD : SIDES);
 
@@ -76,12 +76,12 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   const isHelp = layout === 'help';
   const size = Math.min(text, type.side) - smaller;
   const letters = (count: number, of: number) => Math.ceil(adapterSize(of) * 0.6 * count) + GAP;
-  // Two lines of text, and notes between them and the next two.
+  // A spelled line needs two lines of text, with its notes between them and the next line.
   const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + 3 * GAP;
   const height = layout === 'compact' ? row + SECOND_LINE : Math.max(row + SECOND_LINE, Math.ceil(words));
   const spirit = letters('Dragon'.length + 0.5, rest.note);
   const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
-  // A tag has edges of its own.
+  // "Other" stands for the tag, whose edges need room as well.
   const bearing = letters('Wealth Other'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
   const room = metrics.width - sidesOf(layout) - spirit - bearing - rest.mark - result;
   const width = layout === 'compact' ? line.width : Math.min(line.width, Math.floor(room / 2));
@@ -102,7 +102,7 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
 
 /** A broken line is still told from a whole one. */
 const SHORTEST = 20;
-/** As much as the largest step adds to every text. */
+/** Points by which texts may shrink: the largest font step adds as many. */
 const MOST_SMALLER = 3;
 
 /** How high a line of spelled signs is. */

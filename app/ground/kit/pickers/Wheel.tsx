@@ -143,7 +143,7 @@ function Turning({column, picked, onPick}: {column: WheelColumn; picked: number;
 /** More signs have no room in half of a narrow screen at the largest letters. */
 const LONG = 12;
 
-/** Kept as it is while the window moves on over it. */
+/** Memoised: most rows stay the same while the window of drawn rows moves on. */
 const Line = memo(function Line({text, at, style}: {text: string; at: number; style: TextStyle}) {
   return (
     <View style={[styles.row, {top: at * ROW}]}>

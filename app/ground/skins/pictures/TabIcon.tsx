@@ -65,7 +65,7 @@ const icons = {
   },
 };
 
-export type TabIconName = keyof typeof icons;
+type TabIconName = keyof typeof icons;
 type Props = {name: TabIconName | (string & {}); selected: boolean; color: string; size?: number};
 
 export function TabIcon({name, selected, color, size = 24}: Props) {

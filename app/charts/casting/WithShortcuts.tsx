@@ -1,9 +1,10 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import {useEffect, useState} from 'react';
+import {type ReactNode, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ShanCeController, type ShanCeItem} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
+import {useLate} from '../../ground/kit/frame/useLate.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
@@ -16,11 +17,27 @@ const IN_A_ROW = 5;
 
 type Shortcuts = Awaited<ReturnType<typeof ShanCeController.getShanCeDataSource>>;
 
-/** Shortcuts to what people ask about most. Without their data the tab does without them. */
-export function ShanCeListPage() {
-  const [shortcuts, setShortcuts] = useState<Shortcuts>();
-  useEffect(() => void ShanCeController.getShanCeDataSource().then(setShortcuts, () => {}), []);
-  if (!shortcuts?.shanCeArray.length) return null;
+/** Milliseconds that what stands below waits for them, so that it isn't pushed away from under a finger. */
+const PATIENCE = 600;
+
+/** Shortcuts to what people ask about most, above the rest of the tab. Without their data the tab does without them. */
+export function WithShortcuts({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
+  const [shortcuts, setShortcuts] = useState<Shortcuts | 'none'>();
+  const isLate = useLate(PATIENCE);
+  useEffect(() => {
+    ShanCeController.getShanCeDataSource().then(setShortcuts, () => setShortcuts('none'));
+  }, []);
+  if (!isOpen) return children;
+  if (!shortcuts) return isLate && children;
+  return (
+    <>
+      {shortcuts !== 'none' && shortcuts.shanCeArray.length > 0 && <Shortcuts {...shortcuts} />}
+      {children}
+    </>
+  );
+}
+
+function Shortcuts({title, shanCeArray}: Shortcuts) {
   const open = (item: ShanCeItem) => {
     logEvent('ShanCeListPage', '首页闪测', {闪测名: item.title});
     void ShanCeController.callback(item);
@@ -29,7 +46,7 @@ export function ShanCeListPage() {
     <Card style={styles.card}>
       <View style={styles.head}>
         <AdaptorText role="heading" style={styles.title}>
-          {shortcuts.title}
+          {title}
         </AdaptorText>
         <Press style={styles.more} onPress={() => gotoCheck('paiPanTypePage')}>
           <View style={styles.moreRow}>
@@ -38,7 +55,7 @@ export function ShanCeListPage() {
           </View>
         </Press>
       </View>
-      {shortcuts.shanCeArray.map((row, index) => (
+      {shanCeArray.map((row, index) => (
         <View key={index} style={styles.row}>
           {row.slice(0, IN_A_ROW).map(item => (
             <TopicButton

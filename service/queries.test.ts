@@ -1,0 +1,72 @@
+import {expect, test, vi} from 'vitest';
+import {createUser} from './ground/account/index.ts';
+import {testService} from './testing/service.ts';
+
+// A list that asks the database for each of its rows is as quick as any other while there are three rows in it.
+
+const {db, as, idOf} = await testService({seed: true});
+const reader = idOf('林小满');
+
+async function countQueries(ask: () => Promise<unknown>) {
+  const spies = (['get', 'all', 'allOnce', 'run'] as const).map(name => vi.spyOn(db, name));
+  await ask();
+  const asked = spies.reduce((sum, spy) => sum + spy.mock.calls.length, 0);
+  for (const spy of spies) spy.mockRestore();
+  return asked;
+}
+
+const now = Date.now();
+const DAY = 86_400_000;
+const master = () => createUser(db, {}, {masterLevel: 1, isNewEnterState: 1});
+
+/** An answer of somebody else, judged, thanked for, and talked about. */
+function addAnswer(chartId: number, asker: number) {
+  const userId = master();
+  const answerId = db.insert('answer', {chartId, userId, content: '世爻旺相', at: now});
+  const remarkId = db.insert('remark', {chartId, answerId, userId: asker, evaluation: 1, content: '应验了', at: now});
+  const sub = {isask: 0, isReply: 1, isThanks: 1, content: '多谢'};
+  db.insert('subRemark', {...sub, remarkId, userId: createUser(db, {}), toUserId: userId, at: now});
+  db.insert('reward', {target: `answer ${answerId}`, fromId: createUser(db, {}), toId: userId, money: 10, at: now});
+}
+
+function addOffer(chartId: number) {
+  const {id: _, ...chart} = db.get<{id: number}>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  const asked = {userId: createUser(db, {}), castId: String(Math.random()), shareKey: null, releaseMode: 4};
+  const id = db.insert('chart', {...chart, ...asked, offerStartTime: now, offerStopTime: now + DAY});
+  db.insert('offer', {chartId: id, places: 3, leastWords: 50});
+  db.insert('offerPlace', {chartId: id, masterId: master(), takenAt: now});
+}
+
+function addFloor(topicId: number) {
+  const at = now;
+  const floorId = db.insert('forumPost', {topicId, userId: createUser(db, {}), text: '说得好', at});
+  const word = {topicId, floorId, toPostId: floorId, userId: createUser(db, {}), text: '是啊', at};
+  db.insert('forumVote', {postId: db.insert('forumPost', word), userId: reader, at});
+}
+
+function addMessage() {
+  const about = {appId: '10', kind: 1, subKind: 1, subject: '有人回答了', text: '', about: '{}'};
+  db.insert('message', {...about, toUserId: reader, fromUserId: createUser(db, {}), paipanId: 1, at: now});
+}
+
+const {id: question, userId: asker} = db.get<{id: number; userId: number}>(
+  'SELECT * FROM chart WHERE paipantype = 0 AND paipanState = 0 AND offerStopTime < ? AND id IN (SELECT chartId FROM answer)',
+  now,
+)!;
+const {id: topic} = db.get<{id: number}>('SELECT id FROM forumTopic WHERE gid = 108 AND writeReadEndTime < ?', now)!;
+
+test.each([
+  ['a question', () => addAnswer(question, asker), 'publicPaiPan/getReplyData', {pid: question, limit: 100}],
+  ['the hall', () => addOffer(question), 'publicPaiPan/allOffer', {}],
+  ['a topic', () => addFloor(topic), 'easyPostAction/getPosts', {topicId: topic, limit: 100}],
+  ['messages', addMessage, 'news/selectNewsList', {}],
+])('%s with many rows asks the database as often as with a few', async (_, add, path, params) => {
+  const ask = () => as(reader, path, params);
+  const addSome = (rows: number) => db.transaction(() => Array.from({length: rows}, add).length);
+  addSome(3);
+  // The first time also keeps what was worked out.
+  expect(await ask()).toMatchObject({isSucc: 1});
+  const few = await countQueries(ask);
+  addSome(20);
+  expect(await countQueries(ask)).toBe(few);
+});
