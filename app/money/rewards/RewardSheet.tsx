@@ -91,33 +91,23 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
       () => void gotoCheck('recharge', undefined, {onClose: () => void showReward({...props, chosen: thanks})}),
     );
 
-  const named = gift && `${gift.prop.name}${giftNum > 1 ? ` × ${giftNum}` : ''}`;
-  const footer = (
-    <>
-      <View style={styles.line}>
-        <AdaptorText style={styles.balance}>余额 {coinText(purse.coins)}</AdaptorText>
-        <Press reach={8} onPress={recharge}>
-          <AdaptorText style={[styles.recharge, {color: colours.accentStrong}]}>充值</AdaptorText>
-        </Press>
-        {gift && (
-          <View style={styles.number}>
-            {/* English needs the room for the balance. */}
-            {!spellsSigns() && <AdaptorText style={styles.balance}>数量</AdaptorText>}
-            <Stepper
-              value={giftNum}
-              most={MOST_GIFTS}
-              onChange={number => choose({giftID: gift.prop.id, giftNum: number})}
-            />
-          </View>
-        )}
-      </View>
-      <Button sends onPress={give}>
-        {!price ? '选一份心意' : named ? `送出${named} · ${coinText(price)}` : `送出 ${coinText(price)}`}
-      </Button>
-    </>
-  );
   return (
-    <Sheet title={`打赏${person.nickName}`} footer={footer}>
+    <Sheet
+      title={`打赏${person.nickName}`}
+      footer={
+        <>
+          <View style={styles.line}>
+            <Balance onRecharge={recharge} />
+            {gift && (
+              <GiftNumber value={giftNum} onChange={number => choose({giftID: gift.prop.id, giftNum: number})} />
+            )}
+          </View>
+          <Button sends onPress={give}>
+            {actName(price, gift && {name: gift.prop.name, giftNum})}
+          </Button>
+        </>
+      }
+    >
       <Givers userId={person.id} />
       <Loaded load={loadGifts}>
         {() => (
@@ -140,6 +130,30 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
     </Sheet>
   );
 });
+
+function actName(price: number, gift: {name: string; giftNum: number} | undefined) {
+  if (!price) return '选一份心意';
+  if (!gift) return `送出 ${coinText(price)}`;
+  const named = `${gift.name}${gift.giftNum > 1 ? ` × ${gift.giftNum}` : ''}`;
+  return `送出${named} · ${coinText(price)}`;
+}
+
+const Balance = observer(({onRecharge}: {onRecharge(): void}) => (
+  <>
+    <AdaptorText style={styles.balance}>余额 {coinText(purse.coins)}</AdaptorText>
+    <Press reach={8} onPress={onRecharge}>
+      <AdaptorText style={[styles.recharge, {color: colours.accentStrong}]}>充值</AdaptorText>
+    </Press>
+  </>
+));
+
+const GiftNumber = (stepper: {value: number; onChange(value: number): void}) => (
+  <View style={styles.number}>
+    {/* English needs the room for the balance. */}
+    {!spellsSigns() && <AdaptorText style={styles.balance}>数量</AdaptorText>}
+    <Stepper {...stepper} most={MOST_GIFTS} />
+  </View>
+);
 
 /** That others have thanked them, too. */
 function Givers({userId}: {userId: number}) {

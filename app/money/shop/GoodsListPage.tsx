@@ -49,31 +49,14 @@ export function GoodsListPage() {
   );
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
-  const [row] = useState(() => (goods: Recommended) => {
-    if (!isOwn) return <RecommendedRow whole goods={goods} isOwn={false} />;
-    const edit = () => void gotoCheck('goodsEditPage', undefined, {goods});
-    const remove = async () => {
-      if (!(await confirm({title: '不再推荐这件商品？', action: '删除', danger: true}))) return;
-      await ask('masterRecommendGoods', 'deleteExamineGoods', {id: goods.id}, {busy: true}).catch(() => {});
-      await list.refresh();
-    };
-    const isOut = goods.status === OUT;
-    const show = async () => {
-      const wanted = {id: goods.id, status: isOut ? ONLINE : OUT};
-      await ask('masterRecommendGoods', 'updateRecommendGoodsStatus', wanted, {busy: true}).catch(() => {});
-      await list.refresh();
-    };
-    const acts = [
-      {text: isOut ? '上架' : '下架', quiet: true, onPress: () => void show()},
-      {text: '修改', onPress: edit},
-      {text: '删除', danger: true, onPress: () => void remove()},
-    ];
-    return (
-      <SwipeRow acts={acts}>
-        <RecommendedRow whole isOwn goods={goods} onPress={edit} />
-      </SwipeRow>
-    );
-  });
+  const [row] = useState(
+    () => (goods: Recommended) =>
+      isOwn ? (
+        <OwnGoods goods={goods} onChange={() => list.refresh()} />
+      ) : (
+        <RecommendedRow whole goods={goods} isOwn={false} />
+      ),
+  );
   return (
     <Page
       title={isOwn ? '我推荐的好物' : 'TA 推荐的好物'}
@@ -100,5 +83,31 @@ export function GoodsListPage() {
         }
       />
     </Page>
+  );
+}
+
+/** A thing that the user recommends, with what can be done about it. */
+function OwnGoods({goods, onChange}: {goods: Recommended; onChange(): unknown}) {
+  const edit = () => void gotoCheck('goodsEditPage', undefined, {goods});
+  const remove = async () => {
+    if (!(await confirm({title: '不再推荐这件商品？', action: '删除', danger: true}))) return;
+    await ask('masterRecommendGoods', 'deleteExamineGoods', {id: goods.id}, {busy: true}).catch(() => {});
+    await onChange();
+  };
+  const isOut = goods.status === OUT;
+  const show = async () => {
+    const wanted = {id: goods.id, status: isOut ? ONLINE : OUT};
+    await ask('masterRecommendGoods', 'updateRecommendGoodsStatus', wanted, {busy: true}).catch(() => {});
+    await onChange();
+  };
+  const acts = [
+    {text: isOut ? '上架' : '下架', quiet: true, onPress: () => void show()},
+    {text: '修改', onPress: edit},
+    {text: '删除', danger: true, onPress: () => void remove()},
+  ];
+  return (
+    <SwipeRow acts={acts}>
+      <RecommendedRow whole isOwn goods={goods} onPress={edit} />
+    </SwipeRow>
   );
 }
