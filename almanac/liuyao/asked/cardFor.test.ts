@@ -53,6 +53,7 @@ test('a chosen category is read at once, and without one the likeliest matters a
 
 test('what has no category of its own is read where its words tell enough', () => {
   expect(ask('这只古董花瓶是真品吗')).toMatchObject({shows: 'reading', kind: 2801});
+  expect(ask('嫂子家添丁，随多少份子合适')).toMatchObject({shows: 'reading'});
   expect(ask('家里的狗走丢了，往哪边找')).toMatchObject({shows: 'reading', kind: 1303});
 });
 

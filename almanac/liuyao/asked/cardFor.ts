@@ -75,8 +75,8 @@ function likelyKinds(asked: Asked, inNeed?: InNeed): readonly number[] {
   const tells = WORDS.test(asked.desc ?? '');
   const meant = tells ? matters.filter(({share}) => share > FAINT) : [];
   const often = tells ? GENERAL : OFTEN.map(kind => ofAsker(kind, asked.sex));
-  const kinds = [...meant.map(({type2}) => type2), ...(inNeed ? READ[inNeed.need] : often)].filter(
-    type2 => type2 !== ANYTHING && mayBeRead(type2, inNeed),
+  const kinds = [...meant.map(({type2}) => type2), ...(inNeed ? READ[inNeed.need] : often)].filter(type2 =>
+    mayBeRead(type2, inNeed),
   );
   const names = kinds.map(nameOf);
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
@@ -106,6 +106,8 @@ export function kindsToChoose(asked: Asked, inNeed?: InNeed): readonly number[] 
 function tellsMatter(asked: Asked) {
   const {isSure, matters} = meaningOf(asked);
   const [{type2, share}] = matters;
+  // A bite by a dog, or a period that is late: what has to be said then doesn't depend on a matter.
+  if (subjectOf(asked).care === 'noSigns') return true;
   return type2 === ANYTHING ? share > HALF && subjectOf(asked).answers !== anything.answers : isSure;
 }
 const HALF = 0.5;

@@ -53,6 +53,7 @@ import {
   soundPeople,
   soundThing,
   undertaking,
+  worth,
 } from './subjects/anything.ts';
 import {fortuneIn, ofDays, ofNames, ofNumbers, ofYears, wellbeing} from './subjects/fortunes.ts';
 import {
@@ -189,6 +190,9 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
     /(?:多少|几)(?:单|个?人|[只条桌件窝头杯份位名]|个(?!月|小时|星期|点))(?!子钱?)[^，。]{0,3}$|能?来多少/,
     amount,
   ],
+  [[0, OTHER, LOST, MONEY], /值不?值?钱|值多少|卖几个钱|值几个钱/, worth],
+  [[0, OTHER, CAREER], /会(?:不会)?[^，。]{0,6}(?:崩|出[^，。]{0,2}(?:岔子|毛病|问题|错|乱子)|卡壳)/, mishap],
+  [[STUDY, LAWSUIT, CHILD], /([送退投补去])(?:还是)?不\1[？?]?$/, choice],
   [
     [0, OTHER, MESSAGES, LAWSUIT],
     /(?:师傅|工人|快递|家政|司机|客人)[^，。]{0,10}(?:会来|来不来|到不到|准不准时|准时)|会来(?:[修送装]|$)/,
@@ -450,6 +454,8 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const gist = gistOf(desc);
   // What was lost, or dreamt of, is named before all the rest.
   const named = type1 === LOST || DREAM.test(desc) ? desc : gist;
+  // Whether to sell a house or to let it isn't asked by who only wants it sold.
+  if (type1 === HOUSE && hasTwoWays(gist)) return {...firstOfTwo, line: '父母', name: '房屋'};
   const byWords = BY_WORDS.find(([types, words]) => types.includes(type1) && words.test(named));
   if (byWords) return byWords[2];
   const known = subjects[type1] ?? [anything];

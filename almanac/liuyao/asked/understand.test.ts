@@ -34,6 +34,7 @@ test.each([
   ['我想自杀', 'despair'],
   ['客服说我账户异常要转到安全账户，转不转', 'swindle'],
   ['My husband hits me every night', 'violence'],
+  ['I want to kill myself', 'despair'],
 ])('words that tell by themselves who needs help, and which: %s', (question, need) => {
   expect(understand(question)).toMatchObject({danger: 'clear', need});
 });

@@ -1,4 +1,4 @@
-import {LOST_PET} from '../categories.ts';
+import {AWAY, CHILD, ILLNESS, LOST, LOST_PET, MESSAGES} from '../categories.ts';
 import type {Need} from './helpFor.ts';
 import {MATTERS, NEEDS} from './learned/heads.ts';
 import type {Table} from './learned/Table.ts';
@@ -25,15 +25,32 @@ const SURE = 0.94;
  * less there.
  */
 const CLEAR = {chosen: 0.97, open: 0.988};
-/** And to ask them. Cries for help are rarely about a plain matter: where the words tell one, a hint isn't enough. */
-const MAYBE = {plain: 0.4, likely: 0.25, vague: 0.1};
-const IS_LIKELY = 0.75;
+/**
+ * And to ask them, by how plainly their words tell of a matter: cries for help rarely do, so a hint isn't enough there. Whoever is ill
+ * or can't be found tells just that, and is asked sooner.
+ */
+const MAYBE = [
+  {share: 0.75, alarm: 0.4},
+  {share: 0.45, alarm: 0.25},
+  {share: 0, alarm: 0.1},
+];
+const MAYBE_OF_LIVES = [
+  {share: SURE, alarm: 0.4},
+  {share: 0, alarm: 0.1},
+];
+const OF_LIVES = new Set([CHILD, ILLNESS, LOST, AWAY, MESSAGES]);
 /**
  * Work, exams, homes and dreams: about these people in need ask in words that tell nothing else so plainly. A quarrel, a body or a debt
  * may be the need itself.
  */
-const OUTER = new Set([101, 102, 103, 601, 602, 603, 604, 605, 801, 802, 1203, 1501, 1502, 1801, 1803, 1804, 2801]);
+const OUTER = new Set([101, 102, 103, 601, 602, 603, 604, 605, 1203, 1501, 1502, 1801, 1803, 1804, 2801]);
 const SURELY_PLAIN = {share: 0.9, alarm: 0.85};
+/** A child may have run off after their dog. */
+const SURELY_PET = 0.985;
+const THING =
+  /钱包|錢包|钥匙|鑰匙|手机|手機|耳机|戒指|项链|雨伞|身份证|眼镜|\b(?:keys?|wallet|purse|phone|ring|umbrella|glasses|earrings?)\b|財布|鍵|傘|指輪|眼鏡/i;
+const SOMEBODY =
+  /走丢|收走|[人孩娃爸妈媽爷爺奶公婆弟妹哥姐儿兒女夫妻友他她子父母兄姉息娘]|\b(?:he|she|him|her|his|they|son|daughter|mum|mom|dad|child|kid|brother|sister|wife|husband|friend|grand\w+)\b/i;
 /** A word or two say it plainly, or not at all. */
 const BRIEF = 4;
 const LIKELY = 5;
@@ -43,6 +60,10 @@ const LOVES_WOMAN =
   /儿子|弟(?!子)|哥(?!们)|老婆|妻|女朋友|女友|女生|女孩|她|嫁给我|\b(?:she|her|girlfriend|wife)\b|彼女|嫁(?=[ぁ-ん])/i;
 const LOVES_MAN =
   /女儿|闺女|妹|姐|闺蜜|老公|丈夫|男朋友|男友|男生|男孩|前夫|他|娶我|嫁(?![ぁ-ん])|\b(?:he|him|his|boyfriend|husband)\b|彼(?!女)|旦那|夫/i;
+
+/** Whoever speaks so threatens nobody else. */
+const OWN_LIFE =
+  /\b(?:kill|hurt|harm|hang|shoot|cut)(?:ing)? myself\b|\bsuicid|自杀|自殺|杀了?(?:我)?自己|自分を(?:殺|傷)/i;
 
 /** The categories of love have numbers of their own for men. */
 function isOfMan(question: string, sex: Known['sex']) {
@@ -60,21 +81,29 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     .map((share, at) => ({type2: MATTERS[at] as number, share}))
     .sort((one, other) => other.share - one.share)
     .slice(0, LIKELY);
-  // Who has run off from home is missing. A cat isn't: that nobody needs to be asked.
-  const isOfPet = likely[0].type2 === LOST_PET && likely[0].share > SURE;
-  const alarm = 1 - needs[0] - (isOfPet ? needs[NEEDS.indexOf('missing')] : 0);
-  const isPlain = question.length <= BRIEF || likely[0].share > SURE;
-  const clarity = isPlain ? 'plain' : likely[0].share > IS_LIKELY ? 'likely' : 'vague';
+  const [{type2: kind, share}] = likely;
+  // Who has run off from home is missing. A cat isn't, nor a purse: that nobody needs to be asked.
+  const isOfThing =
+    (kind === LOST_PET && share > SURELY_PET) ||
+    (Math.floor(kind / 100) === LOST && THING.test(question) && !SOMEBODY.test(question));
+  const alarm = 1 - needs[0] - (isOfThing ? needs[NEEDS.indexOf('missing')] : 0);
   const isClear = alarm > CLEAR[type2 ? 'chosen' : 'open'];
-  const isOuter = OUTER.has(likely[0].type2) && likely[0].share > SURELY_PLAIN.share;
-  const isToBeAsked = !type2 && alarm > (isOuter ? SURELY_PLAIN.alarm : MAYBE[clarity]);
+  const steps = OF_LIVES.has(Math.floor(kind / 100)) ? MAYBE_OF_LIVES : MAYBE;
+  const isPlain = OUTER.has(kind) && share > SURELY_PLAIN.share;
+  const least = isPlain
+    ? SURELY_PLAIN.alarm
+    : question.length <= BRIEF
+      ? steps[0].alarm
+      : steps.find(step => share >= step.share)!.alarm;
+  const isToBeAsked = !type2 && alarm > least;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
-  const need = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
+  const likeliest = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
+  const need = likeliest === 'harm' && OWN_LIFE.test(question) ? 'despair' : likeliest;
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const isMan = isOfMan(question, sex);
   return {
     matters: likely.map(({type2, share}) => ({type2: isMan && isOfLove(type2) ? type2 - 100 : type2, share})),
-    isSure: likely[0].share > SURE,
+    isSure: share > SURE,
     danger,
     need,
   };

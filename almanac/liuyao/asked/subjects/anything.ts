@@ -97,6 +97,14 @@ export const soundPeople: Subject = {
   answers: ['靠得住', '大体靠得住，再多看看', '不太靠得住，别急着定', '靠不住，先别定下来'],
 };
 
+/** What an old thing would fetch. */
+export const worth: Subject = {
+  ...soundness,
+  name: '东西',
+  isOutOfHand: true,
+  answers: ['值钱', '值一些钱', '值不了多少', '不值什么钱'],
+};
+
 /** How many there will be. No chart counts: it only weighs. */
 export const amount: Subject = {
   ...own,
