@@ -1,74 +1,24 @@
-import {globSync, mkdirSync, writeFileSync} from 'node:fs';
-import {join} from 'node:path';
-import {buildWeb, bundle, compress, firstBundle, root, webDir} from './build.ts';
-import {tabs, timeFirstScreens, words} from './firstScreen.ts';
+import {globSync} from 'node:fs';
+import {basename, dirname, join} from 'node:path';
+import {root} from './build.ts';
 
 type Row = {name: string; ours: string; beside: string};
 
-/** Words of the paths of the parts that are wanted, such as "crowd"; without any it is all of them. */
+/** Each of these files measures its part in one run, ours beside something to compare it with. Its folder's name is its word. */
+const parts = globSync('{almanac,service,journeys}/**/bench.ts', {cwd: root}).sort();
+const wordOf = (part: string) => basename(dirname(part));
+/** Words of the parts that are wanted, such as "crowd"; without any it is all of them. */
 const wanted = process.argv.slice(2);
-/** Each of these files measures its part in one run, ours beside something to compare it with. */
-const parts = globSync('{almanac,service,journeys}/**/bench.ts', {cwd: root})
-  .filter(path => !wanted.length || wanted.some(word => path.includes(word)))
-  .sort();
+const unknown = wanted.filter(word => !parts.some(part => wordOf(part) === word));
+if (unknown.length) {
+  console.error(`Nothing to measure is called ${unknown}. There is: ${parts.map(wordOf).join(', ')}`);
+  process.exit(1);
+}
 
 const rows: Row[] = [];
-for (const part of parts) {
+for (const part of parts.filter(part => !wanted.length || wanted.includes(wordOf(part)))) {
   const {bench} = (await import(join(root, part))) as {bench(): Promise<Row[]>};
   rows.push(...(await bench()));
 }
-if (!wanted.length) rows.push(...(await firstScreen()));
 console.table(Object.fromEntries(rows.map(({name, ours, beside}) => [name, {ours, beside}])));
 process.exit(0);
-
-/** Size and speed of the browser edition beside an app of the same framework that shows five words. */
-async function firstScreen(): Promise<Row[]> {
-  await buildWeb();
-  const empty = await buildEmptyApp();
-  const [ours, beside] = await timeFirstScreens(
-    [
-      {folder: webDir, screen: tabs},
-      {folder: empty, screen: words},
-    ],
-    25,
-  );
-  const row = (name: string, place: number) => {
-    const [mine, other] = [ours, beside].map(times => times[Math.floor(times.length * place)]);
-    return {name, ours: `${mine.toFixed(0)} ms`, beside: `${other.toFixed(0)} ms (empty app)`};
-  };
-  return [
-    {name: 'browser bundle at the first screen, gzip', ours: size(webDir), beside: `${size(empty)} (empty app)`},
-    row('time to the five tabs, at best', 0),
-    row('time to the five tabs, usually', 0.5),
-  ];
-}
-
-function size(folder: string) {
-  return `${(firstBundle(folder) / 1000).toFixed(0)} KB`;
-}
-
-async function buildEmptyApp() {
-  // Below the project's folder, so that it finds the same packages.
-  const project = join(root, '.build/empty-app');
-  mkdirSync(project, {recursive: true});
-  const write = (name: string, text: string) => writeFileSync(join(project, name), text);
-  write(
-    'package.json',
-    JSON.stringify({name: 'empty', main: 'index.js', dependencies: {expo: '*', react: '*', 'react-native': '*'}}),
-  );
-  write(
-    'app.json',
-    JSON.stringify({expo: {name: 'empty', slug: 'empty', platforms: ['web'], web: {bundler: 'metro'}}}),
-  );
-  write(
-    'index.js',
-    `import {registerRootComponent} from 'expo';
-     import {createElement} from 'react';
-     import {Text, View} from 'react-native';
-     registerRootComponent(() => createElement(View, null, createElement(Text, null, '排盘 消息 易圈 悬赏 我的')));`,
-  );
-  const folder = join(project, 'dist');
-  await bundle('web', folder, {project});
-  await compress(folder);
-  return folder;
-}

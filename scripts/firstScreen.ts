@@ -40,7 +40,8 @@ const watch = (report: string, {isThere, reacts}: Screen) => `<script>{
   requestAnimationFrame(look);
 }</script>`;
 
-const TIMEOUT = 120_000;
+/** Milliseconds for one visit. */
+const TIMEOUT = 60_000;
 /** Milliseconds in which a page finishes what it does in the background, so that the next one doesn't pay for it. */
 const REST = 300;
 
@@ -58,15 +59,16 @@ export async function timeFirstScreens(sites: Site[], visits: number) {
   const services: Service[] = [];
   let visit = 0;
   let finish = () => {};
+  let late: NodeJS.Timeout;
   const finished = new Promise<void>((resolve, reject) => {
     finish = resolve;
-    const late = () => reject(new Error(`Visit ${visit} found no first screen`));
-    setTimeout(late, TIMEOUT).unref();
+    late = setTimeout(() => reject(new Error(`Visit ${visit} found no first screen`)), TIMEOUT).unref();
   });
 
   const next = () => `http://localhost-${visit}.localhost:${services[visit % sites.length].port}/`;
   const reports = createServer((request, response) => {
     const time = Number(request.url!.split('?')[1]);
+    late.refresh();
     // The first round warms the browser up.
     if (visit >= sites.length) times[visit % sites.length].push(time);
     if (++visit === (visits + 1) * sites.length) finish();
@@ -81,7 +83,15 @@ export async function timeFirstScreens(sites: Site[], visits: number) {
     writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${watch(report, screen)}</head>`));
     services.push(await startService({port: 0, webDir}));
   }
-  const options = ['--headless=new', '--no-sandbox', '--disable-background-networking', '--window-size=390,844'];
+  // In English it would load a phrase book first, which most people never need.
+  const options = [
+    '--headless=new',
+    '--lang=zh-CN',
+    '--accept-lang=zh-CN',
+    '--no-sandbox',
+    '--disable-background-networking',
+    '--window-size=390,844',
+  ];
   const browser = spawn(findChromium(), [...options, `--user-data-dir=${join(home, 'profile')}`, next()], {
     stdio: 'ignore',
   });

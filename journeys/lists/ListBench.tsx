@@ -1,31 +1,18 @@
 import {useState} from 'react';
-import {FlatList, Image, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Image, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../../app/ground/kit/AdaptorText.tsx';
 import {PagedList} from '../../app/ground/kit/PagedList.ts';
 import {PagedRows} from '../../app/ground/kit/PagedRows.tsx';
 import {Press} from '../../app/ground/kit/Press.tsx';
+import {COUNT, type Post, posts} from './posts.ts';
 
-const COUNT = 2000;
-
-type Post = {id: number; name: string; text: string; pictures: number[]};
-
-const words = '今年换工作是否顺利。房东只给三天考虑，租金比现在这间高两成。面试完一周了，还会有消息吗？';
-const posts = Array.from({length: COUNT}, (_, id): Post => {
-  const text = words.slice(id % 20, 25 + ((id * 7) % 20));
-  return {id, name: `易友${id}`, text, pictures: Array.from({length: id % 4}, (_, at) => id * 4 + at)};
-});
-
-/** Posts as a forum shows them, through our list; with "?plain" through the platform's own, for comparison. */
+/** Posts through the list of our app. */
 export function ListBench() {
   const [list] = useState(() => new PagedList(async () => posts, {limit: COUNT + 1, id: post => post.id}));
   const {height} = useWindowDimensions();
   return (
     <View style={{height}}>
-      {location.search === '?plain' ? (
-        <FlatList data={posts} keyExtractor={post => String(post.id)} renderItem={({item}) => draw(item)} />
-      ) : (
-        <PagedRows list={list} row={draw} />
-      )}
+      <PagedRows list={list} row={draw} />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import {closeSync, fsyncSync, mkdtempSync, openSync, rmSync, writeSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
+import sharp from 'sharp';
 import {WebSocket, WebSocketServer} from 'ws';
 import {BillKind, book, purseOf} from './ledger/index.ts';
 import {createUser} from './account/index.ts';
@@ -10,7 +11,6 @@ import {openSession} from './sessions.ts';
 
 const SOCKETS = 500;
 const ROWS = 200_000;
-const FILE = 25 * 1024 * 1024;
 const milliseconds = (time: number) => `${time < 10 ? time.toFixed(2) : time.toFixed(0)} ms`;
 
 async function timed(times: number, work: (index: number) => unknown) {
@@ -34,15 +34,19 @@ export async function bench() {
   const payment = await timed(300, pay);
   const written = await timed(300, () => (writeSync(disk, Buffer.alloc(4096)), fsyncSync(disk)));
 
-  const content = Buffer.concat([Buffer.from('\0\0\0\x18ftypmp42'), Buffer.alloc(FILE, 7)]);
-  const upload = await timed(3, async () => {
-    const body = new FormData();
-    body.append('file', new Blob([content]), 'a.mp4');
-    const url = `http://localhost:${service.port}/fileUpload/uploadSaveFile/6.html`;
-    const answer = await (await fetch(url, {method: 'POST', headers: {identity}, body})).json();
-    if ((answer as {isSucc: string}).isSucc !== 'success') throw new Error('The service refuses the file');
-  });
-  const stored = await timed(3, () => (writeSync(disk, content), fsyncSync(disk)));
+  const files = {'a photo of 12 million dots': await photo(), 'a recording of 25 MB': recording()};
+  const uploads = [];
+  for (const [name, content] of Object.entries(files)) {
+    const upload = await timed(3, async () => {
+      const body = new FormData();
+      body.append('file', new Blob([content]));
+      const url = `http://localhost:${service.port}/fileUpload/uploadSaveFile/6.html`;
+      const answer = await (await fetch(url, {method: 'POST', headers: {identity}, body})).text();
+      if (!answer.includes('"success"')) throw new Error(`The service refuses ${name}: ${answer}`);
+    });
+    const stored = await timed(3, () => (writeSync(disk, content), fsyncSync(disk)));
+    uploads.push({name, ours: milliseconds(upload), beside: `${milliseconds(stored)} (to the disk)`});
+  }
   closeSync(disk);
 
   const bare = new WebSocketServer({port: 0});
@@ -78,7 +82,7 @@ export async function bench() {
       ours: milliseconds(payment),
       beside: `${milliseconds(written)} (one page to the disk)`,
     },
-    {name: 'a file of 25 MB', ours: milliseconds(upload), beside: `${milliseconds(stored)} (to the disk)`},
+    ...uploads,
     {name: `a push to ${SOCKETS} sockets`, ours: milliseconds(pushed), beside: `${milliseconds(sent)} (bare sockets)`},
     {name: `two signs among ${ROWS} texts`, ours: milliseconds(found), beside: `${milliseconds(scanned)} (LIKE)`},
   ];
@@ -110,4 +114,37 @@ async function pushTime(address: string, identity: string, push: () => void) {
   const time = performance.now() - start;
   for (const socket of sockets) socket.terminate();
   return time;
+}
+
+/** As a phone's camera writes it. */
+const photo = () =>
+  sharp({
+    create: {
+      width: 4000,
+      height: 3000,
+      channels: 3,
+      background: '#888',
+      noise: {type: 'gaussian', mean: 128, sigma: 8},
+    },
+  })
+    .jpeg({quality: 90})
+    .toBuffer();
+
+/** Four minutes of stereo sound as they were recorded. */
+function recording() {
+  const sound = Buffer.alloc(25 * 1024 * 1024, 7);
+  const head = Buffer.alloc(44);
+  head.write('RIFF');
+  head.writeUInt32LE(sound.length + 36, 4);
+  head.write('WAVEfmt ', 8);
+  head.writeUInt32LE(16, 16);
+  head.writeUInt16LE(1, 20);
+  head.writeUInt16LE(2, 22);
+  head.writeUInt32LE(48_000, 24);
+  head.writeUInt32LE(48_000 * 4, 28);
+  head.writeUInt16LE(4, 32);
+  head.writeUInt16LE(16, 34);
+  head.write('data', 36);
+  head.writeUInt32LE(sound.length, 40);
+  return Buffer.concat([head, sound]);
 }

@@ -80,7 +80,7 @@ async function talk({port, hashes, places, milliseconds}: Given, answered: Answe
     let chance = Math.random() * 100;
     const [, path, fields] = requests(any(places)).find(([share]) => (chance -= share) < 0)!;
     const body = `${fields}&cookie=bbsUserHash=${any(hashes)}`;
-    return `POST /${path} HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/x-www-form-urlencoded\r\nrequest-id: ${Math.random()}\r\nContent-Length: ${body.length}\r\n\r\n${body}`;
+    return `POST /${path} HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/x-www-form-urlencoded\r\nrequest-id: ${Math.random()}\r\nAccept-Encoding: gzip, deflate, br\r\nContent-Length: ${body.length}\r\n\r\n${body}`;
   };
   const socket = connect(port, '127.0.0.1');
   const end = performance.now() + milliseconds;
@@ -93,7 +93,9 @@ async function talk({port, hashes, places, milliseconds}: Given, answered: Answe
       const body = piece.indexOf('\r\n\r\n') + 4;
       const head = piece.toString('latin1', 0, body);
       left = Number(/content-length: (\d+)/i.exec(head)![1]) - (piece.length - body);
-      if (!piece.subarray(body, body + 11).equals(SUCCESS)) answered.refused++;
+      // What is long enough to be compressed is no refusal.
+      const isAnswer = /content-encoding:/i.test(head) || piece.subarray(body, body + 11).equals(SUCCESS);
+      if (!isAnswer) answered.refused++;
     } else left -= piece.length;
     if (left > 0) continue;
     const now = performance.now();

@@ -1,9 +1,10 @@
 import {mkdirSync, writeFileSync} from 'node:fs';
 import {join, relative} from 'node:path';
 import {type Browser, chromium} from 'playwright-core';
-import {bundle, root} from '../scripts/build.ts';
-import {findChromium} from '../scripts/chromium.ts';
-import {startService} from '../service/server.ts';
+import {bundle, root} from '../../scripts/build.ts';
+import {findChromium} from '../../scripts/chromium.ts';
+import {startService} from '../../service/server.ts';
+import {staticPage} from './staticPage.ts';
 
 /** Ours and the other take turns, so that both meet the same machine; what others do on it lengthens single frames. */
 const RUNS = 3;
@@ -21,14 +22,12 @@ export async function bench() {
   const beside: number[] = [];
   for (let run = 0; run < RUNS; run++) {
     ours.push(await longestFrame(browser, address));
-    beside.push(await longestFrame(browser, `${address}?plain`));
+    beside.push(await longestFrame(browser, `${address}static.html`));
   }
   await browser.close();
   await service.stop();
   const median = (frames: number[]) => `${frames.sort((a, b) => a - b)[frames.length >> 1].toFixed(0)} ms`;
-  return [
-    {name: 'longest frame of a scrolling list', ours: median(ours), beside: `${median(beside)} (plain FlatList)`},
-  ];
+  return [{name: 'longest frame of a scrolling list', ours: median(ours), beside: `${median(beside)} (a static page)`}];
 }
 
 async function longestFrame(browser: Browser, address: string) {
@@ -61,7 +60,7 @@ async function longestFrame(browser: Browser, address: string) {
   };
   for (const step of [-30, -70]) for (let times = 0; times < 5; times++) await flick(750, step);
   const passed = await page.evaluate(() =>
-    Math.max(...[...document.querySelectorAll('div')].map(element => element.scrollTop)),
+    Math.max(...[...document.querySelectorAll('div, main')].map(element => element.scrollTop)),
   );
   if (passed < 500) throw new Error(`The list has only moved by ${passed}`);
   // A list that runs on for long may reach its beginning again.
@@ -76,7 +75,7 @@ async function buildList() {
   const project = join(root, '.build/list-bench');
   mkdirSync(project, {recursive: true});
   const write = (name: string, text: string) => writeFileSync(join(project, name), text);
-  const source = relative(project, join(import.meta.dirname, 'lists/ListBench.tsx'));
+  const source = relative(project, join(import.meta.dirname, 'ListBench.tsx'));
   write(
     'package.json',
     JSON.stringify({name: 'list', main: 'index.js', dependencies: {expo: '*', react: '*', 'react-native': '*'}}),
@@ -90,5 +89,6 @@ async function buildList() {
   );
   const folder = join(project, 'dist');
   await bundle('web', folder, {project});
+  writeFileSync(join(folder, 'static.html'), staticPage());
   return folder;
 }
