@@ -1,6 +1,6 @@
 import {posts} from './posts.ts';
 
-const picture = (id: number, kind: string) => `<img class="${kind}" src="/avatar/${id}.png" alt="" />`;
+const picture = (id: number, kind: string) => `<img class="${kind}" src="/avatar/${id}.png" alt="" loading="lazy" />`;
 
 /** The same posts without any program behind them: what the browser alone makes of such a list. */
 export const staticPage = () => `<!doctype html>

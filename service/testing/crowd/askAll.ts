@@ -6,6 +6,7 @@ import {FileStore} from '../../ground/files/index.ts';
 import {Outbox} from '../../ground/outbox.ts';
 import {openSession} from '../../ground/sessions.ts';
 import {busiest} from './columns.ts';
+import {queries} from './queries.ts';
 import {pushTo} from '../pushTo.ts';
 
 /** The actions are asked about the user, chart and topic that have the most. */
@@ -74,52 +75,53 @@ function paramsFor({shape}: Action, known: object) {
   return params;
 }
 
-export type Timed = {name: string; time: number; isReading: boolean; reply: string};
+export type Timed = {name: string; time: number; queries: number; isReading: boolean; reply: string};
 
-/** CPU milliseconds of each action that needn't wait for anything. Its changes are taken back. */
-export async function askAll(db: Database, asked: Asked, only = /./) {
-  const push = pushTo();
-  const services = {db, push, outbox: new Outbox(), files: new FileStore(db)};
+/** Asks an action as the owner of this session, and takes its changes back. */
+export function asker(db: Database) {
+  const services = {db, push: pushTo(), outbox: new Outbox(), files: new FileStore(db)};
   const dispatch = openDispatch(services, actions);
-  const {hash} = openSession(db, asked.user, '');
-  const call = {
-    credentials: {hash},
-    language: 'zh_CN' as const,
-    device: '',
-    address: '',
-    requestId: '',
-    toLogin: false,
-  };
-  const known = named(asked);
+  const call = {language: 'zh_CN' as const, device: '', address: '', toLogin: false};
 
-  const ask = async (module: string, action: string, params: Record<string, unknown>) => {
+  return async (hash: string, name: string, params: Record<string, unknown>, requestId = ''): Promise<Timed> => {
+    const [module, action] = name.split('/');
     let reply = Promise.resolve('');
     let time = 0;
+    let made = 0;
     let isReading = true;
     const undone = new Error();
     try {
       db.transaction(() => {
         const before = db.changes;
+        const already = queries();
         const start = process.cpuUsage();
-        reply = dispatch({...call, module, action, params});
+        reply = dispatch({...call, credentials: {hash}, requestId, module, action, params});
         const {user, system} = process.cpuUsage(start);
         time = (user + system) / 1000;
+        made = queries() - already;
         isReading = db.changes === before;
         throw undone;
       });
     } catch (error) {
       if (error !== undone) throw error;
     }
-    return {name: `${module}/${action}`, time, isReading, reply: await reply};
+    return {name, time, queries: made, isReading, reply: await reply};
   };
+}
 
+/** CPU milliseconds and queries of each action that needn't wait for anything. */
+export async function askAll(db: Database, asked: Asked, only = /./) {
+  const ask = asker(db);
+  const {hash} = openSession(db, asked.user, '');
+  const known = named(asked);
   const times: Timed[] = [];
   for (const [module, table] of Object.entries(actions as ActionTable))
-    for (const [name, action] of Object.entries(table)) {
-      if (action.slow || !only.test(`${module}/${name}`)) continue;
-      const params = paramsFor(action, module === 'course' && asked.course ? {...known, topicId: asked.course} : known);
+    for (const [action, rules] of Object.entries(table)) {
+      const name = `${module}/${action}`;
+      if (rules.slow || !only.test(name)) continue;
+      const params = paramsFor(rules, module === 'course' && asked.course ? {...known, topicId: asked.course} : known);
       // The first time also prepares statements.
-      const tries = [await ask(module, name, params), await ask(module, name, params), await ask(module, name, params)];
+      const tries = [await ask(hash, name, params), await ask(hash, name, params), await ask(hash, name, params)];
       times.push(tries.reduce((best, each) => (each.time < best.time ? each : best)));
     }
   return times.sort((one, other) => other.time - one.time);

@@ -3,14 +3,17 @@ import {once} from 'node:events';
 import {join} from 'node:path';
 import {Database} from '../../ground/database.ts';
 import {usualReaders} from '../../processes.ts';
+import {readForm} from '../../ground/form.ts';
 import {startService} from '../../server.ts';
-import {askAll, hardest, type Timed} from './askAll.ts';
+import {askAll, asker, hardest, type Timed} from './askAll.ts';
 import {crowd} from './fill.ts';
-import {visit, visitors} from './visitors.ts';
+import {requests, visit, visitors} from './visitors.ts';
 
 /** How much of the community there is: `CROWD=1 npm run bench crowd` measures the whole, and needs minutes to fill it. */
 const part = Number(process.env.CROWD || 0.1);
 const SLOWEST = 10;
+/** People whose requests make up the average. */
+const ASKED = 50;
 /** Milliseconds. A slower action holds up everybody who asks something meanwhile. */
 const GOAL = 10;
 /** Milliseconds that one in a hundred may wait. */
@@ -33,11 +36,38 @@ async function slowestActions(folder: string) {
   for (const asked of hardest(db))
     for (const timed of await askAll(db, asked))
       if (timed.isReading && timed.time >= (slowest.get(timed.name)?.time ?? 0)) slowest.set(timed.name, timed);
+  const average = await averageRequest(db);
   await service.stop();
-  return [...slowest.values()]
+  const dearest = [...slowest.values()]
     .sort((one, other) => other.time - one.time)
     .slice(0, SLOWEST)
-    .map(({name, time}) => ({name, ours: `${time.toFixed(1)} ms`, beside: `goal: below ${GOAL} ms`}));
+    .map(({name, time, queries}) => ({
+      name,
+      ours: `${time.toFixed(1)} ms, ${queries} queries`,
+      beside: `goal: below ${GOAL} ms`,
+    }));
+  return [...dearest, average];
+}
+
+/** What people do with the app, as often as they do it. */
+async function averageRequest(db: Database) {
+  const ask = asker(db);
+  const {hashes, places} = visitors(db);
+  const sum = {time: 0, queries: 0};
+  const lap = async () => {
+    for (const [index, hash] of hashes.slice(0, ASKED).entries())
+      for (const [share, name, fields] of requests(places[index * 7])) {
+        const {time, queries} = await ask(hash, name, readForm(fields), `${index}`);
+        sum.time += (time * share) / 100 / ASKED;
+        sum.queries += (queries * share) / 100 / ASKED;
+      }
+  };
+  // Code is slow until it has run often enough.
+  await lap();
+  Object.assign(sum, {time: 0, queries: 0});
+  await lap();
+  const ours = `${sum.time.toFixed(2)} ms, ${sum.queries.toFixed(0)} queries`;
+  return {name: 'the average request', ours, beside: ''};
 }
 
 /** Milliseconds of the processor that a process and its children have used; on a busy machine they say more than the clock does. */

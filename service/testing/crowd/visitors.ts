@@ -8,7 +8,7 @@ const PEOPLE = 3000;
 const THREADS = 2;
 
 /** What people do with the app, by how often they do it among a hundred requests. A tenth of it writes. */
-const requests = ({chart, topic, post}: Place): [number, string, string][] => [
+export const requests = ({chart, topic, post}: Place): [number, string, string][] => [
   [16, 'publicPaiPan/getReplyData', `pid=${chart}`],
   [8, 'publicPaiPan/allOffer', ''],
   [6, 'quiCe/list', ''],
