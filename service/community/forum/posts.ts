@@ -183,10 +183,11 @@ export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = fal
   const toPosts = rows.flatMap(({toPostId}) => answered(toPostId));
   const isOpen = openAmong(reader, [...rows, ...toPosts]);
   const places = placesOf(reader, floors);
-  const words = firstWords(reader, floors.filter(isOpen));
+  const openFloors = floors.filter(isOpen);
+  const words = firstWords(reader, openFloors);
   const used = files.usedByEach(names);
   const thanks = rewardsOf(db, names);
-  const who = writersOf(db, [...rows, ...toPosts]);
+  const who = writersOf(db, [...rows, ...toPosts, ...openFloors.flatMap(({id}) => words(id))]);
   const doers = doersOf(
     db,
     rows.flatMap(({id, topicId}) => peopleIn(thanks(nameOf(id))).map(userId => ({userId, topicId}))),
@@ -223,7 +224,12 @@ export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = fal
       isUp: isUp === 1,
       subPostsSum: isFloor(row) ? subPostsSum : 0,
       /** How the talk below a floor begins. */
-      subPosts: isFloor(row) && isBuy ? words(id, opening) : [],
+      subPosts: (isFloor(row) && isBuy ? words(id) : []).map(word => ({
+        id: word.id,
+        name: who(word).name,
+        isAuthor: isSame(word, opening),
+        text: summaryOf(word.text) || '［图片］',
+      })),
       price,
       isBuy,
       realAttachments: attached,
@@ -258,8 +264,9 @@ function placesOf({db, viewer = 0}: Reader, floors: readonly PostRow[]) {
 
 const FIRST_WORDS = 2;
 
-function firstWords({db, viewer = 0}: Reader, floors: readonly PostRow[]) {
-  const words = db.each<PostRow>(
+/** How the talk below each of these floors begins. */
+const firstWords = ({db, viewer = 0}: Reader, floors: readonly PostRow[]) =>
+  db.each<PostRow>(
     'floorId',
     `SELECT * FROM forumPost WHERE id IN (
        SELECT word.id FROM json_each(?) AS floor JOIN forumPost AS word ON word.id IN (
@@ -268,18 +275,6 @@ function firstWords({db, viewer = 0}: Reader, floors: readonly PostRow[]) {
     viewer,
     FIRST_WORDS,
   );
-  const who = writersOf(
-    db,
-    floors.flatMap(({id}) => words(id)),
-  );
-  return (floorId: number, opening: PostRow) =>
-    words(floorId).map(row => ({
-      id: row.id,
-      name: who(row).name,
-      isAuthor: isSame(row, opening),
-      text: summaryOf(row.text) || '［图片］',
-    }));
-}
 
 /** Both are by the same person, who hides in neither or in both. */
 const isSame = (one: PostRow, other: PostRow) => one.userId === other.userId && one.isAnonymous === other.isAnonymous;
