@@ -20,13 +20,13 @@ import {useRunning} from '../../ground/kit/press/useRunning.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
-import {Toast} from '../../ground/shell/Toast.ts';
 import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
+import {flipCamera, showCamera, showScreen} from './anchorActs.ts';
 import {Chat} from './Chat.tsx';
 import {canShowScreen, LiveApplication} from './LiveApplication.ts';
-import {type LiveChatMessage, LiveMessageManager} from './LiveMessageManager.ts';
+import {type ActiveRoom, type LiveChatMessage, LiveMessageManager} from './LiveMessageManager.ts';
 import type {LiveVm} from './LiveVm.ts';
 import {SayBar} from './SayBar.tsx';
 import {StagePill} from './Stage.tsx';
@@ -41,22 +41,12 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
   const {height, isAcross} = useStageSize(live.isAcross);
   const [chosen, choose] = useState<LiveChatMessage>();
   const [isBare, setBare] = useState(false);
-  const {room, pages, users} = LiveMessageManager;
-  const {link, refusal = '直播已结束'} = LiveApplication;
-  const isLost = Boolean(room?.waits) || link === 'broken';
-  // Another device may have gone on with the broadcast while this one had no network.
-  const fault = link === 'refused' ? refusal : isLost && '网络断开了，正在重新接通。观众会等您一分钟。';
+  const {room, pages} = LiveMessageManager;
   // The service receives nothing, whatever this device believes.
   useEffect(() => {
     if (room?.waits) LiveApplication.reconnect();
   }, [room]);
-  const isOff = room?.isCameraOff ?? false;
-  const {isScreen, isFront} = LiveApplication;
-  const flip = () => LiveApplication.changeCamera(!isFront).catch(() => Toast.show('切换摄像头失败'));
-  const show = () =>
-    (isScreen ? LiveApplication.startPreview() : LiveApplication.showScreen()).catch(() =>
-      Toast.show(isScreen ? '摄像头没有打开' : '没有开始录屏'),
-    );
+  const fault = faultOf(room);
   const cover = (
     <Press
       aria-label={isBare ? '显示工具栏' : '隐藏工具栏'}
@@ -69,14 +59,7 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
   return (
     <View style={[styles.room, {paddingTop: top + 8, paddingBottom: bottom + 12}]}>
       {cover}
-      <View pointerEvents="none" style={styles.head}>
-        <Clock startTime={live.startTime} />
-        <StagePill icon={Users}>{`${NumberUtil.formatNumber(users)} 观看`}</StagePill>
-        <View style={styles.rest} />
-        {link !== 'refused' && (
-          <StagePill icon={SignalHigh}>{isLost ? '正在重连' : QUALITY[LiveApplication.quality]}</StagePill>
-        )}
-      </View>
+      <Head live={live} />
       {fault && (
         <AdaptorText role="alert" style={styles.lost}>
           {fault}
@@ -95,24 +78,59 @@ export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: Liv
           </View>
         </View>
       </View>
-      <View style={styles.controls}>
+      <Controls live={live} onEnd={onEnd} />
+    </View>
+  );
+});
+
+const isLost = (room: ActiveRoom | undefined) => Boolean(room?.waits) || LiveApplication.link === 'broken';
+
+function faultOf(room: ActiveRoom | undefined) {
+  // Another device may have gone on with the broadcast while this one had no network.
+  if (LiveApplication.link === 'refused') return LiveApplication.refusal ?? '直播已结束';
+  return isLost(room) && '网络断开了，正在重新接通。观众会等您一分钟。';
+}
+
+const Head = observer(function Head({live}: {live: LiveVm}) {
+  const {room, users} = LiveMessageManager;
+  const {link, quality} = LiveApplication;
+  return (
+    <View pointerEvents="none" style={styles.head}>
+      <Clock startTime={live.startTime} />
+      <StagePill icon={Users}>{`${NumberUtil.formatNumber(users)} 观看`}</StagePill>
+      <View style={styles.rest} />
+      {link !== 'refused' && <StagePill icon={SignalHigh}>{isLost(room) ? '正在重连' : QUALITY[quality]}</StagePill>}
+    </View>
+  );
+});
+
+const Controls = observer(function Controls({live, onEnd}: {live: LiveVm; onEnd(): unknown}) {
+  const {room, pages} = LiveMessageManager;
+  const {isScreen} = LiveApplication;
+  const isOff = room?.isCameraOff ?? false;
+  return (
+    <View style={styles.controls}>
+      <Control
+        icon={Presentation}
+        label={room?.page ? '收起课件' : '课件'}
+        disabled={!pages.length}
+        onPress={() => live.showPage(room?.page ? 0 : 1)}
+      />
+      <Control
+        icon={isOff ? VideoOff : Video}
+        label={isOff ? '已关闭' : '摄像头'}
+        onPress={() => live.openOrCloseCamera()}
+      />
+      <Control icon={RefreshCw} label="翻转" disabled={isOff || isScreen} onPress={flipCamera} />
+      {canShowScreen() && (
         <Control
-          icon={Presentation}
-          label={room?.page ? '收起课件' : '课件'}
-          disabled={!pages.length}
-          onPress={() => live.showPage(room?.page ? 0 : 1)}
+          icon={MonitorUp}
+          label={isScreen ? '停止录屏' : '录屏'}
+          disabled={isOff}
+          onPress={isScreen ? showCamera : showScreen}
         />
-        <Control
-          icon={isOff ? VideoOff : Video}
-          label={isOff ? '已关闭' : '摄像头'}
-          onPress={() => live.openOrCloseCamera()}
-        />
-        <Control icon={RefreshCw} label="翻转" disabled={isOff || isScreen} onPress={flip} />
-        {canShowScreen() && (
-          <Control icon={MonitorUp} label={isScreen ? '停止录屏' : '录屏'} disabled={isOff} onPress={show} />
-        )}
-        <Control icon={Square} label="结束" isEnd onPress={onEnd} />
-      </View>
+      )}
+      <Control icon={Square} label="结束" isEnd onPress={onEnd} />
     </View>
   );
 });

@@ -17,10 +17,6 @@ import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {Config} from './Config.ts';
-import {canShowScreen, LiveApplication} from './LiveApplication.ts';
-import type {LiveVm} from './LiveVm.ts';
-import {NoCamera} from './NoCamera.tsx';
 import {
   categoryName,
   chooseCategory,
@@ -32,7 +28,11 @@ import {
   showCamera,
   showScreen,
   turnPicture,
-} from './setUpChoices.ts';
+} from './anchorActs.ts';
+import {Config} from './Config.ts';
+import {canShowScreen, LiveApplication} from './LiveApplication.ts';
+import type {LiveVm} from './LiveVm.ts';
+import {NoCamera} from './NoCamera.tsx';
 import {StageSign} from './Stage.tsx';
 import {useStageSize} from './useStageSize.ts';
 
