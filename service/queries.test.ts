@@ -4,7 +4,9 @@ import {testService} from './testing/service.ts';
 
 // A list that asks the database for each of its rows is as quick as any other while there are three rows in it.
 
-const {db, as, idOf} = await testService({seed: true});
+const {service, db, as, idOf} = await testService({seed: true});
+// They ask the database, too, whenever their time has come.
+await service.jobs.close();
 const reader = idOf('林小满');
 
 async function countQueries(ask: () => Promise<unknown>) {
