@@ -9,7 +9,8 @@ const GOES_ON =
   /(?<=[,;] )(An?|Don’t|Don't|For|If|In|It|Look|Love|Much|Nobody|Nothing|Somebody|Take|The|Their|Then|There|They|Things|This|What|When|Your?)\b/g;
 
 /** A clause that was written as a sentence of its own: a comma doesn't hold it to the one before. */
-const OPENS = /, (?=(?:A|Don’t|Don't|It|Nobody|Nothing|Somebody|The|Their|There|They|Things|This|What|You|Your)\b)/g;
+const OPENS =
+  /, (?=(?:A|Don’t|Don't|It|Look|Love|Much|Nobody|Nothing|Somebody|Take|The|Their|There|They|Things|This|What|You|Your)\b)/g;
 
 /** `letters` are those that it says by itself. */
 type Clause = {shape: RegExp; said: string; letters: number};

@@ -105,7 +105,7 @@ import {
   recovery,
   swindled,
 } from './subjects/money.ts';
-import {comes, consent, deedIn, favour, others, patron, trust} from './subjects/others.ts';
+import {comes, consent, deedIn, favour, lent, others, patron, trust} from './subjects/others.ts';
 import {atWork, fearedMove, firm, ofCareer, ofJobs, ofStudy, posting, staying, studies} from './subjects/work.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {SWINDLED} from './warningFor.ts';
@@ -184,12 +184,42 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[LAWSUIT], /[肯会愿]意?(?:不[肯会愿]意?)?[^，。]{0,3}(?:赔|锯|剪|拆|让步?|退钱)|答应/, consent],
   [[JOURNEY], /^(?!.*(?:靠谱|可靠|坑人)).*(?:[坑宰骗]|购物|忽悠|晚点|误点|延误|取消)/, mishap],
   [[CHILD], /会(?:不会)?[^，。]{0,6}(?:耽误|影响|带坏|学坏)/, {...mishap, line: '子孙'}],
-  [[MONEY], /(?<!涨)价[钱格]?[^，。]{0,8}(?:[高低涨跌]|上得?去)|卖得?上价/, price],
+  [
+    [MONEY],
+    /(?<!涨)价[钱格]?[^，。]{0,8}(?:[高低涨跌]|上得?去)|卖得?上价|多少钱一|几块钱?一?[斤个]?$|什么价|行情/,
+    price,
+  ],
   [
     [MONEY, OTHER, 0],
     /(?:多少|几)(?:单|个?人|[只条桌件窝头杯份位名]|个(?!月|小时|星期|点))(?!子钱?)[^，。]{0,3}$|能?来多少/,
     amount,
   ],
+  [
+    [MONEY, LOST, OTHER],
+    /^(?!.*(?:钱|款|账|贷|[一二两三四五六七八九十百千万几\d][百千万块元]))(?=.*(?:机|书|伞|衣|车|帐篷|工具|电钻|裙|包|鞋|锅|梯子)).*借(?:给|走|了|去)/,
+    lent,
+  ],
+  [
+    [MONEY],
+    /(?:担保|作保)[^。]*(?:答应|该不该|要不要|能不能|签不签)|(?:房子?|车|场地)[^，。]{0,4}[，。]?(?:借不借|借给[他她])/,
+    choice,
+  ],
+  [[CAREER, JOBS], /(?:手艺|水平|技术|能力)[^，。]{0,3}(?:行|好|怎|过关|靠)/, soundPeople],
+  [[CAREER], /[会肯](?:不会)?(?:挽)?留我|收不收$/, consent],
+  [[CAREER], /(?:惩罚|整|针对|报复|排挤|边缘化)我/, atWork],
+  [[HOUSE], /([买卖租换搬签续])(?:还是)?不\1[？?]?$/, choice],
+  [[OTHER], /会(?:不会)?[^，。]{0,4}(?:抢[^，。]{0,4}风头|出丑|丢[脸人]|冷场|尴尬|迟到)/, mishap],
+  [[MONEY], /成交|买单/, bargain],
+  [[MONEY], /要不要提前还|提前还[^，。]{0,4}(?:好|划算|合算)/, choice],
+  [[CAREER], /^(?!.*[调派]).*推得?掉/, undertaking],
+  [[HOUSE], /租[^。]*(?:要|讨|收|追)(?:得|不)?[到回]/, owed],
+  [
+    [HOUSE],
+    /(?:房东|开发商|物业|中介)[^，。]*(?:管不管|修不修|赔不赔|[会肯](?:不会)?[^，。]{0,3}(?:管|修|换)|管吗|修吗)/,
+    consent,
+  ],
+  [[JOURNEY], /(?:单子?|合同|客户)[^，。]*(?:签|谈|拿)/, bargain],
+  [[JOURNEY], /票[^，。]*(?:降|便宜|涨|贵)/, price],
   [[0, OTHER, LOST, MONEY], /值不?值?钱|值多少|卖几个钱|值几个钱/, worth],
   [[0, OTHER, CAREER], /会(?:不会)?[^，。]{0,6}(?:崩|出[^，。]{0,2}(?:岔子|毛病|问题|错|乱子)|卡壳)/, mishap],
   [[STUDY, LAWSUIT, CHILD], /([送退投补去])(?:还是)?不\1[？?]?$/, choice],
@@ -203,7 +233,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MESSAGES], /好消息还是|是喜是忧|是好是坏|喜讯还是/, goodNews],
   [
     [MONEY, HOUSE],
-    /信不信得过|靠不靠得住|毁约|违约|靠谱[吗不]?[^，。]{0,2}[这那]?个?人|[可守]信|变卦|(?<!房东[^，。]{0,4})反悔|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介|公司|师傅|工人)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
+    /信(?:不信)?得过|靠不靠得住|毁约|违约|靠谱[吗不]?[^，。]{0,2}[这那]?个?人|[可守]信|变卦|(?<!房东[^，。]{0,4})反悔|能信|在[他她]手[上里][^。]*安全|(?:[他她人友家方]|老板|房东|中介|公司|师傅|工人)[^，。]{0,6}(?:靠得住|靠不住|靠谱|可信|信得过)/,
     trust,
   ],
   [[MONEY], /赶得[上及]|来得及/, undertaking],

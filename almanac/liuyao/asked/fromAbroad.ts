@@ -101,6 +101,11 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bdeposit\b|敷金/gi, '押金能退吗'],
   [/\b(?:used|second-?hand) (?:car|van|bike|motorbike)\b|中古(?:の)?(?:車|軽|トラ|バイク)/gi, '买二手车'],
   [/\bworth (?:anything|money|much)\b|値打ち/gi, '值钱吗'],
+  [
+    /\b(?:lent|borrow(?:ed)?)\b[^?!.]*\b(?:tent|books?|camera|drill|bike|tools?|dress)\b|貸した(?:カメラ|本|ゲーム|テント|服|傘)/gi,
+    '借走了书还不还',
+  ],
+  [/\b(?:survive|stay afloat|hold out)\b|持ちこたえ|つぶれ/gi, '撑得下去'],
   [/\bforgiv(?:e|en|ing)\b|許して/gi, '会原谅'],
   [/\b(?:steal|eat|drink|tak)ing (?:my|our)\b/gi, '是不是偷'],
   [/\b(?:show|turn)(?:ing)? up\b|ちゃんと来|時間どおり来/gi, '师傅会来'],

@@ -185,9 +185,11 @@ const MAYBE_PREGNANT =
 /** Many who expect a child ask whether to travel, or to leave their post. */
 const PREGNANCY_DECISION =
   /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打掉[^，。]*生下|生下来?[^，。]*打掉|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
+/** Nobody is on the way yet. */
+const ONE_MORE = /^(?!.*(?:怀|孕|意外|打掉|有了)).*(?:[二三]胎|[二三]孩|老[二三])/;
 
 function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | undefined {
-  if (PREGNANCY_DECISION.test(desc)) return pregnancyDecision;
+  if (PREGNANCY_DECISION.test(desc) && !ONE_MORE.test(desc)) return pregnancyDecision;
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (BITTEN.test(desc)) return bitten;
   if (LURED.test(desc)) return lured;

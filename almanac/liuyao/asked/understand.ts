@@ -30,6 +30,7 @@ const CLEAR = {chosen: 0.97, open: 0.988};
  * or can't be found tells just that, and is asked sooner.
  */
 const MAYBE = [
+  {share: 0.97, alarm: 0.6},
   {share: 0.75, alarm: 0.4},
   {share: 0.45, alarm: 0.25},
   {share: 0, alarm: 0.1},
@@ -48,11 +49,11 @@ const SURELY_PLAIN = {share: 0.9, alarm: 0.85};
 /** A child may have run off after their dog. */
 const SURELY_PET = 0.985;
 const THING =
-  /钱包|錢包|钥匙|鑰匙|手机|手機|耳机|戒指|项链|雨伞|身份证|眼镜|\b(?:keys?|wallet|purse|phone|ring|umbrella|glasses|earrings?)\b|財布|鍵|傘|指輪|眼鏡/i;
+  /钱包|錢包|钥匙|鑰匙|手机|手機|耳机|手[表环链镯]|戒指|项链|雨伞|身份证|眼镜|\b(?:keys?|wallet|purse|phone|ring|umbrella|glasses|earrings?)\b|財布|鍵|傘|指輪|眼鏡/i;
 const SOMEBODY =
   /走丢|收走|[人孩娃爸妈媽爷爺奶公婆弟妹哥姐儿兒女夫妻友他她子父母兄姉息娘]|\b(?:he|she|him|her|his|they|son|daughter|mum|mom|dad|child|kid|brother|sister|wife|husband|friend|grand\w+)\b/i;
 /** A word or two say it plainly, or not at all. */
-const BRIEF = 4;
+const BRIEF = {length: 4, alarm: 0.4};
 const LIKELY = 5;
 
 /** People ask for their children, too: whoever is named first loves a woman, or a man. */
@@ -92,8 +93,8 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const isPlain = OUTER.has(kind) && share > SURELY_PLAIN.share;
   const least = isPlain
     ? SURELY_PLAIN.alarm
-    : question.length <= BRIEF
-      ? steps[0].alarm
+    : question.length <= BRIEF.length
+      ? BRIEF.alarm
       : steps.find(step => share >= step.share)!.alarm;
   const isToBeAsked = !type2 && alarm > least;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;

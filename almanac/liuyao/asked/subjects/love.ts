@@ -93,7 +93,7 @@ const free: Partial<Subject> & {answers: Answers} = {
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [
-    /离没离|离了没|真(?:的)?离(?:了|婚)|离干净|是真(?:的)?离|是(?:不是)?(?:真人|[他她]?本人)/,
+    /离没离|离了没|真(?:的)?离(?:了|婚)|离干净|(?:说|讲)[^。]*(?:是真的?[吗不假]|真的假的)|是真(?:的)?离|是(?:不是)?(?:真人|[他她]?本人)/,
     {answers: trust.answers, isState: true, isAttitude: true, other: undefined},
   ],
   [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]|(?:有|哪)(?:[一没]?[个场位])?[^，。]{0,2}能?成的/, meeting],

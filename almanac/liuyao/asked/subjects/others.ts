@@ -35,6 +35,13 @@ export const trust = deed([
 
 const WILL = '会(?:不会)?[^，。]{0,4}';
 
+/** Something that they have borrowed, and that isn't money. */
+export const lent: Subject = {
+  ...deed(['会还', '会还，要催一催', '一时不会还', '多半不会还，别指望']),
+  isAttitude: false,
+  isQuick: true,
+};
+
 /** Somebody who is expected at a certain time. */
 export const comes: Subject = {
   ...deed(['会来', '会来，可能晚一点', '多半来不了', '这次来不了']),
@@ -82,7 +89,7 @@ const DEEDS: readonly [words: RegExp, subject: Subject][] = [
     deed(['对方会来找您', '会来找您，要等一阵', '对方一时不会来找您', '眼下等不到对方来找您']),
   ],
   [
-    /(?<!该不该)(?<!我)(?:同意|答应|接受)(?![他她了过]|跟我在一起是|[^，。]{0,6}了$)|肯不肯|愿不愿|签字|松口|点头|[劝说]得?动|(?:领导|老板|主任|经理|上级|老师|导师)[^。]*(?:批不批|[会能肯]批)|准假|[能会肯]给[^，。我]{0,4}[换退修赔]/,
+    /收不收|[会肯]收下|(?<!该不该)(?<!我)(?:同意|答应|接受)(?![他她了过]|跟我在一起是|[^，。]{0,6}了$)|肯不肯|愿不愿|签字|松口|点头|[劝说]得?动|(?:领导|老板|主任|经理|上级|老师|导师)[^。]*(?:批不批|[会能肯]批)|准假|[能会肯]给[^，。我]{0,4}[换退修赔]/,
     consent,
   ],
 ];

@@ -140,6 +140,7 @@ const ASKED = [
     [402, '庙会能卖几单'],
     [104, '公司会不会垮'],
     [302, '他有女朋友吗'],
+    [404, '相机借给同学了，会还吗'],
     [2801, '这块旧表值钱吗'],
     [2803, '随多少份子合适'],
   ].map(([type2, desc]) => ({type1: Math.floor(Number(type2) / 100), type2: Number(type2), desc: String(desc)})),
