@@ -22,8 +22,8 @@ import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';
 import {QiguaStore} from './QiguaStore.ts';
 
 const RESULT = 'publicResultPage';
-/** Milliseconds in which the question is held in mind. */
-const PAUSE = 2000;
+/** Milliseconds in which the question is held in mind: one turn of the sign on the button, whose words can be read by then. */
+const PAUSE = 750;
 
 type Use = {
   /** Takes the chart in place of the page that shows it. */
