@@ -52,7 +52,7 @@ import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
 import {initCoupons} from './money/coupons/index.ts';
 import {questionPlaces, resultPlaces} from './community/question/places.ts';
-import {initHome} from './entrance/home/index.ts';
+import {fetchTabs, initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
 import {AdvertiseController, initAdverts} from './entrance/adverts/index.ts';
 import {askForStorage} from './entrance/launch/askForStorage.ts';
@@ -224,6 +224,7 @@ export function afterLaunch() {
   PermissionUtil.addPermissionListener();
   // A page that opens while the question of consent stands would lay its loading sign over the buttons.
   void navigationReady.then(() => UserPolicyTips.whenAgreed(followLinks));
+  void navigationReady.then(fetchTabs);
   ErrorLogUtil.init();
   // A user who has just read the terms has seen enough windows.
   if (UserPolicyTips.isHaveAgree) void navigationReady.then(() => StartUpWindowManager.init(startUpWindows));

@@ -20,7 +20,7 @@ import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
-import {colours} from '../../ground/skins/look.ts';
+import {colours, space} from '../../ground/skins/look.ts';
 import {taskStore} from '../tasks/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {loadBoards} from './boards.ts';
@@ -78,12 +78,20 @@ export const CirclePage = observer(function CirclePage() {
   );
   return (
     <Page title="易圈" name="易圈主页" scrolls={false} bar={{left: tasks}} right={buttons}>
-      <Loaded load={loadBoards} failure="易圈没有打开，请检查网络">
+      <Loaded load={loadBoards} waiting={<Coming />} failure="易圈没有打开，请检查网络">
         {boards => <Boards boards={boards} onEnter={enter} />}
       </Loaded>
     </Page>
   );
 });
+
+/** The rows stand where they will: below the boards and their parts. */
+const Coming = () => (
+  <>
+    <View style={styles.bars} />
+    <WaitingRows />
+  </>
+);
 
 type Enter = (place: {gid: number; forumId?: number}) => void;
 
@@ -170,4 +178,5 @@ const AllForums = ({tabs, goToPage, gid}: TabBarControls & {gid: number}) => (
 
 const styles = StyleSheet.create({
   buttons: {flexDirection: 'row'},
+  bars: {height: space.row + space.touch + 1, backgroundColor: colours.card},
 });

@@ -1,6 +1,6 @@
 import type {ComponentType} from 'react';
 import {beginBelow} from '../../ground/platform/links';
-import {getTabPages} from '../../ground/shell/pages.ts';
+import {getTabPages, preloadPage} from '../../ground/shell/pages.ts';
 
 export {addBadgeCount, countBehind} from './badges.ts';
 
@@ -9,3 +9,6 @@ export async function initHome(pages: Record<string, ComponentType>) {
   await beginBelow();
   for (const [name, page] of Object.entries(pages)) getTabPages()[name].page = page;
 }
+
+/** So that the first press on a tab is answered at once. They are small beside what has come already. */
+export const fetchTabs = () => Object.keys(getTabPages()).forEach(name => void preloadPage(name));

@@ -9,6 +9,7 @@ import {
   useState,
 } from 'react';
 import {Animated, type LayoutChangeEvent, ScrollView, StyleSheet, View} from 'react-native';
+import {getScreenWidth} from '../shell/screen.ts';
 import {isStill, nativeDriver} from './move.ts';
 import {Reachable} from './overlays/Reachable.tsx';
 import {WaitingRows} from './Waiting.tsx';
@@ -44,6 +45,8 @@ const SILENCE = 120;
 export function Pager({ref, tabs, bar, initialPage = 0, onChangeTab, children}: PagerProps) {
   const [activeTab, setActiveTab] = useState(initialPage);
   const [width, setWidth] = useState(0);
+  // Most pagers are as wide as the screen. Their first page needn't wait to be measured.
+  const pageWidth = width || getScreenWidth();
   const [seen, setSeen] = useState<ReadonlySet<number>>(() => new Set([initialPage]));
   const [offset] = useState(() => new Animated.Value(0));
   const [onScroll] = useState(() =>
@@ -117,9 +120,9 @@ export function Pager({ref, tabs, bar, initialPage = 0, onChangeTab, children}: 
         contentContainerStyle={styles.pages}
       >
         {Children.toArray(children).map((page, index) => (
-          <Reachable key={index} style={{width, height: '100%'}} reachable={index === activeTab}>
+          <Reachable key={index} style={{width: pageWidth, height: '100%'}} reachable={index === activeTab}>
             {/* While its code comes nothing else may vanish: a view out of sight forgets where it was scrolled to. */}
-            {seen.has(index) && width > 0 && <Meanwhile fallback={<WaitingRows />}>{page}</Meanwhile>}
+            {seen.has(index) && <Meanwhile fallback={<WaitingRows />}>{page}</Meanwhile>}
           </Reachable>
         ))}
       </Animated.ScrollView>
