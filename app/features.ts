@@ -73,7 +73,6 @@ import {initResult} from './charts/result/initResult.ts';
 import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
 import {keepApp} from './ground/platform/keptApp';
 import {currentLocale} from './ground/shell/I18n.ts';
-import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {lazyPage} from './ground/shell/pages.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
 import {leadTo} from './ground/shell/powers.ts';
@@ -189,8 +188,6 @@ const features: Record<string, () => void | Promise<void>> = {
   articles: initArticles,
   orders: initOrders,
   coupons: initCoupons,
-  // The rights of each group follow from the features' own tables.
-  powers: () => initGroupPowers(getPrivateGroupPowerConfig()),
 };
 
 let started: Promise<void> | undefined;

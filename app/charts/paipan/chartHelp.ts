@@ -2,7 +2,7 @@ import {makeAutoObservable, runInAction} from 'mobx';
 import {Config} from './Config.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
-import {addStore, addStorePool} from '../../ground/shell/storePool.ts';
+import {addStorePool} from '../../ground/shell/storePool.ts';
 
 export const LUN_GUA_MODE = {general: 1, help: 2} as const;
 type LunGuaMode = (typeof LUN_GUA_MODE)[keyof typeof LUN_GUA_MODE];
@@ -60,5 +60,4 @@ class ChartHelp {
 }
 
 export const chartHelp = new ChartHelp();
-addStore('lyGuaXiangHelpVm', chartHelp);
 addStorePool(chartHelp);

@@ -17,7 +17,7 @@ import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
-import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
+import {isStackPage} from '../../ground/shell/pages.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
@@ -111,7 +111,7 @@ const Right = observer(function Right() {
 
 /** Leads to another feature's page, once there is one. */
 const Leading = ({to, children}: {to: string; children: string}) =>
-  StackNavigator.isStackPage(to) ? <TitleButton onPress={() => void gotoNamed(to)}>{children}</TitleButton> : null;
+  isStackPage(to) ? <TitleButton onPress={() => void gotoNamed(to)}>{children}</TitleButton> : null;
 
 const Filter = ({onPress}: {onPress(): void}) => (
   <Press style={styles.filter} onPress={onPress}>

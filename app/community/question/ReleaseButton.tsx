@@ -7,7 +7,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
+import {isStackPage} from '../../ground/shell/pages.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {releaseParts} from '../../charts/result/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
@@ -41,7 +41,7 @@ function offered(page: ResultPageHandler) {
   if (!isOwner) return undefined;
   const isLogged = currentLogin.isLogged();
   const parts = releaseParts({isLogged, isSave, isPaipanType});
-  const release = parts.release && StackNavigator.isStackPage('releasePage');
+  const release = parts.release && isStackPage('releasePage');
   return parts.save || release ? {save: parts.save, release} : undefined;
 }
 

@@ -32,8 +32,6 @@ export const Config = addSettings({
       },
     },
   },
-  /** Login with the number of the phone's own card: no carrier offers it to us yet. */
-  fastLogin: {available: false, aliYunSecret: '', timeout: 5000, userAgreementUrl: '', privacyPolicyUrl: ''},
   checkPhone: {
     isCheckPhone: true,
     closeBindPhone: true,

@@ -6,8 +6,7 @@ import {AccountType} from './LoginType.ts';
 const {PHONE, EMAIL, ACCOUNT, ID} = AccountType;
 
 /** The kind of an accepted account text. "CONTINUE": neither a phone number nor an e-mail address. */
-export type Validation =
-  {state: 'OK'; accountType: AccountType} | {state: 'BREAK' | 'CONTINUE'; accountType?: undefined};
+type Validation = {state: 'OK'; accountType: AccountType} | {state: 'BREAK' | 'CONTINUE'; accountType?: undefined};
 
 type Account = {
   account?: string;
@@ -82,7 +81,7 @@ export const InputValidator = {
   },
 };
 
-export type Credentials = {
+type Credentials = {
   principal: string;
   principalTypes?: readonly AccountType[];
   credential: string;

@@ -16,7 +16,7 @@ export type LoginConfig = {
 
 const {PHONE, EMAIL, ACCOUNT, ID} = AccountType;
 
-export const defaultConfig: LoginConfig = {
+const defaultConfig: LoginConfig = {
   passwordAccountTypes: [EMAIL, PHONE, ACCOUNT, ID],
   codeAccountTypes: [EMAIL],
   bindAccountLevel: 'default',

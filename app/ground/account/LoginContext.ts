@@ -41,7 +41,6 @@ function updateLoginInfo(info: Part | Partial<LoginInfo>, replace = false) {
 /** Says who the user is, and whether they are logged in. How that came about is the login manager's business. */
 export const LoginContext = {
   updateLoginInfo,
-  getLoginInfo: () => loginStore.getUser(),
   getLoginUser: () => loginStore.getUser().userInfo,
   getUserIdentity: () => loginStore.getUser().userIdentity,
   getLoginUid: () => loginStore.getUser().userInfo.userId,

@@ -1,7 +1,7 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {ask} from '../network/ask.ts';
 import {colours} from '../skins/look.ts';
-import {type SendVerdict, SmsModel} from './SmsModel.ts';
+import type {SendVerdict} from './SmsModel.ts';
 
 export const VerifyImageModel = {
   getSliderInfo: async () => (await ask('VerifyImageAction', 'createImage')).data,
@@ -11,8 +11,8 @@ export const VerifyImageModel = {
 };
 
 /** The pictures as base64 PNG, and how far from the top the piece lies. */
-export type SliderInfo = Awaited<ReturnType<typeof VerifyImageModel.getSliderInfo>>;
-export type SliderUI = {
+type SliderInfo = Awaited<ReturnType<typeof VerifyImageModel.getSliderInfo>>;
+type SliderUI = {
   left: number;
   sliderInnerColor: string;
   sliderOuterColor: string;
@@ -53,10 +53,6 @@ export class LoginImageCheckVm {
     makeAutoObservable<this, 'failures' | 'latest'>(this, {failures: false, latest: false});
   }
 
-  setSliderInfo(info: SliderInfo | undefined) {
-    this.sliderInfo = info;
-  }
-
   /** Brings a new puzzle; when that fails the old one stays. */
   async getSliderInfo() {
     const request = ++this.latest;
@@ -76,18 +72,10 @@ export class LoginImageCheckVm {
     return this.getSliderInfo();
   }
 
-  updateSliderUI(info: SliderUI) {
-    this.sliderUIInfo = info;
-  }
-
   /** The finger's way since it touched the handle. */
   dragTo(distance: number) {
     if (this.state !== 'ready') return;
     this.sliderUIInfo = {...dragged, left: Math.round(Math.min(XLength.max, Math.max(XLength.min, distance)))};
-  }
-
-  verification(phoneNumber: string, onSuccess: () => void) {
-    return this.verify(locationX => SmsModel.sendVerCode(phoneNumber, locationX), onSuccess);
   }
 
   /** Sends the code with the place where the piece lies. */

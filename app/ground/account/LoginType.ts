@@ -11,7 +11,6 @@ export const LoginType = {
   APPLE: 'apple',
   AUTO: 'auto',
   REFRESH: 'refresh',
-  LOGOUT: 'logout',
 } as const;
 export type LoginType = (typeof LoginType)[keyof typeof LoginType];
 

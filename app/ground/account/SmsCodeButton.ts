@@ -77,7 +77,7 @@ export class SmsCodeButton {
 }
 
 /** Sends a code, after the puzzle where the service asks for it and somebody still awaits it. */
-export async function showLoginImageCheckModal(
+async function showLoginImageCheckModal(
   phoneNumber: string,
   onPass: () => void,
   lock: () => void,

@@ -37,10 +37,6 @@ export class UserZyDataStore {
     });
   }
 
-  getFeedbackRate() {
-    return this.feedbackRate;
-  }
-
   setFeedbackRate(rate: number) {
     this.feedbackRate = rate;
   }
@@ -53,10 +49,6 @@ export class UserZyDataStore {
     this.userFansId = ids;
   }
 
-  addUserFansId(userId: number) {
-    this.userFansId.push(userId);
-  }
-
   getUserFansId() {
     return this.userFansId;
   }
@@ -67,10 +59,6 @@ export class UserZyDataStore {
 
   setUserBlackIds(ids: number[] | undefined) {
     this.userBlackIds = ids;
-  }
-
-  getUserBlackIds() {
-    return this.userBlackIds;
   }
 
   /** A caller that learns one changed field takes the record, changes it and sets it back: a copy makes pages redraw. */
@@ -162,10 +150,6 @@ export class UserZyDataStore {
 
   getMasterLevel() {
     return this.userZyData?.levels?.masterLevel ?? null;
-  }
-
-  getZyCircleLevel() {
-    return this.userZyData?.levels?.zyCircleLevel ?? null;
   }
 
   /** Only `setNewFansNum` takes the count back to 0, once the user has seen them. */

@@ -51,13 +51,13 @@ test('after three codes the puzzle comes first: a wrong place brings a new one, 
   await button.sendCode(PHONE);
   expect([button.sendCodeState, shown.length]).toEqual(['SENDING', 1]);
 
-  const [[{account, onSuccess}, {onClose}]] = shown;
+  const [[{send, onSuccess}, {onClose}]] = shown;
   const check = app.loginImageCheckVm;
   await check.getSliderInfo();
   const first = check.sliderInfo;
   const place = () => service.db.get<{locationX: number}>('SELECT locationX FROM puzzle')!.locationX;
   check.dragTo(place() - 30);
-  await check.verification(account, onSuccess);
+  await check.verify(send, onSuccess);
   expect([check.problem, check.sliderUIInfo.left, button.sendCodeState]).toEqual([
     '拼图位置不对，请再试一次',
     0,
@@ -66,7 +66,7 @@ test('after three codes the puzzle comes first: a wrong place brings a new one, 
   expect(check.sliderInfo).not.toEqual(first);
 
   check.dragTo(place());
-  await check.verification(account, onSuccess);
+  await check.verify(send, onSuccess);
   onClose();
   expect([button.sendCodeState, service.outbox.sent.at(-1)?.to]).toEqual(['SENT', PHONE]);
   button.dispose();

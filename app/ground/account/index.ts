@@ -6,7 +6,6 @@ export {LoginContext, LoginEvent, readGroups} from './LoginContext.ts';
 export {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStore.ts';
 export {purse} from './purse.ts';
 export {touristStore} from './TouristStore.ts';
-export {masterUserDataStore, UserProfileExamineStatus} from './MasterUserDataStore.ts';
 export {type Favourite, userZyDataStore, type UserZyData} from './UserZyDataStore.ts';
 export {AccountType, BindState, LoginErrorCode, LoginType, ThirdPlatform} from './LoginType.ts';
 export {CommonUtil, getLength, verifyConfig} from './formats.ts';

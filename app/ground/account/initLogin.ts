@@ -1,14 +1,13 @@
 import {addBusLanguages, initI18n} from '../shell/I18n.ts';
 import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
-import {addStore, addStorePool, cleanPool} from '../shell/storePool.ts';
+import {addStorePool, cleanPool} from '../shell/storePool.ts';
 import {bindEmail} from './loginActions.ts';
 import {type LoginConfig, LoginConfigStore} from './LoginConfigStore.ts';
 import {LoginContext, LoginEvent} from './LoginContext.ts';
 import {loginManager} from './loginManager.ts';
-import {LoginState, loginStore} from './loginStore.ts';
+import {LoginState} from './loginStore.ts';
 import {LoginType} from './LoginType.ts';
-import {masterUserDataStore} from './MasterUserDataStore.ts';
 import {en_US} from './texts/en_US.ts';
 import {ja_JP} from './texts/ja_JP.ts';
 import {zh_CN} from './texts/zh_CN.ts';
@@ -60,8 +59,7 @@ export function initLogin(config: Partial<LoginConfig>) {
     cancellation: LoginContext.clearUser,
   });
   followPurse();
-  addStore('loginStore', loginStore);
-  for (const store of [userZyDataStore, masterUserDataStore]) addStorePool(store);
+  addStorePool(userZyDataStore);
   emitter.addListener(ListenerManager.NAME.pushOpened, () => void userZyDataStore.catchUp());
   emitter.addListener(LoginEvent.LOGIN, isLogged => {
     if (!isLogged) cleanPool();

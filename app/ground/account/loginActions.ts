@@ -18,13 +18,13 @@ export let loginExecuteType: 'Login' | 'Register' | undefined;
 /** The outcome is told by the login state; a refused attempt while a login runs needs no word. */
 const start = (login: Promise<unknown>) => void login.catch(() => {});
 
-export function loginWithPassword({principal, principalTypes, password}: Principal & {password: string}) {
+function loginWithPassword({principal, principalTypes, password}: Principal & {password: string}) {
   loginExecuteType = 'Login';
   const checked = InputValidator.validatePasswordLogin({account: principal, accountTypes: principalTypes, password});
   if (checked.state === 'OK') start(loginManager.accountLogin(principal, password, checked.accountType!));
 }
 
-export function loginWithCode({principal, principalTypes, code}: Principal & {code: string}) {
+function loginWithCode({principal, principalTypes, code}: Principal & {code: string}) {
   loginExecuteType = 'Login';
   const {state, accountType} = InputValidator.validateCodeLogin({
     account: principal,

@@ -9,7 +9,7 @@ export type LoginState = (typeof LoginState)[keyof typeof LoginState];
 type Sent = Reply<'loginAction', 'autoLogin'>['user']['userInfo'];
 /** The user's profile. A guest has hardly any of it. `awaited` comes with the news of the purse. */
 export type UserInfo = Partial<Sent> & Pick<Sent, 'userId' | 'nickName' | 'point4'> & {awaited?: number};
-export type UserIdentity = {
+type UserIdentity = {
   loginData: LoginData & {version?: string};
   /** JSON text of a list of numbers; the guest's is the list itself. */
   groupIds: string | number[];

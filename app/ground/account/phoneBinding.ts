@@ -63,7 +63,6 @@ export class PhoneBindForm {
   phoneNum = '';
   code = '';
   password = '';
-  isShowPwd = false;
   isAgreed = true;
   isSubmitting = false;
   /** Says what is wrong, and where, until something else is typed. */
@@ -102,10 +101,6 @@ export class PhoneBindForm {
 
   setAgreed(isAgreed: boolean) {
     this.isAgreed = isAgreed;
-  }
-
-  showPwd() {
-    this.isShowPwd = !this.isShowPwd;
   }
 
   blame(at: Field | 'agreement', text: string) {

@@ -1,7 +1,7 @@
 import {slot} from '../shell/slot.ts';
 import {Toast} from '../shell/Toast.ts';
 
-export const INDICATOR_TYPE = {LOAD: 'load', ERROR: 'error'} as const;
+const INDICATOR_TYPE = {LOAD: 'load', ERROR: 'error'} as const;
 type Indicator = {type: (typeof INDICATOR_TYPE)[keyof typeof INDICATOR_TYPE]; text: string; timeout: number};
 
 const overlay = slot({

@@ -21,7 +21,7 @@ const ID = 'storageId';
 const START_TIMEOUT = 5000;
 
 /** Whether a document of an earlier run has been applied. */
-export let isInitConfig = false;
+let isInitConfig = false;
 
 /**
  * Applies the settings of an earlier run, and the service's present ones as soon as they come. `configured` settles when the app

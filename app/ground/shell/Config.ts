@@ -24,7 +24,6 @@ export const Config = {
   appId: 10,
   chatRoomId: 0,
   system: 'ruvazu',
-  isDebug: false,
   startAnimation: {animationType: 'fade', duration: 200, delay: 0},
   baiduMJT: {
     isOpen: false,

@@ -34,10 +34,6 @@ class GradientStore {
     if (at < this.entries.length) this.entries[at] = {...this.entries[at], before};
     else this.currentGradient = before;
   }
-
-  getCurrentGradient() {
-    return this.currentGradient;
-  }
 }
 
 export const LinearGradientColor = new GradientStore();

@@ -45,16 +45,6 @@ test('what the device lacks is no refusal', async () => {
   expect(reasons()).toEqual([]);
 });
 
-test('while the way to the settings is shown no other word is', async () => {
-  answer = 'NotAllowedError';
-  PermissionUtil.renderToSetting();
-  await PermissionUtil.checkPermission('camera');
-  // The way itself names no reason.
-  expect(reasons()).toEqual([undefined]);
-  await PermissionUtil.checkPermission('camera');
-  expect(reasons()).toEqual(['摄像头']);
-});
-
 test('a refusal that the phone tells is ignored only when the app had asked itself', async () => {
   const subscription = PermissionUtil.addPermissionListener();
   const refused = Object.fromEntries(

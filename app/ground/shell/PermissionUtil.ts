@@ -9,16 +9,15 @@ import {
   request,
   requestMultiple,
 } from '../platform/permissions';
-import {isIOS} from './device.ts';
 import {prompts} from './prompts.ts';
 
-export const PermissionResult = {
+const PermissionResult = {
   UNAVAILABLE: 'unavailable',
   DENIED: 'denied',
   BLOCKED: 'blocked',
   GRANTED: 'granted',
 } as const;
-const {UNAVAILABLE, DENIED, GRANTED} = PermissionResult;
+const {UNAVAILABLE, GRANTED} = PermissionResult;
 
 const isAndroid = Platform.OS === 'android';
 const isWeb = Platform.OS === 'web';
@@ -48,8 +47,6 @@ const toSettings = isWeb ? [] : [{text: '去设置', fun: () => void openAppSett
 /** Since Android 13 an app may write its own pictures without asking. */
 const writesFreely = () => isAndroid && phone.apiLevel >= 33;
 
-/** The way to the settings is shown: no other reason is needed beside it. */
-let isLeading = false;
 /** The phone tells the app's own requests too, which have their own prompts. */
 let forbidAlert = false;
 /** The reasons that stand on the screen: a refusal can be reported by the request and by the phone. */
@@ -69,35 +66,6 @@ function showReason(reason: string, onKnown?: () => void) {
   return true;
 }
 
-const isGranted = (result: PermissionStatus) => result === GRANTED;
-const holds = (permission: string) => check(permission).then(isGranted, () => false);
-
-/** Android 13 asks for pictures and videos apart, and lets the user grant some of them only. */
-async function mayRead(media: string) {
-  if (isIOS()) return holds(names.album);
-  const result = await check(media).catch(() => DENIED);
-  if (result === UNAVAILABLE) return holds(names.readStorage);
-  return isGranted(result) || holds(names.selectedMedia);
-}
-
-async function requestMedia(media: string, showPrompt: boolean) {
-  if (isIOS()) return request(names.album).then(isGranted, () => false);
-  try {
-    let result = await request(media);
-    if (result === UNAVAILABLE) return await PermissionUtil.requestAndroid12Storage();
-    if (result === DENIED) result = await check(names.selectedMedia);
-    if (showPrompt) PermissionUtil.checkShowAlert(result);
-    return isGranted(result);
-  } catch {
-    return false;
-  }
-}
-
-async function hasSelectedOnly(media: string) {
-  const result = await check(media).catch(() => UNAVAILABLE);
-  return result !== GRANTED && result !== UNAVAILABLE && holds(names.selectedMedia);
-}
-
 /** Asks for what the phone guards, and says why when the user refuses. */
 export const PermissionUtil = {
   /** Whether everything asked for may be used. Rejects with "unavailable" where the phone has no such thing. */
@@ -113,35 +81,9 @@ export const PermissionUtil = {
 
   checkCameraPermission: () => PermissionUtil.checkPermission(writesFreely() ? names.camera : CAMERA_PERMISSION),
 
-  checkReadImagePermission: () => mayRead(names.readImages),
-  checkReadVideoPermission: () => mayRead(names.readVideo),
-
-  requestImagePermission: (showPrompt = true) => requestMedia(names.readImages, showPrompt),
-  requestReadVideoPermission: (showPrompt = true) => requestMedia(names.readVideo, showPrompt),
-
-  checkAndRequestImagePermission: async (showPrompt = true) =>
-    (await PermissionUtil.checkReadImagePermission()) || PermissionUtil.requestImagePermission(showPrompt),
-  checkAndRequestVideoPermission: async (showPrompt = true) =>
-    (await PermissionUtil.checkReadVideoPermission()) || PermissionUtil.requestReadVideoPermission(showPrompt),
-
-  /** Whether the user granted only some of the pictures, or videos. */
-  checkShowReadImageMediaVisualUserSelect: () => hasSelectedOnly(names.readImages),
-  checkShowReadVideoMediaVisualUserSelect: () => hasSelectedOnly(names.readVideo),
-
-  async requestAndroid12Storage() {
-    const result = await request(names.readStorage).catch(() => UNAVAILABLE);
-    PermissionUtil.checkShowAlert(result);
-    return isGranted(result);
-  },
-
-  checkShowAlert(result: PermissionStatus) {
-    if (result !== UNAVAILABLE && result !== GRANTED) PermissionUtil.showStoreAlert();
-  },
-
   showStoreAlert: (onKnown?: () => void) => showReason(reasons.storage, onKnown),
 
   alertToSetting(asked: Asked) {
-    if (isLeading) return;
     if (asked === CAMERA_PERMISSION || asked === names.camera) showReason(reasons.camera);
     else if (asked === MICRO_PERMISSION || asked === names.microphone) showReason(reasons.microphone);
     else showReason(reasons.storage);
@@ -170,19 +112,6 @@ export const PermissionUtil = {
       PermissionUtil.storageAlert(codes);
       PermissionUtil.microAlert(codes);
     }),
-
-  requestStoragePermission: () => request(names.writeStorage),
-
-  /** Leads to the phone's settings before a picture can be uploaded. */
-  renderToSetting() {
-    isLeading = true;
-    prompts.use.showCustomConfirm({
-      title: '需要相机和照片权限',
-      content: '开启相机、照片权限后才能上传图片。',
-      btnSource: [{text: '取消'}, {text: '去开启', fun: () => void openAppSettings().catch(() => {})}],
-      onClose: () => void (isLeading = false),
-    });
-  },
 };
 
 async function settle(asked: Asked, answers: () => Promise<PermissionStatus[]>) {

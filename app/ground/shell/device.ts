@@ -9,24 +9,10 @@ export type Version = {versionName: string; versionCode: number};
 
 export const isIOS = () => Platform.OS === 'ios';
 
-/** Notched iPhones are more than twice as high as wide. */
-export function isIphoneX() {
-  const {width, height} = Dimensions.get('window');
-  return isIOS() && Math.max(width, height) > 2 * Math.min(width, height);
-}
-
-/** One of three values: for a notched iPhone, another iPhone, any other device. */
-export function ifIphoneX<T>(notched: T, iPhone: T, other: T) {
-  if (!isIOS()) return other;
-  return isIphoneX() ? notched : iPhone;
-}
-
 export const SX_APP_NAME = 'Sx';
-export const isSxApp = (appName: string) => appName === SX_APP_NAME;
 export const isFpApp = () => Config.appName === 'Fp';
 /** The professional edition: its question pages hide their reward and offer areas. */
 export const isZBApp = () => Config.appName === 'Rerozer';
-export const isGoogleSxApp = () => isSxApp(Config.appName) && channel() === 'google';
 
 /** Whether a web page's message is meant for this app. */
 export const isTargetApp = (source: unknown) => source === Config.system;

@@ -3,7 +3,6 @@ import {
   downloadedFile,
   downloadTo,
   fileMatches,
-  removeDownload,
   startDownload,
   stopDownload,
   unfinishedDownload,
@@ -156,7 +155,6 @@ export async function isExistsDownFile(_task: string, id: string) {
 }
 
 export const findFilePath = downloadedFile;
-export const removeFile = removeDownload;
 
 export const checkMd5 = (path: string, md5: string) => fileMatches(path, md5).catch(() => false);
 

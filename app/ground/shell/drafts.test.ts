@@ -147,7 +147,7 @@ test('a delay that was changed counts from its beginning, and one that was taken
   replyDelayTimer.update(first, 700);
   replyDelayTimer.update(third, 100);
   vi.advanceTimersByTime(299);
-  expect([done, replyDelayTimer.returnTimer(first) !== undefined]).toEqual([['third'], true]);
+  expect(done).toEqual(['third']);
   vi.advanceTimersByTime(5000);
-  expect([done, replyDelayTimer.returnTimer(first)]).toEqual([['third', 'first'], undefined]);
+  expect(done).toEqual(['third', 'first']);
 });

@@ -32,8 +32,6 @@ const navigation = {
   closePage: (page: Page) => change(page, 'POP', {count: 1}),
   replacePage: <Name extends PageName>(name: Name, pageData: Pages[Name], page: Page) =>
     change(page, 'REPLACE', {name, params: {pageData}}),
-  /** Takes this page away, and those beneath it up to the count. */
-  popPages: (page: Page, count: number) => change(page, 'POP', {count}),
 };
 
 export const getNavigation = () => navigation;

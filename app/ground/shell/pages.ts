@@ -67,6 +67,7 @@ export function initTabPages(pages: Record<string, TabPage | undefined>) {
   for (const [name, page] of Object.entries(pages)) if (page) tabPages[name] = page;
 }
 
+export const isStackPage = (name: string) => name in stackPages;
 export const isTabPage = (name: string) => Object.hasOwn(tabPages, name);
 
 /** Every page name mapped to its route name. */

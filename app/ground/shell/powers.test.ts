@@ -1,5 +1,4 @@
 import {beforeEach, expect, test, vi} from 'vitest';
-import {checkUserGroupPower, getGroupPowers, getPrivateGroupPowerConfig, initGroupPowers} from './groupPowers.ts';
 import {init} from './I18n.ts';
 import {loginPageLeft, loginReason} from './loggedIn.ts';
 import {provideLogin} from './login.ts';
@@ -101,15 +100,4 @@ test('the shop opens its own pages, whatever they need here', async () => {
   await gotoCheck(named('bill'), undefined, {id: 1});
   setShopPageCheck(() => false);
   expect([open.mock.calls, opened]).toEqual([[['bill', {id: 1}]], []]);
-});
-
-test('groups hold the powers that the app and this edition give them', async () => {
-  initGroupPowers(getPrivateGroupPowerConfig());
-  const of = (...groups: (number | string)[]) => Object.keys(getGroupPowers(groups));
-  expect([of(111), of('999'), of(123), of(5)]).toEqual([['listPage', 'savePaiPan'], ['listPage'], [], []]);
-  provideLogin({groups: async () => [999]});
-  expect([await checkUserGroupPower('listPage'), await checkUserGroupPower('savePaiPan')]).toEqual([true, false]);
-  const toLoginPage = vi.fn();
-  provideLogin({groups: () => Promise.reject(new Error('unreadable')), toLoginPage});
-  expect([await checkUserGroupPower('listPage'), toLoginPage.mock.calls.length]).toEqual([false, 1]);
 });

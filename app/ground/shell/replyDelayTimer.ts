@@ -32,7 +32,4 @@ export const replyDelayTimer = {
     clearTimeout(timerStorage.get(id!)?.timer);
     timerStorage.delete(id!);
   },
-
-  /** While it is still to come. */
-  returnTimer: (id: number) => timerStorage.get(id),
 };

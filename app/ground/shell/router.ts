@@ -93,15 +93,8 @@ export const router = {
     return isOpenToGuests || currentLogin.isLogged() ? name : 'loginPage';
   },
 
-  getParams<T = unknown>(name?: string): T {
-    const params = (router.getCurrentRoute()?.params ?? {}) as Params;
-    const known = Object.keys(params).length > 0;
-    return (name && known ? params[name] : params) as T;
-  },
-
   getRouteName: () => router.getCurrentRoute()?.name,
   isRootRoute: () => !stack()?.index,
-  getRouteByIndex: (index: number) => stack()?.routes[index],
   getCurrentRoute: topPage,
 };
 

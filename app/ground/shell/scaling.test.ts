@@ -13,33 +13,14 @@ async function on(screen: Partial<Screen>) {
 beforeEach(() => () => void vi.restoreAllMocks());
 
 test.each([
-  ['the reference screen', {}, [51, 51, 15, 15.5]],
-  ['a small screen', {width: 360, height: 640, scale: 3}, [49, 48, 14, 14.5]],
-  ['large system letters', {fontScale: 1.3}, [51, 51, 11, 15.5]],
-  ['a phone that lies on its side', {width: 667, height: 375}, [65, 29, 15, 15.5]],
-  ['a window on a desk', {width: 1920, height: 1000, scale: 1}, [65, 75, 18, 19.5]],
+  ['the reference screen', {}, [15, 15.5]],
+  ['a small screen', {width: 360, height: 640, scale: 3}, [14, 14.5]],
+  ['large system letters', {fontScale: 1.3}, [11, 15.5]],
+  ['a phone that lies on its side', {width: 667, height: 375}, [15, 15.5]],
+  ['a window on a desk', {width: 1920, height: 1000, scale: 1}, [18, 19.5]],
 ])('sizes on %s', async (_, screen, expected) => {
-  const {scaleSizeW, scaleSizeH, setSpText, scaleSize} = await on(screen);
-  expect([scaleSizeW(100), scaleSizeH(100), setSpText(28), scaleSize(30)]).toEqual(expected);
-});
-
-test('a sheet scales its own numbers, again when it is given again', async () => {
-  const {createStyle} = await on({});
-  const definitions = {
-    box: {marginLeft: 0, width: '100%', borderRadius: 8, height: 100, fontSize: Number.NaN},
-  } as const;
-  expect(createStyle({...definitions}).box).toEqual({...definitions.box, marginLeft: 1, height: 51});
-  const twice = {box: {height: 100}};
-  createStyle(twice);
-  expect(createStyle(twice).box).toEqual({height: 26});
-});
-
-test('another design holds for the styles that come after it', async () => {
-  const {setDesign, reSetDesign, scaleSizeW} = await on({});
-  setDesign(375, 667);
-  expect(scaleSizeW(100)).toBe(101);
-  reSetDesign();
-  expect(scaleSizeW(100)).toBe(51);
+  const {setSpText, scaleSize} = await on(screen);
+  expect([setSpText(28), scaleSize(30)]).toEqual(expected);
 });
 
 test('the font step is added to what grows with it', async () => {

@@ -4,7 +4,7 @@ import {Dimensions, PixelRatio, Platform, useWindowDimensions} from 'react-nativ
 export const COLUMN = 480;
 
 export const getScreenWidth = () => Math.min(Dimensions.get('window').width, COLUMN);
-export const getScreenHeight = () => Dimensions.get('window').height;
+const getScreenHeight = () => Dimensions.get('window').height;
 
 /** The room that the app has, also after the window has changed. */
 export function useScreen() {
@@ -23,6 +23,3 @@ export const metrics = {
   fontScale: Dimensions.get('window').fontScale || 1,
   ratio: PixelRatio.get(),
 };
-
-/** The side of a picture in a row of three. */
-export const calcImageSize = () => getScreenWidth() / 3 - 20;

@@ -28,20 +28,4 @@ export const Statistics = {
   pageEnd,
   getCurrentPage: () => currentPage,
   logEvent,
-  logEventApp: logEvent,
-};
-
-/** For pages that don't count as visits. */
-export const StatisticsStub = {
-  start: Statistics.start,
-  pageStart: (_name: string) => {},
-  pageEnd: (_name: string) => {},
-  logEvent,
-};
-
-const QIU_CE_PAGES = new Set(['page_shanchePage', 'quiCeFormPage', 'page_xiangShuQiuChe']);
-
-export const StatisticUtil = {
-  /** Whether the page casts a chart for a question of the quick test. */
-  isQiuCePage: (pageName: string) => QIU_CE_PAGES.has(pageName),
 };

@@ -1,12 +1,8 @@
 type Store = object;
 
-const stores: Record<string, Store> = {};
-
 /** Stores that hold something of the logged user. */
-export const StorePool: Store[] = [];
+const StorePool: Store[] = [];
 
-export const addStore = (name: string, store: Store) => void (stores[name] = store);
-export const getStore = () => stores;
 export const addStorePool = (store: Store) => void StorePool.push(store);
 
 /** Runs at logout, so that the next user doesn't see the former one's badges, coupons and notices. */

@@ -1,7 +1,7 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest';
-import {dateStrToLong, getAge, verifyDateStr} from './dates.ts';
+import {dateStrToLong, getAge} from './dates.ts';
 import {init} from './I18n.ts';
-import {durationFormat, timestampFormat, timestampFormatForSystem, timestampFormatStr} from './timeTexts.ts';
+import {timestampFormat, timestampFormatForSystem} from './timeTexts.ts';
 
 const at = (text: string) => dateStrToLong(text);
 
@@ -24,28 +24,6 @@ test.each([
   vi.setSystemTime(at(now));
   expect([timestampFormat(at(time)), timestampFormatForSystem(at(time))]).toEqual([inList, inSystemRow]);
 });
-
-test('a moment that is written out can be read back, also in its older form', () => {
-  expect(timestampFormatStr(at('2021/3/5 8:07'))).toBe('2021-03-05 08:07');
-  expect(at('2021-03-5 08:07')).toBe(at('2021-03-05 08:07:00'));
-});
-
-test.each([
-  [59, '59 秒'],
-  [3599, '59 分钟'],
-  [86_400, '1 天'],
-  [2_592_000, '1 个月'],
-])('%d seconds last %s', (seconds, text) => expect(durationFormat(seconds)).toBe(text));
-
-test.each([
-  ['2024-2-29 9:05', true],
-  ['2024/02/29 09:05', true],
-  ['2023-2-29 9:05', false],
-  ['2024-2-29 24:00', false],
-  ['2024-02/29 09:05', false],
-  ['2024-02-29 09:05:00', false],
-  ['99-1-1 1:1', false],
-])('the typed date %s is taken: %s', (text, isDate) => expect(verifyDateStr(text)).toBe(isDate));
 
 test.each([
   ['2024-12-01', 0],

@@ -3,9 +3,8 @@ import {t} from './I18n.ts';
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
-const MONTH = 30 * DAY;
 
-export const zeroFill = (part: number) => String(part).padStart(2, '0');
+const zeroFill = (part: number) => String(part).padStart(2, '0');
 
 /** The parts of a moment as the phone's clock shows them. */
 function read(time: number) {
@@ -20,7 +19,7 @@ function read(time: number) {
 }
 
 /** What stands behind or before the numbers of a time: "day", "yesterday". */
-export const timeWord = (name: string) => t(`public.timePlugln.${name}`);
+const timeWord = (name: string) => t(`public.timePlugln.${name}`);
 
 /** A number with its word. In some languages the word brings the blank along. */
 export const counted = (count: number, word: string) => `${count} ${word.trim()}`;
@@ -48,21 +47,7 @@ export const timestampFormatForSystem = (time: number) => pastText(time, true);
 /** A written date, which goes without its year in that year. */
 export const shortDate = (date: string) => (date.startsWith(`${new Date().getFullYear()}-`) ? date.slice(5) : date);
 
-export function timestampFormatStr(time: number) {
-  const {year, month, day, clock} = read(time);
-  return `${year}-${month}-${day} ${clock}`;
-}
-
 export function timestampFormatDateStr(time: number) {
   const {year, month, day} = read(time);
   return `${year}-${month}-${day}`;
-}
-
-const UNITS = Object.entries({months: MONTH, days: DAY, hours: HOUR, minutes: MINUTE});
-
-export function durationFormat(seconds: number) {
-  const [unit, size] = UNITS.find(([, size]) => seconds >= size) ?? [];
-  return size
-    ? counted(Math.floor(seconds / size), t(`public.timeLong.${unit}`))
-    : counted(seconds, t('public.timeLong.second'));
 }

@@ -13,7 +13,6 @@ import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {masterUserDataStore} from '../../ground/account/index.ts';
 
 const types = typeData.filter(({value}) => value > 0);
 const LEAST = 10;
@@ -44,8 +43,6 @@ function Form({user}: {user: Reply<'privateUser', 'getUserData'>['userData']}) {
     await ask('masterProfile', 'saveProfile', {profile, workYear: Number(years) || 0}, {busy: true});
     const wanted = chosen.map(index => types[index].value);
     const {userGoodType, userProfile} = await ask('masterProfile', 'saveGoodTypes', {types: wanted}, {busy: true});
-    masterUserDataStore.setUserType(userGoodType);
-    masterUserDataStore.setUserProfile(profile);
     ListenerManager.sendListener(ListenerManager.NAME.userDataUpdated, {userType: userGoodType, profile});
     Toast.show(userProfile?.examineStatus === 1 ? '已提交，审核通过后大家就能看到' : '已保存');
     router.goBack();

@@ -108,7 +108,7 @@ function AreaCode({areaCode, change}: Pick<ReturnType<typeof useCountry>, 'areaC
   );
 }
 
-export function EmailInput(input: InputProps) {
+function EmailInput(input: InputProps) {
   return (
     <Field
       placeholder={t('ModuleLogin.AccountInput.Type1')}

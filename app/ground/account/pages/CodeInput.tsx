@@ -22,7 +22,7 @@ type Sending = {
 };
 
 /** Sends codes to the account that is typed at the moment of the press. */
-export function useSendCode({account, accountTypes, countDown, onCountdownEnd, autoSend = false}: Sending) {
+function useSendCode({account, accountTypes, countDown, onCountdownEnd, autoSend = false}: Sending) {
   const [sender] = useState(() => new SendCode({countDown, onCountdownEnd}));
   const sendFirst = useEffectEvent(() => autoSend && account && sender.sendCode(account, accountTypes));
   useEffect(() => {

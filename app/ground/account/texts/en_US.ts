@@ -4,9 +4,6 @@ export const en_US: Texts = {
   Common: {
     NotReceived: 'No code received?',
   },
-  LoginPage: {
-    Title: 'Log in',
-  },
   PhoneAreaCodePage: {
     Title: 'Country code',
   },
@@ -21,15 +18,11 @@ export const en_US: Texts = {
     },
   },
   UpdateView: {
-    AccountInputPrefix1: 'Email',
-    AccountInputPrefix0: 'Phone number',
     CodeInputPrefix1: 'Email code',
     CodeInputPrefix0: 'Phone code',
     CodeInputPrefix: 'Code',
     PasswordInputPrefix1: 'Password',
     PasswordInputPrefix2: 'Password again',
-    InputPlaceholder: 'Please enter',
-    CodeBtn: 'Get',
   },
   AccountInput: {
     Type0: 'Phone',
@@ -37,9 +30,6 @@ export const en_US: Texts = {
     Type2: 'Account',
     Type3: 'ID',
     ID: 'ID',
-  },
-  PhoneNumberInput: {
-    AreaCodeDisable: "Other countries aren't served yet",
   },
   PasswordInput: {
     Placeholder: 'Password (%{minLen} - %{maxLen} characters)',
@@ -98,10 +88,6 @@ export const en_US: Texts = {
     AutoLogging: 'Logging in…',
     QQUninstalled: 'Please install QQ first',
     WxUninstalled: 'Please install WeChat first',
-    UserRefuse: "You haven't allowed it",
-    UserCancel: 'Cancelled',
-    OneClickCodeError: 'One-tap login failed%{errorCode}. Please log in another way',
-    OneClickError: '%{prefix}. Please log in another way',
   },
   Bind: {
     PhoneBindError: "The phone number wasn't linked",

@@ -4,9 +4,6 @@ export const ja_JP: Texts = {
   Common: {
     NotReceived: '認証コードが届きませんか？',
   },
-  LoginPage: {
-    Title: 'ログイン',
-  },
   PhoneAreaCodePage: {
     Title: '国番号',
   },
@@ -21,15 +18,11 @@ export const ja_JP: Texts = {
     },
   },
   UpdateView: {
-    AccountInputPrefix1: 'メールアドレス',
-    AccountInputPrefix0: '電話番号',
     CodeInputPrefix1: 'メールの認証コード',
     CodeInputPrefix0: 'SMSの認証コード',
     CodeInputPrefix: '認証コード',
     PasswordInputPrefix1: 'パスワード',
     PasswordInputPrefix2: 'パスワード（確認）',
-    InputPlaceholder: '入力してください',
-    CodeBtn: '取得',
   },
   AccountInput: {
     Type0: '電話番号',
@@ -37,9 +30,6 @@ export const ja_JP: Texts = {
     Type2: 'アカウント',
     Type3: 'ID',
     ID: 'ID',
-  },
-  PhoneNumberInput: {
-    AreaCodeDisable: '他の国や地域にはまだ対応していません',
   },
   PasswordInput: {
     Placeholder: 'パスワード（%{minLen} - %{maxLen}文字）',
@@ -98,10 +88,6 @@ export const ja_JP: Texts = {
     AutoLogging: '自動ログイン中…',
     QQUninstalled: 'QQをインストールしてからログインしてください',
     WxUninstalled: 'WeChatをインストールしてからログインしてください',
-    UserRefuse: 'ユーザーが認証を拒否しました',
-    UserCancel: 'ユーザーがキャンセルしました',
-    OneClickCodeError: 'ワンタップログインに失敗しました%{errorCode}。他の方法でログインしてください',
-    OneClickError: '%{prefix}。他の方法でログインしてください',
   },
   Bind: {
     PhoneBindError: '電話番号を登録できませんでした',

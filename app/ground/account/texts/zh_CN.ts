@@ -2,9 +2,6 @@ export const zh_CN = {
   Common: {
     NotReceived: '未收到验证码？',
   },
-  LoginPage: {
-    Title: '登录',
-  },
   PhoneAreaCodePage: {
     Title: '手机号区号',
   },
@@ -19,15 +16,11 @@ export const zh_CN = {
     },
   },
   UpdateView: {
-    AccountInputPrefix1: '邮箱',
-    AccountInputPrefix0: '手机号',
     CodeInputPrefix1: '邮箱验证码',
     CodeInputPrefix0: '手机验证码',
     CodeInputPrefix: '验证码',
     PasswordInputPrefix1: '密码',
     PasswordInputPrefix2: '确认密码',
-    InputPlaceholder: '请输入',
-    CodeBtn: '获取',
   },
   AccountInput: {
     Type0: '手机号',
@@ -35,9 +28,6 @@ export const zh_CN = {
     Type2: '账号',
     Type3: 'ID',
     ID: 'ID',
-  },
-  PhoneNumberInput: {
-    AreaCodeDisable: '暂未开放其它国家或地区',
   },
   PasswordInput: {
     Placeholder: '密码（%{minLen} - %{maxLen} 字符）',
@@ -96,10 +86,6 @@ export const zh_CN = {
     AutoLogging: '自动登录中…',
     QQUninstalled: '请安装 QQ 再进行登录',
     WxUninstalled: '请安装微信再进行登录',
-    UserRefuse: '用户拒绝授权',
-    UserCancel: '用户取消',
-    OneClickCodeError: '一键登录失败%{errorCode}，请使用其它登录',
-    OneClickError: '%{prefix}，请使用其它登录',
   },
   Bind: {
     PhoneBindError: '手机号绑定失败',

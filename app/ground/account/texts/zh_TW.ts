@@ -4,9 +4,6 @@ export const zh_TW: Texts = {
   Common: {
     NotReceived: '未收到驗證碼？',
   },
-  LoginPage: {
-    Title: '登入',
-  },
   PhoneAreaCodePage: {
     Title: '手機號區號',
   },
@@ -21,15 +18,11 @@ export const zh_TW: Texts = {
     },
   },
   UpdateView: {
-    AccountInputPrefix1: '郵箱',
-    AccountInputPrefix0: '手機號',
     CodeInputPrefix1: '郵箱驗證碼',
     CodeInputPrefix0: '手機驗證碼',
     CodeInputPrefix: '驗證碼',
     PasswordInputPrefix1: '密碼',
     PasswordInputPrefix2: '確認密碼',
-    InputPlaceholder: '請輸入',
-    CodeBtn: '獲取',
   },
   AccountInput: {
     Type0: '手機號',
@@ -37,9 +30,6 @@ export const zh_TW: Texts = {
     Type2: '帳號',
     Type3: 'ID',
     ID: 'ID',
-  },
-  PhoneNumberInput: {
-    AreaCodeDisable: '暫未開放其它國家或地區',
   },
   PasswordInput: {
     Placeholder: '密碼（%{minLen} - %{maxLen} 字元）',
@@ -98,10 +88,6 @@ export const zh_TW: Texts = {
     AutoLogging: '自動登入中…',
     QQUninstalled: '請安裝 QQ 再進行登入',
     WxUninstalled: '請安裝微信再進行登入',
-    UserRefuse: '使用者拒絕授權',
-    UserCancel: '使用者取消',
-    OneClickCodeError: '一鍵登入失敗%{errorCode}，請使用其它登入',
-    OneClickError: '%{prefix}，請使用其它登入',
   },
   Bind: {
     PhoneBindError: '手機號綁定失敗',

@@ -5,7 +5,7 @@ import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {provideLogin} from '../../shell/login.ts';
 import {get, put} from '../../shell/storage.ts';
 import {CacheDB, DBConfig} from './CacheDB.ts';
-import {NEWS, NEWS_CACHE} from './definitions.ts';
+import {NEWS, SYSTEM_NEWS} from './definitions.ts';
 import {ErrorLogDAO} from './ErrorLogDAO.ts';
 import {ErrorLogUtil} from './ErrorLogUtil.ts';
 import {openInMemory} from './memory';
@@ -81,8 +81,8 @@ test.each<[string, (list: any) => Promise<unknown>]>([
 
 test('a collection whose definition has changed starts anew with the new columns', async () => {
   await CacheDB.init();
-  const former = {...NEWS_CACHE, keys: {}, collection: {pageName: 'TEXT'}} as const;
-  await CacheDB.collection(former).insertOne({pageName: '旧'});
+  const former = {...SYSTEM_NEWS, keys: {}, uniqueIndex: undefined, collection: {target: 'TEXT'}} as const;
+  await CacheDB.collection(former).insertOne({target: '旧'});
   const list = CacheDB.collection(NEWS);
   await list.insertOne(news(1));
   expect(await get('DB', 1)).toEqual(DBConfig);
@@ -91,15 +91,15 @@ test('a collection whose definition has changed starts anew with the new columns
   const kept = {...files};
   await CacheDB.clear();
   files = kept;
-  put('DB', 1, {...DBConfig, [NEWS_CACHE.name]: 0.5});
+  put('DB', 1, {...DBConfig, [SYSTEM_NEWS.name]: 0.5});
   // A browser's second tab never sees the file, and must leave it to the next start.
   isSecondTab = true;
   await CacheDB.init();
   await CacheDB.clear();
   isSecondTab = false;
   await CacheDB.init();
-  await CacheDB.collection(NEWS_CACHE).insertOne({topicId: 5});
-  expect(await CacheDB.collection(NEWS_CACHE).find({}).toArray()).toMatchObject([{topicId: 5, pageName: null}]);
+  await CacheDB.collection(SYSTEM_NEWS).insertOne({topicId: 5});
+  expect(await CacheDB.collection(SYSTEM_NEWS).find({}).toArray()).toMatchObject([{topicId: 5, target: null}]);
   expect(await CacheDB.collection(NEWS).find({}).toArray()).toHaveLength(1);
 });
 

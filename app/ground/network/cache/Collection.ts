@@ -88,11 +88,6 @@ export class Collection<D extends Definition = Definition> {
     return this.delete({});
   }
 
-  async __isExist__(table: string) {
-    const found = await this.database.all("SELECT 1 FROM sqlite_master WHERE type = 'table' AND name = ?", [table]);
-    return found.length > 0;
-  }
-
   /** The table goes too, so that the next use makes it with the columns that the definition has by then. */
   async drop() {
     await this.table?.catch(() => {});

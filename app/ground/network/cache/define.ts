@@ -1,6 +1,6 @@
 export const INDEX_ASC = 'ASC';
 export const INDEX_DESC = 'DESC';
-export const NEVER_EXPIRE = 'never';
+const NEVER_EXPIRE = 'never';
 
 type Direction = typeof INDEX_ASC | typeof INDEX_DESC;
 type SqlType = 'INT' | 'INTEGER' | 'TEXT' | 'DOUBLE' | 'BOOLEAN' | `VARCHAR(${number})`;

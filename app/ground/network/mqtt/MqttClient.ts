@@ -105,11 +105,6 @@ export class MqttClient {
     return this.use(library => library.subscribe(topic, {qos}));
   }
 
-  subscribeTopics(topics: readonly string[], qos: readonly QoS[] = []) {
-    const wanted = topics.map((topic, at) => [topic, {qos: qos[at] ?? QoS.EXACTLY_ONCE}] as const);
-    return this.use(library => library.subscribe(Object.fromEntries(wanted)));
-  }
-
   unsubscribe(topic: string) {
     return this.unsubscribeTopics([topic]);
   }

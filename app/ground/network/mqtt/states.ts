@@ -14,5 +14,3 @@ export const State = twoWay({
   CLOSE: 7,
   NOT_LOGIN: 8,
 });
-
-export const ActionType = twoWay({UNSUBSCRIBE: 0, PUBLISH: 1, SUBSCRIBE: 2, DISCONNECT: 3, CONNECT: 4, RECONNECT: 5});

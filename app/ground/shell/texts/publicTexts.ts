@@ -8,11 +8,7 @@ export const publicTexts = {
     hourBefore: '小时前',
     today: '今天',
     yesterday: '昨天',
-    month: '月',
-    day: '日',
-    year: '年',
   },
-  timeLong: {second: '秒', minutes: '分钟', hours: '小时', days: '天', months: '个月'},
   userAgreement: {
     tipsTitle: '欢迎使用 Ruvazu',
     privacyText:
@@ -28,8 +24,6 @@ export const publicTexts = {
     logoutTitle: '下线通知',
     logoutContent: '您的账号已退出登录，请重新登录。',
     confirm: '知道了',
-    resetPwdSuccess: '密码已重置，请用新密码登录',
-    resetPwdFail: '重置密码失败',
   },
   loginPages: {
     phoneBindWaring: '请先阅读并同意用户协议和隐私政策',
