@@ -2,6 +2,7 @@ import {spawn} from 'node:child_process';
 import {join} from 'node:path';
 import {buildPhones, buildWeb, firstBundle, phoneBundle, root, webDir} from './build.ts';
 import {findChromium} from './chromium.ts';
+import {unusedExports} from './exports.ts';
 import {wrongImports} from './layers.ts';
 import {nakedValues} from './looks.ts';
 
@@ -26,6 +27,7 @@ const rows: Check[][] = [
     ['lint', tool('oxlint/bin/oxlint', '--deny-warnings')],
     ['layers', findsNothing(wrongImports)],
     ['looks', findsNothing(nakedValues)],
+    ['exports', findsNothing(unusedExports)],
     ['format', tool('@biomejs/biome/bin/biome', 'format', '.')],
     ['browser bundle', checkFirstScreen],
   ],

@@ -1,7 +1,7 @@
 import {vendorKit} from './vendorKit';
 
 /** What QQ gives the phone after a sign-on. */
-export type QQCredentials = {userid: string; access_token?: string} & Record<string, unknown>;
+type QQCredentials = {userid: string; access_token?: string} & Record<string, unknown>;
 
 const withKit = vendorKit<{isQQInstalled(): Promise<unknown>; ssoLogin(): Promise<QQCredentials>}>('QQKit');
 

@@ -11,7 +11,7 @@ import {publicTexts} from './texts/publicTexts.ts';
 
 export {ConverterBean} from './languages/ConverterBean.ts';
 export {prepareLocale, readable} from './languages/phrases.ts';
-export {currentLocale, Languages, type LocaleName, spellsSigns} from './languages/locale.ts';
+export {currentLocale, type LocaleName, spellsSigns} from './languages/locale.ts';
 export {getLocaleFromLocal, saveLocaleToLocal} from './languages/storedLocale.ts';
 export {I18n, i, initI18n, t, type Tables, toCurrency} from './languages/translation.ts';
 

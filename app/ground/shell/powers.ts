@@ -46,7 +46,6 @@ const gotoTable = table({});
 const actionTable = table({});
 
 export const getGotoPowerConfig = () => gotoTable;
-export const getActionPowerConfig = () => actionTable;
 
 /** A feature names here what its pages and actions ask of the user. */
 export function initPowerConfig(tables: {gotoConfig?: Table; actionConfig?: Table}) {

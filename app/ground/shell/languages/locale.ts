@@ -3,8 +3,6 @@ import type {LocaleName} from '../../../../markup/phrasebook/locales.ts';
 import {setPageLanguage} from '../../platform/pageLanguage';
 
 export {LOCALES, type LocaleName, localeOf} from '../../../../markup/phrasebook/locales.ts';
-/** The two ways of writing Chinese. */
-export const Languages = {zh_CN: 'zh_CN', zh_TW: 'zh_TW'} as const;
 
 let current: LocaleName = 'zh_CN';
 const shown = createAtom('locale');
