@@ -5,6 +5,7 @@ const unit = {isolate: false, testTimeout: 30_000, hookTimeout: 30_000, expect: 
 
 export default defineConfig({
   test: {
+    globalSetup: 'scripts/ownTemporaryFolder.ts',
     projects: [
       {
         test: {
