@@ -4,6 +4,7 @@ import {mkdirSync, mkdtempSync, rmSync, writeFileSync} from 'node:fs';
 import {connect} from 'node:net';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
+import {text as readAll} from 'node:stream/consumers';
 import {setTimeout} from 'node:timers/promises';
 import {afterAll, beforeAll, expect, test} from 'vitest';
 import {z} from 'zod';
@@ -11,7 +12,8 @@ import {action, json, list, openAction, refuse, slowAction, text, whole} from '.
 import {actions} from './actions.ts';
 import {Database} from './ground/database.ts';
 import {HOUR} from './ground/limits.ts';
-import {type Service, startService} from './server.ts';
+import {type Service, type Settings, startService} from './server.ts';
+import {startFailure} from './ground/startFailure.ts';
 import {openSession} from './ground/sessions.ts';
 
 const counter = {
@@ -183,8 +185,8 @@ test('a service that stops ends the answer that it works on, and waits for nobod
   expect(await answer).toEqual({isSucc: 1, users: 0});
 });
 
-function run(dataDir: string, port = 0, proxy = '') {
-  const env = {...process.env, PORT: String(port), DATA_DIR: dataDir, TRUST_PROXY: proxy, READERS: '0'};
+function run(dataDir: string, port = 0) {
+  const env = {...process.env, PORT: String(port), DATA_DIR: dataDir, READERS: '0'};
   return spawn(process.execPath, [join(import.meta.dirname, 'main.ts')], {env, stdio: ['ignore', 'pipe', 'pipe']});
 }
 
@@ -215,21 +217,25 @@ test('a killed service has kept all that it confirmed, and SIGTERM ends it clean
 
 test('a start that can not succeed says in one line what to change', async () => {
   const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
-  const [running, port] = await start(dataDir);
   const file = join(dataDir, 'file');
   writeFileSync(file, '');
-  const failing = [run(dataDir), run(file), run(join(dataDir, 'other'), port), run(join(dataDir, 'third'), 0, 'nginx')];
-  const words = await Promise.all(failing.map(async ({stderr}) => String((await once(stderr, 'data'))[0])));
-  expect(words.map(word => word.match(/^.*(DATA_DIR|PORT|TRUST_PROXY).*\n$/)?.[1])).toEqual([
-    'DATA_DIR',
-    'DATA_DIR',
-    'PORT',
-    'TRUST_PROXY',
-  ]);
-  running.kill('SIGTERM');
-  await once(running, 'exit');
-  rmSync(dataDir, {recursive: true});
-}, 20_000);
+  const running = await startService({port: 0, seed: false, dataDir});
+  const faults: [name: string, settings: Partial<Settings>][] = [
+    ['DATA_DIR', {dataDir}],
+    ['DATA_DIR', {dataDir: file}],
+    ['PORT', {port: running.port}],
+    ['TRUST_PROXY', {proxy: 'nginx'}],
+  ];
+  for (const [name, settings] of faults) {
+    const error = await startService({port: 0, seed: false, ...settings}).catch(thrown => thrown);
+    expect(startFailure(error, String(running.port), dataDir)).toContain(name);
+  }
+  const failing = run(join(dataDir, 'other'), running.port);
+  const ended = once(failing, 'exit');
+  expect(await readAll(failing.stderr)).toMatch(/^.*PORT.*\n$/);
+  expect(await ended).toEqual([1, null]);
+  await running.stop();
+});
 
 test('a document comes compressed, and again only when it has changed', async () => {
   const address = `http://localhost:${service.port}/guide/sx/guideMeasure.json`;
