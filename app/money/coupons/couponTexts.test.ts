@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import type {UserCoupon} from './coupons.ts';
 import {lastDayOf} from './couponTexts.ts';
 
-const at = (day: string) => Date.parse(`${day}T12:00:00+08:00`);
+const at = (day: string) => Date.parse(`${day}T12:00:00`);
 
 test.each([
   ['2026-03-05', undefined, '2026-03-05'],
