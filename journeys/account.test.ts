@@ -54,7 +54,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await phone.getByLabel('我的主页').waitFor();
   expect(await phone.getByText('账号登录').count()).toBe(0);
 
-  await phone.reload();
+  await phone.restart();
   await phone.getByLabel('我的主页').waitFor();
   await phone.shot('mine');
   await openTab(phone, '排盘');

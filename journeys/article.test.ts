@@ -37,7 +37,7 @@ test('a long article outlives its page and being cut out, and reads as it was wr
   for (const key of ['a', 'x', 'v']) await writer.keyboard.press(`Control+${key}`);
   // A draft is written down when its writer pauses.
   await writer.waitForTimeout(600);
-  await writer.reload();
+  await writer.restart();
   await expect.poll(() => text.locator('img[src]').count()).toBe(PICTURES);
   await writer.tap('下一步');
   await writer.tap('发布');
@@ -75,7 +75,7 @@ test('a long article outlives its page and being cut out, and reads as it was wr
   await writer.tap('保存修改');
   await writer.getByText('后来又补了一句。').filter({visible: true}).waitFor();
   await writer.getByText('全部回复').waitFor();
-  await reader.reload();
+  await reader.restart();
   await reader.getByText('后来又补了一句。').waitFor();
   expect(await shown.count()).toBe(PICTURES - 1);
 });

@@ -1,24 +1,19 @@
 import {expect, test} from 'vitest';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {createUser} from '../service/ground/account/index.ts';
-import {type Phone, startApp} from './phone.ts';
+import {startApp} from './phone.ts';
 
 const app = await startApp();
 const {db} = app.service;
 
 const castLink = (desc: string) => {
   const cast = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-12-24 12:40', desc, description: desc, sex: 3};
-  return `${app.address}/?${linkTo('publicResultPage', {cast: {...cast, type1: 0, type2: 0}})}`;
+  return `/?${linkTo('publicResultPage', {cast: {...cast, type1: 0, type2: 0}})}`;
 };
-
-async function openAsGuest(phone: Phone, desc: string) {
-  await phone.goto(castLink(desc));
-  await phone.tap('同意');
-}
 
 test('a guest says with one press what is meant, and reads on where they were', async () => {
   const phone = await app.phone();
-  await openAsGuest(phone, '随便看看');
+  await phone.follow(castLink('随便看看'));
   await phone.getByText('想先看哪方面？').waitFor();
   const below = async () => (await phone.getByText('更多', {exact: true}).boundingBox())!.y;
   const before = await below();
@@ -27,18 +22,18 @@ test('a guest says with one press what is meant, and reads on where they were', 
   await matter.click();
   await phone.getByText(`按「${name}」看`).waitFor();
   expect(await below()).toBeCloseTo(before, 0);
-  await phone.reload();
+  await phone.restart();
   await phone.tap(`按「${name}」看`);
   await phone.getByText('想先看哪方面？').waitFor();
 });
 
 test('who isn’t well gets help in the place of all that is sold; it stays with the chart, and with its owner', async () => {
   const phone = await app.phone();
-  await openAsGuest(phone, '孩子交给姐姐带，行吗？我累了');
+  await phone.follow(castLink('孩子交给姐姐带，行吗？我累了'));
   await phone.tap('不太好');
   await phone.tap('心里撑不住');
   await phone.getByRole('button', {name: '拨打 12356'}).waitFor();
-  await phone.reload();
+  await phone.restart();
   await phone.getByRole('button', {name: '拨打 12356'}).waitFor();
   expect(
     await phone
@@ -56,7 +51,7 @@ test('who isn’t well gets help in the place of all that is sold; it stays with
   await phone.tap('保存，看推演');
   await phone.logIn(email);
   await phone.getByText('拨打 12356').waitFor();
-  expect(db.get('SELECT need, onward FROM chartNeed')).toEqual({need: 'despair', onward: 1});
+  await expect.poll(() => db.get('SELECT need, onward FROM chartNeed')).toEqual({need: 'despair', onward: 1});
   await phone.tap('现在都好了');
   await phone.getByText('找大师解读').waitFor();
 });

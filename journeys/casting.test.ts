@@ -95,7 +95,7 @@ test('tosses are there again after a restart, and a time stays the same moment i
   for (let press = 0; press < 4; press++) await coins(phone).click();
   await phone.getByText('还需 4 次').waitFor();
   const lines = await phone.getByText(/^[老少][阴阳]$/).allTextContents();
-  await phone.reload();
+  await phone.restart();
   await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
   expect(await phone.getByText(/^[老少][阴阳]$/).allTextContents()).toEqual(lines);
 
@@ -115,8 +115,7 @@ test('while the service is away the tosses wait, also over a restart, and become
   let service = await startService({port: 0, webDir});
   const {port} = service;
   const phone = await app.phone(undefined, 'keepsPages');
-  await phone.goto(`http://localhost:${port}`);
-  await phone.tap('同意');
+  await phone.follow(`http://localhost:${port}`);
 
   /** Six tosses and a cast that fails; the service is back afterwards. */
   const castInVain = async () => {
@@ -138,7 +137,7 @@ test('while the service is away the tosses wait, also over a restart, and become
 
   const second = await castInVain();
   await phone.goto(`${app.address}/test/testbbs.jsp`);
-  await phone.goto(`http://localhost:${port}`);
+  await phone.follow(`http://localhost:${port}`);
   await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
   expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('钥匙能否找到');
   await phone.tap('看卦');

@@ -30,7 +30,7 @@ test('a topic with two pictures and a chart is answered on another phone, and it
   await writer.tap('放进帖子（1）');
   // Nothing of it is lost with the page.
   await writer.waitForTimeout(600);
-  await writer.reload();
+  await writer.restart();
   await writer.getByLabel('移除此盘').waitFor();
   await writer.getByLabel('移除第 2 个').waitFor();
   await writer.tap('发布');
@@ -48,7 +48,7 @@ test('a topic with two pictures and a chart is answered on another phone, and it
   // Its writer is still looking at it.
   for (const phone of [reader, writer]) await phone.getByText('先睡个好觉，再起一卦。').waitFor();
 
-  await writer.goto(`${app.address}/?name=zyCirclenewsList&pageParams={}`);
+  await writer.follow(`/?name=zyCirclenewsList&pageParams={}`);
   await writer.getByText(/先睡个好觉/).click();
   await writer.getByText('1 楼').waitFor();
 });
@@ -82,7 +82,7 @@ test('a reply waits on its sheet until it has arrived, also while its writer log
   await guest.getByPlaceholder('说说您的看法').fill('别让人知道是我');
   await guest.getByRole('checkbox', {name: '匿名'}).click();
   await guest.waitForTimeout(600);
-  await guest.reload();
+  await guest.restart();
   await guest.tap('写回复');
   await guest.getByText('别让人知道是我').waitFor();
   await guest.getByRole('checkbox', {name: '匿名', checked: true}).waitFor();
@@ -143,7 +143,7 @@ test('the circle opens with the topics of the last time while the service can’
     .first()
     .waitFor();
   await reader.route('**/*', route => (route.request().method() === 'POST' ? route.abort() : route.continue()));
-  await reader.reload();
+  await reader.restart();
   await open();
   await reader
     .getByText(/说一个你今年最准的卦/)

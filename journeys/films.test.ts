@@ -120,7 +120,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   const {id} = courseOf(title)!;
 
   settle('films', id, 'refuse', '片头有联系方式，请剪掉');
-  await phone.reload();
+  await phone.restart();
   await phone.getByText('片头有联系方式').waitFor();
   await phone.tap('去修改');
   await phone.getByPlaceholder('标题').fill(`${title}？`);
@@ -143,7 +143,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   await phone.tap('提交审核');
   await phone.getByText('等待审核').waitFor();
   settle('albums', courseOf('失物怎么找')!.id, 'pass');
-  await phone.reload();
+  await phone.restart();
   await phone.tap('失物怎么找');
   // A page that is asked for so soon after another one counts as a slip of the finger.
   await phone.waitForTimeout(600);

@@ -29,7 +29,7 @@ test('of two masters who find the same question in the hall, one has its only pl
   )!;
   app.service.db.update('chart', id, {myDescribe: ''});
   const asker = await app.phoneOf(userId);
-  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await asker.follow(`/?type=1&id=${id}`);
   await asker.getByText('2 个回答').waitFor();
   await asker.tap('补充说明');
   await asker.getByPlaceholder('说说事情的来龙去脉').fill('上周为了钱的事吵过一次');

@@ -1,7 +1,7 @@
-import {mkdtempSync, rmSync} from 'node:fs';
+import {mkdtempSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
-import {afterAll, expect, test} from 'vitest';
+import {expect, test} from 'vitest';
 import {webDir} from '../scripts/build.ts';
 import {memberId} from '../service/ground/account/index.ts';
 import {coinsOf} from '../service/ground/ledger/index.ts';
@@ -10,7 +10,6 @@ import {type Phone, startApp} from './phone.ts';
 
 const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 const app = await startApp({dataDir});
-afterAll(() => rmSync(dataDir, {recursive: true}));
 
 const ROOM = {roomId: 1};
 const PATIENCE = {timeout: 20_000};
@@ -45,6 +44,12 @@ async function moves(phone: Phone) {
   await expect.poll(() => frames(phone), PATIENCE).toBeGreaterThan(before + 3);
 }
 
+async function end(anchor: Phone) {
+  await anchor.tap('结束');
+  await anchor.tap('结束');
+  await anchor.getByText('直播已结束').waitFor();
+}
+
 async function say(phone: Phone, words: string) {
   const bar = phone.getByRole('textbox', {name: '说说你的看法吧'});
   await bar.fill(words);
@@ -75,9 +80,8 @@ test('a master broadcasts, two watch, one asks and gives a gift, the other is ba
   await troll.getByText('您已被禁言').waitFor();
   expect(await troll.getByRole('textbox').count()).toBe(0);
 
-  await anchor.tap('结束');
-  await anchor.tap('结束');
-  for (const phone of [anchor, asker, troll]) await phone.getByText('直播已结束').waitFor();
+  await end(anchor);
+  for (const phone of [asker, troll]) await phone.getByText('直播已结束').waitFor();
   await anchor.getByText('1 人送了礼物').waitFor();
   expect(await anchor.getByText('人看过').locator('..').innerText()).toMatch(/^2/);
 });
@@ -107,7 +111,7 @@ test('a paid broadcast shows itself to those who pay, also if they came before, 
 
 test('a link into a room whose broadcast is over says so, and leads on', async () => {
   const phone = await app.phoneOf('何以宁');
-  await phone.goto(`${app.address}/liveRoom/show/125/10/1.html`);
+  await phone.follow(`/liveRoom/show/125/10/1.html`);
   await phone.getByText('直播已结束').waitFor();
   await phone.tap('返回');
   await phone.getByRole('tab').first().waitFor();
@@ -125,23 +129,29 @@ test('after the service was gone the broadcast goes on by itself, and viewers ne
   await anchor.getByText(/^直播中/).waitFor();
   await say(viewer, '还在吗');
   await anchor.getByText('还在吗').waitFor();
+  await end(anchor);
+});
 
-  // The anchor's phone is gone, and comes back.
+test('a master whose phone was gone goes on with the broadcast, and viewers know meanwhile', async () => {
+  const anchor = await broadcast();
+  const viewer = await enter('林小满');
   const address = anchor.url();
   await anchor.goto('about:blank');
   await viewer.getByText('大师的网络断开了').waitFor(PATIENCE);
-  await anchor.goto(address);
+  await anchor.follow(address);
   await viewer.getByText('大师的网络断开了').waitFor({state: 'detached', ...PATIENCE});
   await moves(viewer);
+  await end(anchor);
+});
 
-  // The service hears of an end without a network as soon as there is one.
+test('a broadcast that ends without a network ends for its viewers as soon as there is one', async () => {
+  const anchor = await broadcast();
+  const viewer = await enter('林小满');
   await anchor.context().setOffline(true);
-  await anchor.tap('结束');
-  await anchor.tap('结束');
-  await anchor.getByText('直播已结束').waitFor();
+  await end(anchor);
   await viewer.getByText('大师的网络断开了').waitFor(PATIENCE);
   await anchor.context().setOffline(false);
-  await viewer.getByText('直播已结束').waitFor();
+  await viewer.getByText('直播已结束').waitFor(PATIENCE);
 });
 
 test('a network that lets no UDP through shows the picture all the same', async () => {
@@ -160,8 +170,7 @@ test('a network that lets no UDP through shows the picture all the same', async 
   });
   await viewer.go('liveRoomPlay', ROOM);
   await moves(viewer);
-  await anchor.tap('结束');
-  await anchor.tap('结束');
+  await end(anchor);
 });
 
 test('whoever forbids the camera reads how to allow it', async () => {

@@ -51,12 +51,12 @@ test('links to a private page wait for the login that the phone keeps, and lead 
     await route.continue();
   });
   for (const link of [linkTo('personalDataPage'), 'linkName=personalDataPage&linkParams=1']) {
-    await phone.goto(`${app.address}/?${link}`);
+    await phone.follow(`/?${link}`);
     await phone.getByText('账号绑定').waitFor();
   }
   await phone.unrouteAll();
 
-  await phone.goto(app.address);
+  await phone.open();
   await openTab(phone, '我的');
   await phone.logOut();
   await phone.go('personalDataPage');

@@ -42,7 +42,7 @@ test('who has left a payment hears of it when it is confirmed, also after a time
   const phone = await app.phoneOf('许清川');
   const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '供货商拖着%'")!;
   const state = () => db.get<{state: string}>('SELECT state FROM payOrder ORDER BY id DESC')!.state;
-  await phone.goto(`${app.address}/?type=1&id=${id}`);
+  await phone.follow(`/?type=1&id=${id}`);
   await phone.tap('找大师解读');
   await phone.tap('去支付 ¥20');
   await phone.tap('支付 ¥20');

@@ -21,7 +21,7 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
   await phone.getByText('元男').waitFor();
   await phone.tap('保存，看推演');
   await phone.getByText('补充说明').waitFor();
-  await phone.reload();
+  await phone.restart();
   await phone.getByText('王小明 男').waitFor();
   await phone.go('myPaipanPage');
   await phone.getByText('王小明').first().click();
@@ -36,7 +36,7 @@ test('a qimen question is cast, survives a reload, is kept and published, and a 
   await asker.getByPlaceholder('想问什么事？可以不写').last().fill('后天的考试能通过吗？');
   await asker.tap('奇门起局');
   await asker.getByText('值使', {exact: true}).waitFor();
-  await asker.reload();
+  await asker.restart();
   await asker.getByLabel(/^坤，/).click();
   await asker.getByText('坤宫 · 西南').waitFor();
   await asker.tap('关闭');

@@ -11,7 +11,7 @@ test('who reads a good answer finds its master, follows them, and is found by th
      WHERE nickName = '沈知微' AND paipantype = 0 ORDER BY answer.id LIMIT 1`,
   )!;
   const reader = await app.phoneOf('方大有');
-  await reader.goto(`${app.address}/?type=1&id=${chartId}`);
+  await reader.follow(`/?type=1&id=${chartId}`);
   await reader.getByText(desc, {exact: true}).waitFor();
   await reader.getByRole('link', {name: '沈知微'}).first().click();
   await reader.getByText('首席咨询师', {exact: true}).waitFor();
@@ -48,11 +48,11 @@ test('what a master recommends reaches readers once it has been examined, and th
   expect(await reader.getByText('看方位先看它').count()).toBe(0);
   const {id} = db.get<{id: number}>('SELECT id FROM recommendation WHERE examineStatus = 1')!;
   operator(app.service)(`recommendations-${id} pass`);
-  await reader.reload();
+  await reader.restart();
   await reader.getByText('看方位先看它').click();
   await reader.getByText('加入购物车').waitFor();
 
-  await master.reload();
+  await master.restart();
   await master.getByText('1 次点开').waitFor();
 });
 
@@ -63,7 +63,7 @@ test('the daily sign-in pays once, however often it is pressed', async () => {
   await phone.tap('每日签到');
   await phone.getByRole('button', {name: '签到', exact: true}).dblclick();
   await phone.getByText('今天已签到').waitFor();
-  await phone.reload();
+  await phone.restart();
   await phone.getByText('明天签到得 0.1 易币').waitFor();
   expect(db.all("SELECT amount FROM transfer WHERE key LIKE 'sign in%'")).toEqual([{amount: 1}]);
 });
@@ -90,7 +90,7 @@ test('a newcomer who may not answer a question passes both papers, and answers i
     Date.now(),
   )!;
   const newcomer = await app.phoneOf('何以宁');
-  await newcomer.goto(`${app.address}/?type=1&id=${id}`);
+  await newcomer.follow(`/?type=1&id=${id}`);
   await newcomer.tap('我来回答');
   await newcomer.getByRole('checkbox', {name: '我已阅读考核须知'}).click();
   await newcomer.tap('开始专业考核');

@@ -7,9 +7,12 @@ import {buildWeb, root, webDir} from '../scripts/build.ts';
 import {findChromium} from '../scripts/chromium.ts';
 import {type MemberName, memberId} from '../service/ground/account/index.ts';
 import {type Service, type Settings, startService} from '../service/server.ts';
+import {keepSight} from './keepSight.ts';
 import {storedOf} from './storedOf.ts';
 
 const USUAL = {width: 390, height: 844};
+/** Milliseconds for a press, and for the whole app to start: a busy machine takes ten times as long as an idle one. */
+const PATIENCE = {press: 10_000, start: 40_000};
 
 /**
  * Features that the browser leaves alone. Its own suggestions, which nobody sees, would cost more than our pages. The list
@@ -54,7 +57,7 @@ export class App {
   readonly address: string;
   private readonly onFault: (error: Error) => void;
   private readonly sharpness: number;
-  private readonly contexts: BrowserContext[] = [];
+  readonly contexts: BrowserContext[] = [];
 
   constructor(service: Service, onFault: (error: Error) => void, sharpness: number) {
     this.service = service;
@@ -98,7 +101,8 @@ export class App {
     });
     this.contexts.push(context);
     const page = await context.newPage();
-    page.setDefaultTimeout(10_000);
+    page.setDefaultTimeout(PATIENCE.press);
+    page.setDefaultNavigationTimeout(PATIENCE.start);
     page.on('pageerror', this.onFault);
     return Object.assign(page, handling(page, this, Boolean(stored)));
   }
@@ -115,52 +119,83 @@ export class App {
 
 export type Phone = Page & ReturnType<typeof handling>;
 
-const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => ({
-  /** Opens the app and waits for the tabs, the first time after agreeing to its terms. */
-  async open(path = '/') {
-    await page.goto(address + path);
-    if (!hasAgreed) await page.getByText('同意', {exact: true}).click();
+const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => {
+  /** The page that the address names lies above the tabs, and shows something. */
+  const stand = async () => {
+    const terms = page.getByText('同意', {exact: true});
+    if (!hasAgreed) {
+      await terms.or(page.getByRole('main')).filter({visible: true}).first().waitFor({timeout: PATIENCE.start});
+      if (await terms.isVisible()) await terms.click();
+    }
     hasAgreed = true;
-    await page.getByRole('tab').first().waitFor();
-  },
+    const isThere = () => {
+      const {search} = new URL(performance.getEntriesByType('navigation')[0].name);
+      // Of all pages only tabs have Chinese names.
+      const isTab = !search || search.startsWith('?name=%');
+      const top = document.querySelectorAll<HTMLElement>('[role=main]')[isTab ? 0 : 1];
+      return !!top && (/\S/.test(top.innerText) || !!top.querySelector('iframe'));
+    };
+    await page.waitForFunction(isThere, undefined, {timeout: PATIENCE.start});
+  };
+  /** Follows a link from outside, which starts the app, and waits until its page stands. A newcomer agrees to the terms before. */
+  const follow = async (link: string) => {
+    await page.goto(new URL(link, address).href);
+    await stand();
+  };
+  return {
+    follow,
 
-  /** Opens a page by its name, as a link does. */
-  async go(name: string, pageData?: object) {
-    await page.goto(`${address}/?${linkTo(name, pageData)}`);
-  },
+    /** Starts the app and waits only for its first screen: the terms, or the tabs. */
+    async begin() {
+      await page.goto(address, {waitUntil: 'commit'});
+      await page.getByRole('dialog').or(page.getByRole('tab')).first().waitFor({timeout: PATIENCE.start});
+    },
 
-  /** Presses what carries this text or label and can be seen. */
-  async tap(text: string) {
-    const target = page.getByText(text, {exact: true}).or(page.getByLabel(text, {exact: true}));
-    await target.filter({visible: true}).last().click();
-  },
+    /** Starts the app at its tabs. */
+    open: () => follow('/'),
 
-  /** Logs in on the login page, with the code that the service sends. */
-  async logIn(email: string) {
-    await page.getByText('验证码登录', {exact: true}).click();
-    await page.getByPlaceholder('邮箱/手机号').fill(email);
-    await page.getByText('获取验证码', {exact: true}).click();
-    while (service.outbox.sent.at(-1)?.to !== email) await page.waitForTimeout(50);
-    await page.getByPlaceholder('验证码').fill(service.outbox.sent.at(-1)!.code);
-    await page.getByRole('checkbox').click();
-    await page.getByRole('button', {name: '登录', exact: true}).click();
-  },
+    /** Opens a page by its name, as a link does. */
+    go: (name: string, pageData?: object) => follow(`/?${linkTo(name, pageData)}`),
 
-  /** Logs out, from the tab of one's own things. */
-  async logOut() {
-    await this.tap('设置');
-    await this.tap('退出登录');
-    await page.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
-    await page.getByText('登录 / 注册').waitFor();
-  },
+    /** Starts the app anew where it is. */
+    async restart() {
+      await page.reload();
+      await stand();
+    },
 
-  /** Saves what can be seen to .build/shots. */
-  async shot(name: string) {
-    const folder = join(root, '.build/shots');
-    mkdirSync(folder, {recursive: true});
-    await page.screenshot({path: join(folder, `${name}.png`)});
-  },
-});
+    /** Presses what carries this text or label and can be seen. */
+    async tap(text: string) {
+      const target = page.getByText(text, {exact: true}).or(page.getByLabel(text, {exact: true}));
+      await target.filter({visible: true}).last().click();
+    },
+
+    /** Logs in on the login page, with the code that the service sends. */
+    async logIn(email: string) {
+      await page.getByText('验证码登录', {exact: true}).click();
+      await page.getByPlaceholder('邮箱/手机号').fill(email);
+      await page.getByText('获取验证码', {exact: true}).click();
+      while (service.outbox.sent.at(-1)?.to !== email) await page.waitForTimeout(50);
+      await page.getByPlaceholder('验证码').fill(service.outbox.sent.at(-1)!.code);
+      await page.getByRole('checkbox').click();
+      await page.getByRole('button', {name: '登录', exact: true}).click();
+    },
+
+    /** Logs out, from the tab of one's own things. */
+    async logOut() {
+      await this.tap('设置');
+      await this.tap('退出登录');
+      await page.getByRole('alertdialog').getByText('退出登录', {exact: true}).click();
+      await page.getByText('登录 / 注册').waitFor();
+    },
+
+    /** Saves what can be seen to .build/shots. */
+    async shot(name: string) {
+      const folder = join(root, '.build/shots');
+      mkdirSync(folder, {recursive: true});
+      await page.screenshot({path: join(folder, `${name}.png`)});
+    },
+  };
+};
 
 /**
  * The built app in a real browser, for the journeys of one file, with a service of its own that is filled as at a first start:
@@ -181,7 +216,10 @@ export async function startApp(settings?: Partial<Settings>) {
     throw error;
   };
   const app = new App(service, fail, 1);
-  afterEach(() => app.closePhones());
+  afterEach(async test => {
+    await keepSight(test, app.contexts);
+    await app.closePhones();
+  });
   // The browser stays for the next file.
   afterAll(() => app.stop());
   return app;

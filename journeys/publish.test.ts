@@ -9,9 +9,9 @@ const coinsOf = (name: string) =>
 
 test('a question is published and paid, its appointed master answers, and earns their part when it ends', async () => {
   const chartId = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '供货商拖着%'")!.id;
-  const link = `${app.address}/?type=1&id=${chartId}`;
+  const link = `/?type=1&id=${chartId}`;
   const asker = await app.phoneOf('许清川');
-  await asker.goto(link);
+  await asker.follow(link);
   await asker.tap('找大师解读');
   await asker.getByRole('radio', {name: /3 位大师/}).click();
   await asker.shot('publish1');
@@ -23,7 +23,7 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.shot('publish2');
 
   // An asker who leaves here is led back when they open the question again, and left in peace then.
-  await asker.goto(link);
+  await asker.follow(link);
   await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
   await asker.tap('返回');
   await asker.tap('选择由谁解读');
@@ -39,7 +39,7 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.shot('publish5');
 
   const master = await app.phoneOf('沈知微');
-  await master.goto(link);
+  await master.follow(link);
   await master.tap('写下您的断语');
   const text = '官鬼暗动生世，官司有理，但对方拖延，宜先发函再起诉。';
   await master.getByLabel('写断语').last().fill(text.repeat(10));
@@ -55,7 +55,7 @@ test('a question is published and paid, its appointed master answers, and earns 
 test('an asker whose reward has ended tells how it turned out, and whether it has shown', async () => {
   const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '母亲的膝盖%'")!;
   const asker = await app.phoneOf('许清川');
-  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await asker.follow(`/?type=1&id=${id}`);
   await asker.tap('反馈结果');
   await asker.getByRole('textbox', {name: '反馈'}).fill('保守治疗三周，能上下楼了');
   await asker.tap('提交');
@@ -82,7 +82,7 @@ test('a refused payment and a failed one leave the question as it was, and the n
     await asker.tap('去支付 16 易币');
     await asker.tap('支付宝');
   };
-  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await asker.follow(`/?type=1&id=${id}`);
   await choose();
   await answerPayment('取消支付');
   await asker.locator('iframe').waitFor({state: 'detached'});
@@ -90,7 +90,7 @@ test('a refused payment and a failed one leave the question as it was, and the n
   await asker.getByText('支付失败', {exact: true}).waitFor();
   expect(db.get('SELECT paipantype FROM chart WHERE id = ?', id)).toEqual({paipantype: 1});
 
-  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await asker.follow(`/?type=1&id=${id}`);
   await choose();
   await answerPayment('支付 ¥17.00');
   await asker.getByText('占问已发布').waitFor();

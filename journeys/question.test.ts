@@ -11,7 +11,7 @@ const {chartId, userId} = app.service.db.get<{chartId: number; userId: number}>(
   Date.now(),
 )!;
 app.service.db.run('UPDATE offer SET leastWords = 1 WHERE chartId = ?', chartId);
-const link = `${app.address}/?type=1&id=${chartId}`;
+const link = `/?type=1&id=${chartId}`;
 
 /** Readers see the beginning of each answer; a press opens it with all that was said and given below. */
 async function unfold(phone: Phone) {
@@ -24,11 +24,11 @@ test('an answer reaches the asker while they look at their question, and their j
   const asker = await app.phoneOf(userId);
   const master = await app.phoneOf('沈知微');
   const reader = await app.phoneOf('方大有');
-  await reader.goto(link);
+  await reader.follow(link);
   await reader.getByText('还没有回答').waitFor();
-  await asker.goto(link);
+  await asker.follow(link);
   await asker.getByText('有了回答会马上告诉您').waitFor({state: 'attached'});
-  await master.goto(link);
+  await master.follow(link);
   await master.tap('抢席作答');
   const text = '会有消息。官鬼动而化出，周三出空之前先别催。';
   await master.getByLabel('写断语').last().fill(text);
@@ -41,7 +41,7 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.getByText('没有网络，连上后继续').waitFor();
   await master.tap('不等了');
   await master.context().setOffline(false);
-  await master.reload();
+  await master.restart();
   await master.tap('写下您的断语');
   await master.getByText(text).waitFor();
   // Who waits needn't press again.
@@ -90,8 +90,8 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
   const received: (string | Buffer | Promise<string>)[] = [];
   visitor.on('response', response => received.push(response.text().catch(() => '')));
   visitor.on('websocket', socket => socket.on('framereceived', ({payload}) => received.push(payload)));
-  const link = `${app.address}/?type=1&id=${chart.id}`;
-  await visitor.goto(link);
+  const link = `/?type=1&id=${chart.id}`;
+  await visitor.follow(link);
   await unfold(visitor);
   await visitor.getByText(answer.content).waitFor();
   await visitor.getByText(`${talk.length} 条评价与追问，悬赏结束后可见`).waitFor();
@@ -99,7 +99,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
 
   // Words that are said meanwhile reach the master, and nobody else.
   const asker = await app.phoneOf(chart.userId);
-  await asker.goto(link);
+  await asker.follow(link);
   await unfold(asker);
   await asker.getByText('追问', {exact: true}).first().click();
   await asker.getByLabel('追问', {exact: true}).last().fill('那我该先开口吗？');
@@ -109,7 +109,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
   await visitor.getByLabel('评论', {exact: true}).last().fill('学习了，等个结果');
   await visitor.tap('发送');
   await visitor.getByText('学习了，等个结果').waitFor();
-  await visitor.reload();
+  await visitor.restart();
   await unfold(visitor);
   await visitor.getByText(`${talk.length + 1} 条评价与追问，悬赏结束后可见`).waitFor({state: 'attached'});
   const all = (await Promise.all(received)).join();
@@ -117,7 +117,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
   expect(all).toContain('学习了，等个结果');
 
   db.update('chart', chart.id, {offerStopTime: Date.now() - 1});
-  await visitor.reload();
+  await visitor.restart();
   await unfold(visitor);
   await visitor.getByText('那我该先开口吗？').waitFor({state: 'attached'});
 });
@@ -127,7 +127,7 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   const busiest = 'SELECT chartId AS id FROM answer GROUP BY chartId ORDER BY count(*) DESC';
   const {id} = db.get<{id: number}>(busiest)!;
   const phone = await app.phoneOf('赵一鸣');
-  await phone.goto(`${app.address}/?type=1&id=${id}`);
+  await phone.follow(`/?type=1&id=${id}`);
   await phone.getByRole('heading', {name: '25 个回答'}).waitFor({state: 'attached'});
   // Its chart is folded, and all the same what the picture shows.
   const kept = phone.waitForEvent('download');
@@ -159,7 +159,7 @@ test('thanks say what goes before they do, and stand below the right answer, als
     "SELECT answer.* FROM answer JOIN chart ON chart.id = chartId WHERE chart.desc LIKE '她答应周末见面%'",
   )!;
   const asker = await app.phoneOf('赵一鸣');
-  await asker.goto(`${app.address}/?type=1&id=${chartId}`);
+  await asker.follow(`/?type=1&id=${chartId}`);
   await asker.getByText('打赏', {exact: true}).first().click();
   // Nothing is chosen for somebody who has never given anything.
   await asker.getByRole('button', {name: '选一份心意'}).waitFor();
@@ -170,7 +170,7 @@ test('thanks say what goes before they do, and stand below the right answer, als
   await asker.getByRole('radio', {name: '5 易币', exact: true}).click();
   await asker.getByRole('button', {name: '送出 5 易币'}).click();
   await asker.getByText('赵一鸣 打赏了这个回答').waitFor();
-  await asker.reload();
+  await asker.restart();
   await unfold(asker);
   await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor({state: 'attached'});
   expect(db.all('SELECT target, toId, money FROM reward WHERE giftNum > 0')).toEqual([
@@ -190,7 +190,7 @@ test('thanks for which there are too few coins wait until some have been bought,
     `SELECT answer.id, chartId, answer.userId FROM answer JOIN chart ON chart.id = chartId WHERE chart.desc LIKE '和前任复合%'`,
   )!;
   const asker = await app.phoneOf('林小满');
-  await asker.goto(`${app.address}/?type=1&id=${answer.chartId}`);
+  await asker.follow(`/?type=1&id=${answer.chartId}`);
   await asker.getByText('打赏', {exact: true}).first().click();
   // Its first digit alone is an amount that is offered.
   await asker.getByPlaceholder('其他金额').pressSequentially('52');
@@ -208,7 +208,7 @@ test('who pays for how a master came to an answer reads it, also after a reload,
   const earned = coinsOf(db, sold.userId);
   const read = async (name: MemberName) => {
     const phone = await app.phoneOf(name);
-    await phone.goto(`${app.address}/?type=1&id=${sold.chartId}`);
+    await phone.follow(`/?type=1&id=${sold.chartId}`);
     await unfold(phone);
     await phone.getByText('5 易币查看').waitFor({state: 'attached'});
     return phone;
@@ -217,7 +217,7 @@ test('who pays for how a master came to an answer reads it, also after a reload,
   await buyer.tap('5 易币查看');
   await buyer.tap('支付 5 易币');
   await buyer.getByText(sold.infer).waitFor();
-  await buyer.reload();
+  await buyer.restart();
   await unfold(buyer);
   await buyer.getByText(sold.infer).waitFor({state: 'attached'});
   expect(coinsOf(db, sold.userId) - earned).toBe(50);
@@ -229,7 +229,7 @@ test('who pays for how a master came to an answer reads it, also after a reload,
 test('an asker shows in words and a picture how it turned out, and whoever has the same question sees it', async () => {
   const {id} = app.service.db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '备孕半年%'")!;
   const asker = await app.phoneOf('何以宁');
-  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await asker.follow(`/?type=1&id=${id}`);
   await asker.tap('现在反馈');
   await asker.tap('已有结果');
   await asker.getByRole('textbox', {name: '反馈'}).fill('他们同意了，合同在这里');
@@ -242,7 +242,7 @@ test('an asker shows in words and a picture how it turned out, and whoever has t
   await asker.getByText('反馈成功').waitFor();
 
   const reader = await app.phoneOf('钱不凡');
-  await reader.goto(`${app.address}/?type=1&id=${id}`);
+  await reader.follow(`/?type=1&id=${id}`);
   await reader.getByText('他们同意了，合同在这里').waitFor();
   const shown = reader.getByLabel('第 1 张图片').locator('img');
   await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(1);

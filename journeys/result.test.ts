@@ -35,12 +35,6 @@ async function paleWords(phone: Phone) {
   return words.filter(({isSolid, colour}) => !isSolid || (colour !== onAccent && contrast(colour, '#ffffff') < 4.5));
 }
 
-/** The page of a link stands before the tabs, for which `open` would wait. */
-async function openLink(phone: Phone, link: string) {
-  await phone.goto(app.address + link);
-  await phone.tap('同意');
-}
-
 /** A chart that nobody has saved, and the link that opens it. */
 async function cast(qiguaData: string, description: string) {
   const casting = {
@@ -62,7 +56,7 @@ async function cast(qiguaData: string, description: string) {
 
 test('a chart of the community opens by its link, every word of it readable, and again on the way forward after a reload', async () => {
   const phone = await app.phone();
-  await openLink(phone, '/?type=1&id=1000');
+  await phone.follow('/?type=1&id=1000');
   await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
   await phone.tap('备孕半年，今年有没有好消息？');
   expect(await linesOf(phone)).toHaveLength(6);
@@ -74,7 +68,7 @@ test('a chart of the community opens by its link, every word of it readable, and
 
   await phone.goBack();
   await phone.getByRole('tab', {name: '排盘'}).waitFor();
-  await phone.reload();
+  await phone.restart();
   await phone.getByText('快速求测').waitFor();
   await phone.goForward();
   await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
@@ -84,12 +78,12 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   const {db} = app.service;
   const userId = createUser(db, {nickName: '沈知秋', email: 'shen@example.com'});
   const phone = await app.phone();
-  await openLink(phone, await cast('0,2,1,3,0,1', '今年换工作是否顺利？'));
+  await phone.follow(await cast('0,2,1,3,0,1', '今年换工作是否顺利？'));
   const save = phone.getByRole('button', {name: /^保存/});
   await save.waitFor();
   const lines = await linesOf(phone);
   expect(lines[1]).toEqual(['青龙父母申金世月破父母酉金', '阴', '老阴', '阳']);
-  await phone.reload();
+  await phone.restart();
   await save.waitFor();
   expect(await linesOf(phone)).toEqual(lines);
 
@@ -103,7 +97,7 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
 
   // The browser writes the login down a moment after it holds.
   await phone.waitForTimeout(1000);
-  await phone.reload();
+  await phone.restart();
   await phone.getByText('补充年龄').waitFor();
   expect(await linesOf(phone)).toEqual(lines);
   await phone.shot('result');
@@ -141,11 +135,11 @@ test('a chart that its owner shares opens for who has the link, without telling 
   const {shareKey} = await ask('/publicPaiPan/getShareKey', {paiPanId: pid});
 
   const phone = await app.phone();
-  await openLink(phone, `/?type=1&id=${pid}`);
+  await phone.follow(`/?type=1&id=${pid}`);
   await phone.getByText('登录后看这个排盘').waitFor();
-  await phone.goto(`${app.address}/share/paipan/6/0/${pid}.html?key=${shareKey}`);
+  await phone.follow(`/share/paipan/6/0/${pid}.html?key=${shareKey}`);
   await phone.getByText('要不要搬家？').waitFor();
-  await phone.reload();
+  await phone.restart();
   await phone.getByText('要不要搬家？').waitFor();
   await phone.getByText('****').first().waitFor();
   expect(await phone.getByText('沈知秋').count()).toBe(0);
@@ -163,8 +157,7 @@ test.each([
     await phone.goto(`${app.address}/test/testbbs.jsp`);
     const font = JSON.stringify({data: {size: step}, at: 1});
     await phone.evaluate(text => localStorage.setItem('important/fontScale/fontSize', text), font);
-    await openLink(
-      phone,
+    await phone.follow(
       await cast('2,3,2,3,3,2', '想辞掉现在的工作去南方和老同学合伙开一间小小的茶馆，家里人会不会支持？'),
     );
     await phone.getByText('水风井').first().waitFor();

@@ -85,8 +85,7 @@ test('an order whose payment was broken off waits for its buyer', async () => {
 test('whoever is new gets by a link to the product that it names, and to its video', async () => {
   const guest = await app.phone();
   const {id} = db.get<{id: number}>("SELECT id FROM product WHERE video <> ''")!;
-  await guest.goto(`${app.address}/?type=4&id=${id}`);
-  await guest.tap('同意');
+  await guest.follow(`/?type=4&id=${id}`);
   await guest.getByText('立即购买').waitFor();
   expect(await guest.locator('video').count()).toBe(1);
 });

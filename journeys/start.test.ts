@@ -9,7 +9,7 @@ test('a newcomer agrees once and finds the five tabs', async () => {
   for (const tab of ['排盘', '消息', '易圈', '悬赏', '我的']) await phone.getByRole('tab', {name: tab}).waitFor();
   await phone.shot('start');
 
-  await phone.reload();
+  await phone.restart();
   await phone.getByRole('tab', {name: '消息'}).click();
   expect(await phone.getByText('同意', {exact: true}).count()).toBe(0);
 });
@@ -18,7 +18,8 @@ test('the tabs react before their pages have come, which can be asked for again'
   const phone = await app.phone();
   let isCut = true;
   await phone.route(/features-/, route => (isCut ? route.abort() : route.continue()));
-  await phone.open();
+  await phone.begin();
+  await phone.tap('同意');
   await phone.getByRole('tab', {name: '消息'}).click();
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
   await phone.getByText('重试').waitFor();
@@ -46,7 +47,7 @@ test('the casting form is there before the rest, which takes its place without a
   let send = () => {};
   const sent = new Promise<void>(resolve => (send = resolve));
   await phone.route(/features-/, route => sent.then(() => route.continue()));
-  await phone.goto(app.address, {waitUntil: 'commit'});
+  await phone.begin();
   await phone.tap('同意');
   const question = phone.getByPlaceholder('想问什么事');
   await question.fill('何时下雨');
@@ -93,7 +94,7 @@ test('a text or a page that does not come leaves the rest of the app standing, a
   const phone = await app.phone();
   let isCut = true;
   await phone.route(/(AgreementText|NewsPage)-/, route => (isCut ? route.abort() : route.continue()));
-  await phone.goto(app.address);
+  await phone.begin();
   await phone.tap('《隐私政策》');
   await phone.tap('返回');
   await phone.tap('同意');
@@ -106,12 +107,12 @@ test('a text or a page that does not come leaves the rest of the app standing, a
 
 test('the back button closes what lies on the first page, and does not leave the app', async () => {
   const phone = await app.phone();
-  await phone.goto(app.address);
+  await phone.begin();
   await phone.tap('《隐私政策》');
   await phone.getByRole('heading', {name: '隐私政策'}).waitFor();
   await phone.goBack();
   await phone.tap('同意');
-  await phone.reload();
+  await phone.restart();
   await phone.getByPlaceholder('想问什么事').fill('何时下雨');
   await phone.tap('在线起卦');
   await phone.getByText('手工指定').waitFor();
@@ -138,12 +139,12 @@ test('a reload keeps the page, the tab below it, and the way back to both', asyn
   await phone.getByRole('heading', {name: '账号登录', exact: true}).waitFor();
   const entries = () => phone.evaluate(() => navigation.entries().map(({url}) => url));
   const before = await entries();
-  await phone.reload();
+  await phone.restart();
   await phone.getByRole('heading', {name: '账号登录', exact: true}).waitFor();
   expect(await entries()).toEqual(before);
   await phone.goBack();
   await phone.getByRole('tab', {name: '我的', selected: true}).waitFor();
-  await phone.reload();
+  await phone.restart();
   // From the first moment on, and not after a look at another tab.
   expect(await phone.getByRole('tab', {selected: true}).textContent()).toBe('我的');
 });
@@ -157,7 +158,7 @@ test('a reader of traditional Chinese waits for no dictionary, and finds no simp
   let send = () => {};
   const sent = new Promise<void>(resolve => (send = resolve));
   await phone.route(/\/full-/, route => sent.then(() => route.continue()));
-  await phone.goto(app.address, {waitUntil: 'commit'});
+  await phone.begin();
   await phone.tap('同意');
   await phone.getByText('時間', {exact: true}).waitFor();
   send();
@@ -180,7 +181,7 @@ test.each([
     await phone.route(/(en_US|ja_JP|zh_TW|full)-/, route =>
       isFirst ? ((isFirst = false), route.continue()) : undefined,
     );
-    await phone.goto(app.address, {waitUntil: 'commit'});
+    await phone.begin();
     await phone.getByText(words, {exact: true}).waitFor();
     const shown = await phone.getByRole('dialog').or(phone.getByRole('tablist')).allInnerTexts();
     if (language === 'de-DE') expect(shown.join()).not.toMatch(/\p{Script=Han}/u);
@@ -228,17 +229,17 @@ test.each([
 test.each([320, 480, 1280])('the names of fields stay whole in a window %i points wide', async width => {
   const phone = await app.phone({width, height: 800});
   await phone.addInitScript(() => Object.defineProperty(navigator, 'languages', {value: ['en']}));
-  await phone.goto(app.address);
+  await phone.begin();
   await phone.getByText('Agree', {exact: true}).click();
   for (const name of ['Question', 'Category', 'Method']) {
-    const lines = await phone
-      .getByText(name, {exact: true})
-      .first()
-      .evaluate(element => {
+    const word = phone.getByText(name, {exact: true}).first();
+    const lines = () =>
+      word.evaluate(element => {
         const range = document.createRange();
         range.selectNodeContents(element);
         return new Set(Array.from(range.getClientRects(), ({top}) => top)).size;
       });
-    expect([name, lines]).toEqual([name, 1]);
+    // The first form may just be giving its place to the pages.
+    await expect.poll(lines, {message: name}).toBe(1);
   }
 });
