@@ -15,7 +15,7 @@ import {yuanText} from '../../ground/kit/money.ts';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -278,7 +278,7 @@ const styles = StyleSheet.create({
   scrolled: {paddingBottom: space.padding},
   about: {paddingTop: 12, backgroundColor: colours.card},
   title: {marginHorizontal: space.padding, fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
-  line: {flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginHorizontal: space.padding},
+  line: {...inFront, flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginHorizontal: space.padding},
   figures: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.faint},
   author: {marginTop: 2},
   text: {fontSize: type.text, lineHeight: 24, color: colours.ink},
