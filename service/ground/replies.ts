@@ -1,4 +1,4 @@
-import {createCipheriv, createDecipheriv, hash} from 'node:crypto';
+import {createCipheriv, createDecipheriv, createSecretKey, hash} from 'node:crypto';
 import type {Database} from './database.ts';
 import {HOUR} from './limits.ts';
 
@@ -44,26 +44,31 @@ const TAG = 16;
 export class KeptReply {
   private readonly db: Database;
   private readonly id: Buffer;
-  private readonly key: Buffer;
+  private readonly secret: Buffer;
 
   constructor(db: Database, requestId: string, device: string) {
     const digest = hash('sha512', `${requestId} ${device}`, 'buffer');
     this.db = db;
     this.id = digest.subarray(0, 32);
-    this.key = digest.subarray(32);
+    this.secret = digest.subarray(32);
+  }
+
+  /** Node takes longer for a key that it gets as bytes. */
+  private key() {
+    return createSecretKey(this.secret);
   }
 
   read() {
     const body = this.db.get<{body: string | Uint8Array}>('SELECT body FROM reply WHERE id = ?', this.id)?.body;
     if (body === undefined || typeof body === 'string') return body;
-    const cipher = createDecipheriv(CIPHER, this.key, NONCE).setAuthTag(body.subarray(0, TAG));
+    const cipher = createDecipheriv(CIPHER, this.key(), NONCE).setAuthTag(body.subarray(0, TAG));
     return cipher.update(body.subarray(TAG), undefined, 'utf8') + cipher.final('utf8');
   }
 
   /** Sealed, since replies tell of people: reading it takes the request id. */
   write(body: string) {
     const now = Date.now();
-    const cipher = createCipheriv(CIPHER, this.key, NONCE);
+    const cipher = createCipheriv(CIPHER, this.key(), NONCE);
     const sealed = [cipher.update(body, 'utf8'), cipher.final()];
     this.db.run('DELETE FROM reply WHERE at < ?', now - KEEP);
     this.db.insert('reply', {id: this.id, body: Buffer.concat([cipher.getAuthTag(), ...sealed]), at: now});
