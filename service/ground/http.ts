@@ -10,6 +10,17 @@ const MEGABYTE = 1024 * 1024;
 type Trusted = string | ((address: string) => boolean);
 
 const BODIES = ['application/x-www-form-urlencoded', 'application/json'];
+/** What every answer says. */
+const HEADERS = {
+  'Referrer-Policy': 'no-referrer',
+  'X-Content-Type-Options': 'nosniff',
+  // The app's own pages stand on other origins while it is being developed. Identity never travels as a browser cookie.
+  'Access-Control-Allow-Origin': '*',
+  // A star doesn't stand for the header that shows who is asking.
+  'Access-Control-Allow-Headers': '*, Authorization',
+  'Access-Control-Allow-Methods': '*',
+};
+
 /** A reader tries pages and actions. All else that is sent, such as a file, could be halfway through before it fails. */
 const mayTry = ({method, headers, routeOptions}: FastifyRequest) =>
   method === 'POST'
@@ -45,14 +56,9 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
     else reply.code(404).send({isSucc: -1, succText: '没有找到'});
   });
 
-  server.addHook('onSend', async (_request, reply) => {
-    reply.header('Referrer-Policy', 'no-referrer');
-    reply.header('X-Content-Type-Options', 'nosniff');
-    // The app's own pages stand on other origins while it is being developed. Identity never travels as a browser cookie.
-    reply.header('Access-Control-Allow-Origin', '*');
-    // A star doesn't stand for the header that shows who is asking.
-    reply.header('Access-Control-Allow-Headers', '*, Authorization');
-    reply.header('Access-Control-Allow-Methods', '*');
+  server.addHook('onSend', (_request, reply, payload, done) => {
+    reply.headers(HEADERS);
+    done(null, payload);
   });
   compressTexts(server);
   server.options('/*', async (_request, reply) => reply.code(204).send());
