@@ -12,15 +12,15 @@ import {pageOnTop} from './pages.ts';
  * ```ts
  * test('a saved note leads back to its chart', async () => {
  *   logIn();
+ *   initNotes(); // registers the page
  *   await openPage('notesPage', {chartId: 88});
- *   await see('保存');
  *   await write('笔记', '房东只给三天');
  *   await press('保存');
  *   await see('已保存');
  *   expect(opened).toEqual([['back']]);
  * });
  * ```
- * A page's code is loaded when it is opened, so wait for something on it before you write: `press` waits by itself.
+ * A page's code is loaded when it is opened: `see`, `press` and `write` wait for what isn't there yet.
  *
  * Time stands still here until `see()` or `pass()` lets it go on. Test stores without this file: that is quicker, and their time
  * runs.
@@ -58,7 +58,8 @@ export async function draw(element: ReactNode = null) {
 
 /** Draws a page that a feature has registered, as the app opens it. It takes the place of what was drawn before. */
 export function openPage<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
-  const Screen = getStackPages()[name].screen;
+  const Screen = getStackPages()[name]?.screen;
+  if (!Screen) throw new Error(`${name} isn't registered: call its feature's init…()`);
   const page = pageOnTop(name, pageData);
   roots.splice(0).forEach(root => root.unmount());
   return draw(
@@ -134,10 +135,14 @@ function isReachable(element: HTMLElement) {
   return !covered;
 }
 
-/** Writes into the input of this label. */
-export function write(label: string, text: string) {
-  const input = document.querySelector<HTMLInputElement>(`[aria-label="${label}"]`);
-  if (!input) throw new Error(`Nothing to write in is called ${label}`);
+/** Writes into the input of this label, once it is there. */
+export async function write(label: string, text: string) {
+  const input = await vi.waitFor(async () => {
+    const found = document.querySelector<HTMLInputElement>(`[aria-label="${label}"]`);
+    if (found) return found;
+    await pass(20);
+    throw new Error(`Nothing to write in is called ${label}`);
+  });
   // React hears only of what goes past its own way of setting the value.
   Object.getOwnPropertyDescriptor(Object.getPrototypeOf(input), 'value')!.set!.call(input, text);
   input.dispatchEvent(new Event('input', {bubbles: true}));

@@ -22,9 +22,9 @@ const steps = {字小: -2, 字中: 0, 字大: 3};
  * - **Content**: `Card`, `SectionHead`, `Rows` with `Row` and `PersonRow`, `Tiles` with `Tile` and `Figure`, and `Words` for
  *   everything secondary.
  * - **Input**: `Field`, `SearchField`, `Segments` for two or three words, `Chips` for more, `Option`, `CheckBox`, `Stepper`.
- *   `inline` fields stand in a `<Card lines>` and look like rows. A `CheckedForm` shows what the service finds wrong with its
- *   fields. What has yet to be given each field says itself, by `lacks`, and what isn't a `Field` stands in a `Lacking`. The button
- *   that `sends` is grey until then, and a press on it shows the words.
+ *   They stand in a `Card`; `inline` fields in a `<Card lines>`, where they look like rows. A `CheckedForm` shows what the service
+ *   finds wrong with its fields. What has yet to be given each field says itself, by `lacks`, and what isn't a `Field` stands in a
+ *   `Lacking`. The button that `sends` is grey until then, and a press on it shows the words.
  * - **Replies of the service**: `Loaded` for one, `LoadedPage` where the whole page needs it, `PagedList` with `PagedRows` for
  *   one in pages. Both draw waiting, failure and emptiness, and try again once there is a network. A list scrolls by itself, so its
  *   `Page` has `scrolls={false}`.
