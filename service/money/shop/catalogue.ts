@@ -15,7 +15,7 @@ export type ProductRow = {
   facts: string;
   freight: number;
 };
-type GoodsRow = {
+export type GoodsRow = {
   id: number;
   productId: number;
   desc: string;
@@ -37,31 +37,39 @@ export function picturesOn(product: Pictured) {
 /** The picture of the thing that somebody has chosen. */
 export const goodsPictureOf = ({picture}: Pick<GoodsRow, 'picture'>, product: Pictured) =>
   pictureOf({...product, picture: picture ?? product.picture});
-export const goodsOf = (db: Database, productId: number) =>
-  db.all<GoodsRow>('SELECT * FROM goods WHERE productId = ? ORDER BY id', productId);
+export const goodsOf = (db: Database, productIds: readonly number[]) =>
+  db.each<GoodsRow>(
+    'productId',
+    'SELECT * FROM goods WHERE productId IN (SELECT value FROM json_each(?)) ORDER BY id',
+    productIds,
+  );
 
-function tagsOf(db: Database, productId: number) {
-  const ids = db.all<{tagId: number}>('SELECT tagId FROM productTag WHERE productId = ?', productId);
-  return productTags.filter(({tagId}) => ids.some(each => each.tagId === tagId));
-}
-
-/** A product as lists show it. */
-export function summaryOf(db: Database, product: ProductRow) {
-  const goods = goodsOf(db, product.id);
-  // Only goods in stock count: a low price that is sold out would draw people to nothing.
-  const stocked = goods.filter(({stock}) => stock > 0);
-  const [cheapest] = (stocked.length ? stocked : goods).toSorted((a, b) => a.nowPrice - b.nowPrice);
-  return {
-    productId: product.id,
-    productName: product.name,
-    productLogo: pictureOf(product),
-    tags: tagsOf(db, product.id),
-    isSoldOut: !stocked.length,
-    lowestNowPriceGoods: {
-      goodsIsDiscount: cheapest.nowPrice < cheapest.price,
-      goodsPrice: cheapest.price,
-      goodsNowPrice: cheapest.nowPrice,
-    },
+/** Products as lists show them: `rows.map(summariesOf(db, rows))`. */
+export function summariesOf(db: Database, products: readonly ProductRow[]) {
+  const ids = products.map(({id}) => id);
+  const goods = goodsOf(db, ids);
+  const tags = db.each<{productId: number; tagId: number}>(
+    'productId',
+    'SELECT productId, tagId FROM productTag WHERE productId IN (SELECT value FROM json_each(?))',
+    ids,
+  );
+  return (product: ProductRow) => {
+    const {id, name} = product;
+    // Only goods in stock count: a low price that is sold out would draw people to nothing.
+    const stocked = goods(id).filter(({stock}) => stock > 0);
+    const [cheapest] = (stocked.length ? stocked : goods(id)).toSorted((a, b) => a.nowPrice - b.nowPrice);
+    return {
+      productId: id,
+      productName: name,
+      productLogo: pictureOf(product),
+      tags: productTags.filter(({tagId}) => tags(id).some(each => each.tagId === tagId)),
+      isSoldOut: !stocked.length,
+      lowestNowPriceGoods: {
+        goodsIsDiscount: cheapest.nowPrice < cheapest.price,
+        goodsPrice: cheapest.price,
+        goodsNowPrice: cheapest.nowPrice,
+      },
+    };
   };
 }
 
@@ -91,11 +99,11 @@ export function productPreview(db: Database, id: number) {
 }
 
 /** Something of this kind that can be had, for features that recommend one. */
-export const productShowing = (db: Database, thing: Thing) =>
-  db
-    .all<ProductRow>('SELECT * FROM onSale WHERE picture BETWEEN ? AND ? ORDER BY id', ...picturesOf(thing))
-    .map(row => summaryOf(db, row))
-    .find(({isSoldOut}) => !isSoldOut);
+export function productShowing(db: Database, thing: Thing) {
+  const sql = 'SELECT * FROM onSale WHERE picture BETWEEN ? AND ? ORDER BY id';
+  const rows = db.all<ProductRow>(sql, ...picturesOf(thing));
+  return rows.map(summariesOf(db, rows)).find(({isSoldOut}) => !isSoldOut);
+}
 
 export type Line = {
   goodsId: number;

@@ -1,7 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {bringPicture, type Kinds, partsOf} from '../../ground/desk/index.ts';
-import {choiceOf, goodsOf, type ProductRow} from './catalogue.ts';
+import {choiceOf, goodsOf, type GoodsRow, type ProductRow} from './catalogue.ts';
 import {drawingOf, productTypes} from './shelves.ts';
 
 type Listed = ProductRow & {isEnded: number};
@@ -64,7 +64,7 @@ export const goodsDesk: Kinds = {
     },
     describe({id, name, typeId, freight, isEnded}: Listed, {db}) {
       const type = productTypes.find(each => each.typeId === typeId)?.typeName;
-      const choices = goodsOf(db, id).map(
+      const choices = goodsOf(db, [id])(id).map(
         goods =>
           `goods-${goods.id} ${choiceOf(goods) || '只有一种'}：${goods.nowPrice} 元，库存 ${goods.stock}，卖出 ${goods.sold}`,
       );
@@ -78,7 +78,7 @@ export const goodsDesk: Kinds = {
     title: '规格、价格和库存',
     done: `SELECT goods.*, name FROM goods JOIN onSale ON onSale.id = productId ORDER BY stock, goods.id`,
     changes: {stock: '改库存，写现在有几件', price: '改价格，元；打折时再写原价，如 price 18 24'},
-    describe: (goods: ReturnType<typeof goodsOf>[number] & {name: string}) =>
+    describe: (goods: GoodsRow & {name: string}) =>
       `${[goods.name, choiceOf(goods)].filter(Boolean).join('，')}：${goods.nowPrice} 元，库存 ${goods.stock}`,
     settle({id}: {id: number}, answer, note, {db}) {
       if (answer === 'stock') return void db.update('goods', id, {stock: figureOf(note, '库存')});

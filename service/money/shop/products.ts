@@ -3,7 +3,7 @@ import {ELEMENTS, elementOf, GENERATED_BY, relationOf, SAME} from '../../../alma
 import {openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
-import {goodsOf, goodsPictureOf, picturesOn, type ProductRow, summaryOf} from './catalogue.ts';
+import {goodsOf, goodsPictureOf, picturesOn, type ProductRow, summariesOf} from './catalogue.ts';
 import {brieflyOn} from './comments.ts';
 import {materialOf} from './drawings.ts';
 import {reply} from './reply.ts';
@@ -16,7 +16,7 @@ const NEW_ON_HOME = 4;
 const OF_TYPE_ON_HOME = 2;
 const MOST_SUGGESTED = 4;
 
-const listed = (db: Database, rows: ProductRow[]) => reply({products: rows.map(row => summaryOf(db, row))});
+const listed = (db: Database, rows: ProductRow[]) => reply({products: rows.map(summariesOf(db, rows))});
 
 export const homePage = {
   /** What stands above all products on the shop's first page. */
@@ -29,6 +29,14 @@ export const homePage = {
       const inShelf = type === 'TAG' ? 'id IN (SELECT productId FROM productTag WHERE tagId = ?)' : 'typeId = ?';
       return db.get(`SELECT 1 FROM onSale WHERE ${inShelf}`, value) !== undefined;
     };
+    const newest = db.all<ProductRow>('SELECT * FROM onSale ORDER BY id DESC LIMIT ?', NEW_ON_HOME);
+    const best = db.all<ProductRow>(
+      `SELECT * FROM (
+         SELECT *, row_number() OVER (PARTITION BY typeId ORDER BY ${orders[ListType.HOT]}) AS place FROM onSale AS product
+       ) WHERE place <= ? ORDER BY place`,
+      OF_TYPE_ON_HOME,
+    );
+    const summaryOf = summariesOf(db, [...newest, ...best]);
     return reply({
       banners: banners.flatMap(({leads, ...banner}) => {
         const content = typeof leads === 'string' ? leadOf(leads) : isFilled(leads) ? leads : undefined;
@@ -36,20 +44,12 @@ export const homePage = {
       }),
       hotSearch: hotSearch.filter(({keyword}) => db.get('SELECT 1 FROM onSale WHERE instr(name, ?)', keyword)),
       productTypes,
-      newRecommendProducts: db
-        .all<ProductRow>('SELECT * FROM onSale ORDER BY id DESC LIMIT ?', NEW_ON_HOME)
-        .map(row => summaryOf(db, row)),
+      newRecommendProducts: newest.map(summaryOf),
       /** What sells best of each type. */
       productAndTypes: productTypes.map(({typeId, typeName}) => ({
         typeId,
         typeName,
-        products: db
-          .all<ProductRow>(
-            `SELECT * FROM onSale AS product WHERE typeId = ? ORDER BY ${orders[ListType.HOT]} LIMIT ?`,
-            typeId,
-            OF_TYPE_ON_HOME,
-          )
-          .map(row => summaryOf(db, row)),
+        products: best.filter(row => row.typeId === typeId).map(summaryOf),
       })),
     });
   }),
@@ -115,9 +115,11 @@ export const productAction = {
        GROUP BY product.id HAVING sum(stock) > 0 ORDER BY sold DESC`,
     );
     const fitting = rows.filter(row => suits(row) >= 0).toSorted((a, b) => suits(a) - suits(b));
+    const suggested = fitting.slice(0, MOST_SUGGESTED);
+    const summaryOf = summariesOf(db, suggested);
     return reply({
-      products: fitting.slice(0, MOST_SUGGESTED).map(row => ({
-        ...summaryOf(db, row),
+      products: suggested.map(row => ({
+        ...summaryOf(row),
         totalSaleNum: row.sold,
         tags: [
           {
@@ -131,10 +133,10 @@ export const productAction = {
 
   detail: openAction({productId: whole()}, ({productId}, {db, files}) => {
     const row = db.get<ProductRow>('SELECT * FROM onSale WHERE id = ?', productId) ?? refuse('商品已下架');
-    const goods = goodsOf(db, productId);
+    const goods = goodsOf(db, [productId])(productId);
     return reply({
       product: {
-        ...summaryOf(db, row),
+        ...summariesOf(db, [row])(row),
         pictures: picturesOn(row),
         video: row.video,
         productFreight: row.freight,
