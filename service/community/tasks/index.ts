@@ -7,7 +7,7 @@ import {pageOf} from '../../ground/paging.ts';
 import {countDeed} from '../campaigns/index.ts';
 import {addExperience, experienceOf} from './experience.ts';
 import {taskTables} from './tables.ts';
-import {periodOf, standingOf, tasks, tasksFor} from './tasks.ts';
+import {periodOf, standingsOf, tasks, tasksFor} from './tasks.ts';
 
 export const circleTasks: Feature = {
   tables: taskTables,
@@ -27,7 +27,7 @@ export const userTask = {
   getUserTaskList: action({}, (_, {db, userId}) => ({
     data: {
       level: experienceOf(db, userId),
-      tasks: tasksFor(db, userId).map(task => ({...task, ...standingOf(db, userId, task)})),
+      tasks: standingsOf(db, userId, tasksFor(db, userId)),
     },
   })),
 
@@ -35,15 +35,12 @@ export const userTask = {
   getCircleLevel: openAction({userId: whole()}, ({userId}, {db}) => ({data: experienceOf(db, userId)})),
 
   getNotReceiveRewardNumber: action({}, (_, {db, userId}) => ({
-    data: tasksFor(db, userId).filter(task => {
-      const {isDone, isReceived} = standingOf(db, userId, task);
-      return isDone && !isReceived;
-    }).length,
+    data: standingsOf(db, userId, tasksFor(db, userId)).filter(({isDone, isReceived}) => isDone && !isReceived).length,
   })),
 
   receiveRewards: action({taskId: whole()}, ({taskId}, {db, userId}) => {
     const task = tasksFor(db, userId).find(({id}) => id === taskId) ?? refuse('没有这个任务');
-    const {isDone, isReceived} = standingOf(db, userId, task);
+    const [{isDone, isReceived}] = standingsOf(db, userId, [task]);
     if (!isDone) refuse('任务还没有完成');
     if (isReceived) refuse('已经领取过了');
     const now = Date.now();

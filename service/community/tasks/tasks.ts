@@ -49,19 +49,20 @@ const AT_NIGHT = '(at / 3600000 + 8) % 24 NOT BETWEEN 6 AND 21';
 
 /** Counted from what the community holds, so that nothing that was taken back counts, and nobody has to note anything. */
 const COUNTS: Record<TaskType, string> = {
-  [TaskType.BROWSE]: `SELECT sum(seconds) / ${MINUTE} AS n FROM circleReading WHERE userId = ? AND at >= ?`,
-  [TaskType.FOLLOW]: 'SELECT count(*) AS n FROM attention WHERE userId = ? AND at >= ?',
-  [TaskType.PRAISE]: `SELECT count(*) AS n FROM forumVote JOIN forumPost ON id = postId AND forumPost.userId <> forumVote.userId
-    WHERE forumVote.userId = ? AND forumVote.at >= ?`,
-  [TaskType.SHARE]: 'SELECT count(*) AS n FROM circleShare WHERE userId = ? AND at >= ?',
+  [TaskType.BROWSE]: `SELECT sum(seconds) / ${MINUTE} FROM circleReading WHERE userId = asked.user AND at >= asked.since`,
+  [TaskType.FOLLOW]: 'SELECT count(*) FROM attention WHERE userId = asked.user AND at >= asked.since',
+  [TaskType.PRAISE]: `SELECT count(*) FROM forumVote JOIN forumPost ON id = postId AND forumPost.userId <> forumVote.userId
+    WHERE forumVote.userId = asked.user AND forumVote.at >= asked.since`,
+  [TaskType.SHARE]: 'SELECT count(*) FROM circleShare WHERE userId = asked.user AND at >= asked.since',
   [TaskType.COMMENT]:
-    'SELECT count(DISTINCT topicId) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId <> id',
-  [TaskType.POST]: 'SELECT count(*) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId = id',
-  [TaskType.VIDEO_POST]: `SELECT count(*) AS n FROM forumPost JOIN forumTopic USING (id)
-    WHERE userId = ? AND forumPost.at >= ? AND forumId = ${VIDEOS}`,
-  [TaskType.REPLY_PAI_PAN]: 'SELECT count(DISTINCT chartId) AS n FROM answer WHERE userId = ? AND at >= ?',
-  [TaskType.NIGHT_REPLY_PAI_PAN]: `SELECT count(DISTINCT chartId) AS n FROM answer WHERE userId = ? AND at >= ? AND ${AT_NIGHT}`,
-  [TaskType.OFFER]: 'SELECT count(*) AS n FROM offerPlace WHERE masterId = ? AND answeredAt >= ?',
+    'SELECT count(DISTINCT topicId) FROM forumPost WHERE userId = asked.user AND at >= asked.since AND topicId <> id',
+  [TaskType.POST]: 'SELECT count(*) FROM forumPost WHERE userId = asked.user AND at >= asked.since AND topicId = id',
+  [TaskType.VIDEO_POST]: `SELECT count(*) FROM forumPost JOIN forumTopic USING (id)
+    WHERE userId = asked.user AND forumPost.at >= asked.since AND forumId = ${VIDEOS}`,
+  [TaskType.REPLY_PAI_PAN]:
+    'SELECT count(DISTINCT chartId) FROM answer WHERE userId = asked.user AND at >= asked.since',
+  [TaskType.NIGHT_REPLY_PAI_PAN]: `SELECT count(DISTINCT chartId) FROM answer WHERE userId = asked.user AND at >= asked.since AND ${AT_NIGHT}`,
+  [TaskType.OFFER]: 'SELECT count(*) FROM offerPlace WHERE masterId = asked.user AND answeredAt >= asked.since',
 };
 
 /** Since when a task counts, and what its cycle is called. */
@@ -70,16 +71,33 @@ export function periodOf({cycle}: Task, now: number) {
   return {period, since: Date.parse(`${period}T00:00:00+08:00`)};
 }
 
-/** How the task stands for somebody. */
-export function standingOf(db: Database, userId: number, task: Task) {
-  const {period, since} = periodOf(task, Date.now());
-  const done = db.get<{n: number | null}>(COUNTS[task.type], userId, since)?.n ?? 0;
-  const where = 'userId = ? AND taskId = ? AND period = ?';
-  return {
-    progress: Math.min(done, task.goal),
-    isDone: done >= task.goal,
-    isReceived: db.get(`SELECT 1 FROM taskReward WHERE ${where}`, userId, task.id, period) !== undefined,
-  };
+const DONE = `CASE asked.type ${Object.entries(COUNTS)
+  .map(([type, count]) => `WHEN ${type} THEN (${count})`)
+  .join(' ')} END`;
+
+type Standing = {done: number | null; isReceived: number};
+
+/** Tasks with how they stand for somebody. */
+export function standingsOf(db: Database, userId: number, asked: readonly Task[]) {
+  const now = Date.now();
+  const rows = db.all<Standing>(
+    `SELECT ${DONE} AS done, EXISTS (
+       SELECT 1 FROM taskReward WHERE userId = asked.user AND taskId = asked.id AND period = asked.period
+     ) AS isReceived
+     FROM (SELECT key, ? AS user, value ->> 'id' AS id, value ->> 'type' AS type, value ->> 'period' AS period,
+             value ->> 'since' AS since FROM json_each(?)) AS asked ORDER BY asked.key`,
+    userId,
+    JSON.stringify(asked.map(task => ({...task, ...periodOf(task, now)}))),
+  );
+  return asked.map((task, index) => {
+    const {done, isReceived} = rows[index];
+    return {
+      ...task,
+      progress: Math.min(done ?? 0, task.goal),
+      isDone: (done ?? 0) >= task.goal,
+      isReceived: isReceived === 1,
+    };
+  });
 }
 
 export const tasksFor = (db: Database, userId: number) => {

@@ -15,7 +15,7 @@ import {
   linesSince,
   type LiveRecord,
   LiveState,
-  personIn,
+  peopleIn,
   placeOf,
   recordOf,
   type Room,
@@ -119,19 +119,26 @@ export const liveRoom = {
   ),
 };
 
-const listed = (db: Database, {startTime, stopTime, ...record}: LiveRecord) => ({
-  ...record,
-  startTime: startTime ?? 0,
-  stopTime: stopTime ?? 0,
-  category: categoryOf(record.forumId)?.name ?? '',
-  user: personIn(db, record.userId),
-});
+function listed(db: Database, records: readonly LiveRecord[]) {
+  const people = peopleIn(
+    db,
+    records.map(({userId}) => userId),
+  );
+  return records.map(({startTime, stopTime, ...record}) => ({
+    ...record,
+    startTime: startTime ?? 0,
+    stopTime: stopTime ?? 0,
+    category: categoryOf(record.forumId)?.name ?? '',
+    user: people(record.userId),
+  }));
+}
 
 export const liveRecord = {
   /** A broadcast. Its anchor also learns how it went. */
   selectLiveRecord: action({id: whole()}, ({id}, {db, userId}) => {
     const record = recordOf(db, id) ?? refuse('没有找到这场直播');
-    return {record: listed(db, record), outcome: record.userId === userId ? outcomeOf(db, record) : undefined};
+    const [shown] = listed(db, [record]);
+    return {record: shown, outcome: record.userId === userId ? outcomeOf(db, record) : undefined};
   }),
 
   /** Those that are over, the latest first. */
@@ -141,7 +148,7 @@ export const liveRecord = {
       `SELECT * FROM liveRecord WHERE stopTime IS NOT NULL ORDER BY stopTime DESC, id DESC ${sql}`,
       ...values,
     );
-    return {records: records.map(record => listed(db, record))};
+    return {records: listed(db, records)};
   }),
 };
 

@@ -1,7 +1,7 @@
 import {refuse, type Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {facesOf} from '../../ground/account/index.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {categoryOf} from '../courses/index.ts';
 import type {LiveChatMessage, LiveNews, RoomNow} from './news.ts';
@@ -64,10 +64,15 @@ type NewsOf = LiveNews extends infer One ? (One extends LiveNews ? Omit<One, 'pa
 export const hasCome = (db: Database, recordId: number | null, userId: number) =>
   db.get('SELECT 1 FROM liveViewer WHERE recordId = ? AND userId = ?', recordId, userId) !== undefined;
 
-export const personIn = (db: Database, userId: number) => {
-  const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
-  return {userId, nickName, avatar};
-};
+export function peopleIn(db: Database, ids: readonly number[]) {
+  const faces = facesOf(db, ids);
+  return (userId: number) => {
+    const {nickName, avatar} = faces(userId);
+    return {userId, nickName, avatar};
+  };
+}
+
+export const personIn = (db: Database, userId: number) => peopleIn(db, [userId])(userId);
 
 const lineOf = (db: Database, roomId: number, userId: number, line: Partial<LiveChatMessage>): LiveChatMessage => ({
   id: '',
