@@ -1,5 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {createUser} from './ground/account/index.ts';
+import {FAVOURITE_COURSE} from './learning/courses/index.ts';
 import {testService} from './testing/service.ts';
 
 // A list that asks the database for each of its rows is as quick as any other while there are three rows in it.
@@ -51,6 +52,54 @@ function addMessage() {
   db.insert('message', {...about, toUserId: reader, fromUserId: createUser(db, {}), paipanId: 1, at: now});
 }
 
+/** A course with two lessons that the reader has paid for, watched and kept. */
+function addCourse() {
+  const userId = master();
+  const courseId = db.insert('course', {
+    userId,
+    forumId,
+    subject: '六爻入门',
+    about: '',
+    cover: '',
+    price: 60,
+    at: now,
+  });
+  const film = {kind: 'course', ext: 'mp4', duration: 60_000, width: 960, height: 540, at: now};
+  const filmId = db.insert('film', {...film, name: `film ${courseId}`});
+  const lessons = [0, 1].map(place => db.insert('lesson', {courseId, place, title: '', filmId, duration: 60_000}));
+  const orderId = addOrder({busType: 'CourseBus', state: 'paid', paidAt: now});
+  db.insert('courseSale', {orderId, courseId, userId: reader, share: 42, at: now});
+  db.insert('courseWatched', {userId: reader, courseId, lessonId: lessons[1], at: now});
+  db.insert('favourite', {userId: reader, relationId: courseId, relationType: FAVOURITE_COURSE});
+}
+
+function addOrder(given = {}) {
+  const paid = {payType: 'AppAlipay', productType: '', price: 60, cents: 600, wanted: '{}', about: '{}'};
+  return db.insert('payOrder', {
+    userId: reader,
+    busType: 'VipBus',
+    name: '会员',
+    ...paid,
+    createdAt: now,
+    seenAt: now,
+    ...given,
+  });
+}
+
+function addProduct() {
+  const {id, ...product} = db.get<{id: number}>('SELECT * FROM product')!;
+  const {id: _, ...goods} = db.get<{id: number}>('SELECT * FROM goods WHERE productId = ?', id)!;
+  db.insert('goods', {...goods, productId: db.insert('product', product)});
+}
+
+function addBroadcast() {
+  const userId = master();
+  const roomId = db.insert('liveRoom', {userId});
+  const stopped = {startTime: now, stopTime: now};
+  db.insert('liveRecord', {roomId, userId, forumId, title: '看卦', coverImg: '', price: 0, ...stopped});
+}
+
+const {forumId} = db.get<{forumId: number}>('SELECT forumId FROM course')!;
 const {id: question, userId: asker} = db.get<{id: number; userId: number}>(
   'SELECT * FROM chart WHERE paipantype = 0 AND paipanState = 0 AND offerStopTime < ? AND id IN (SELECT chartId FROM answer)',
   now,
@@ -62,6 +111,14 @@ test.each([
   ['the hall', () => addOffer(question), 'publicPaiPan/allOffer', {}],
   ['a topic', () => addFloor(topic), 'easyPostAction/getPosts', {topicId: topic, limit: 100}],
   ['messages', addMessage, 'news/selectNewsList', {}],
+  ['a category of courses', addCourse, 'course/getCourses', {forumId, limit: 100}],
+  ['bought courses', addCourse, 'course/getCoursePurchased', {limit: 100}],
+  ['watched courses', addCourse, 'course/getHistory', {limit: 100}],
+  ['kept courses', addCourse, 'course/getFavourites', {limit: 100}],
+  ['unpaid orders', addOrder, 'order/getUserUnPayOrders', {limit: 100}],
+  ['paid orders', addCourse, 'order/getUserPayDoneOrders', {limit: 100}],
+  ['the shop', addProduct, 'productAction/listByListType', {limit: 100}],
+  ['broadcasts', addBroadcast, 'liveRecord/selectRecordList', {size: 100}],
 ])('%s with many rows asks the database as often as with a few', async (_, add, path, params) => {
   const ask = () => as(reader, path, params);
   const addSome = (rows: number) => db.transaction(() => Array.from({length: rows}, add).length);

@@ -1,7 +1,15 @@
 import {type Context, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {AuditStatus, type Cost, type Course, hasWhole, type Lesson, lessonsOf, removeLesson} from '../courses/index.ts';
+import {
+  AuditStatus,
+  type Cost,
+  type Course,
+  holdingsOf,
+  type Lesson,
+  lessonsOf,
+  removeLesson,
+} from '../courses/index.ts';
 
 export type Album = {
   courseId: number;
@@ -103,7 +111,8 @@ export function costOfAlbum(db: Database, {id}: Course, userId: number): Cost | 
   const album = albumOf(db, id);
   if (!album || album.payType === PayType.FREE || album.userId === userId) return undefined;
   const members = membersOf(db, id).filter(({price}) => price > 0);
-  const owned = members.filter(each => hasWhole(db, each, userId));
+  const holding = holdingsOf(db, members, userId);
+  const owned = members.filter(each => holding(each).hasWhole);
   const price = reduced(
     members.filter(each => !owned.includes(each)),
     album.price,

@@ -12,16 +12,15 @@ import {
   costOf,
   type Course,
   courseRow,
+  coursesNamed,
   entriesOf,
-  entryOf,
   FAVOURITE_COURSE,
-  hasFilm,
+  filmsHad,
   hasWhole,
   lessonsFor,
-  personOf,
   SHOWN,
 } from './course.ts';
-import {progressOf, watching} from './watching.ts';
+import {progressIn, watching} from './watching.ts';
 
 /** How many others stand below a course. */
 const MORE = 4;
@@ -69,7 +68,7 @@ export const course = {
       ...values,
       ...page.values,
     );
-    return {courses: rows.map(row => entryOf(context, row))};
+    return {courses: rows.map(entriesOf(context, rows))};
   }),
 
   /** A course with its lessons, as this viewer has it. */
@@ -82,31 +81,47 @@ export const course = {
       userId,
       topicId,
     );
-    const lessons = lessonsFor(db, topicId, userId);
+    const lessons = lessonsFor(db, [topicId], userId)(topicId);
+    const papers = coursewareOf(
+      db,
+      lessons.map(({id}) => id),
+    );
+    const isTheirs = filmsHad(
+      db,
+      lessons.map(({filmId}) => filmId),
+      userId,
+    );
+    const others = coursesNamed(db, othersThan(row, db));
+    const entryOf = entriesOf(context, [row, ...others]);
+    const {nickname, headPhotoSource, levelName} = entryOf(row);
     const {price, owned} = costOf(db, row, userId);
     return {
       course: {
-        ...entryOf(context, row),
+        ...entryOf(row),
         price: price / 10,
         /** So many of the films in an album are theirs already, and cost nothing again. */
         owned: owned.length,
         about: row.about,
-        author: {...personOf(db, row.userId), isFollowed: follows(db, userId, row.userId)},
+        author: {userId: row.userId, nickname, headPhotoSource, levelName, isFollowed: follows(db, userId, row.userId)},
         isOwner: row.userId === userId,
         hasWhole: hasWhole(db, row, userId),
-        lessons: progressOf(db, userId, topicId),
+        lessons: progressIn(db, userId, [topicId])(topicId),
         /** The one at which the viewer was last. */
         lessonId: last?.lessonId ?? 0,
         courseware: lessons.flatMap(({id: lessonId, filmId}) =>
-          coursewareOf(db, lessonId).map(({id, name, size, pages}) => {
-            const isTheirs = hasFilm(db, filmId, userId);
-            return {id, lessonId, name, size, pages, isTheirs};
-          }),
+          papers(lessonId).map(({id, name, size, pages}) => ({
+            id,
+            lessonId,
+            name,
+            size,
+            pages,
+            isTheirs: isTheirs(filmId),
+          })),
         ),
         upSum: count(db, 'courseVote WHERE courseId = ?', topicId),
         isUp: count(db, 'courseVote WHERE courseId = ? AND userId = ?', topicId, userId) > 0,
         isFavourite: count(db, IS_FAVOURITE, topicId, FAVOURITE_COURSE, userId) > 0,
-        recommended: entriesOf(context, othersThan(row, db)),
+        recommended: others.map(entryOf),
       },
     };
   }),
@@ -157,8 +172,9 @@ export const course = {
       FAVOURITE_COURSE,
       ...page.values,
     );
+    const entryOf = entriesOf(context, rows);
     return {
-      bookArr: rows.map(row => ({relationId: row.id, title: row.subject, topic: entryOf(context, row)})),
+      bookArr: rows.map(row => ({relationId: row.id, title: row.subject, topic: entryOf(row)})),
     };
   }),
 
@@ -173,7 +189,7 @@ export const course = {
       const income = (time: string, sign: string) =>
         `SELECT ${dayIn(time)} AS day, 0, ${sign}share FROM courseSale WHERE courseId = ?1 AND ${time} IS NOT NULL`;
       return {
-        course: {...entryOf(context, course), publishedAt: course.at, awaited: awaitedFor(db, course)},
+        course: {...entriesOf(context, [course])(course), publishedAt: course.at, awaited: awaitedFor(db, course)},
         days: db.all<{day: string; effectivePlay: number; income: number}>(
           `SELECT day, sum(plays) AS effectivePlay, sum(earned) / 10.0 AS income FROM (
              SELECT day, 1 AS plays, 0 AS earned FROM effectivePlay WHERE courseId = ?1
@@ -201,6 +217,7 @@ export const searchTopic = openAction(
     const start = (Math.max(1, currentPage) - 1) * PAGE;
     const among = {sql: `SELECT id FROM course WHERE ${SHOWN}`, values: []};
     const ids = find(context.db, 'course', searchText, {start, limit: PAGE + 1, among});
-    return {topicList: entriesOf(context, ids.slice(0, PAGE)), isLoadAll: ids.length <= PAGE};
+    const rows = coursesNamed(context.db, ids.slice(0, PAGE));
+    return {topicList: rows.map(entriesOf(context, rows)), isLoadAll: ids.length <= PAGE};
   },
 );

@@ -4,7 +4,7 @@ import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {BillKind, purseOf} from '../../ground/ledger/index.ts';
 import {earnLater, type Goods, type Order, saleStands, spentOf, takeSharesBack} from '../../money/orders/index.ts';
-import {AuditStatus, costOf, type Course, courseRow, hasWhole, isBought} from './course.ts';
+import {AuditStatus, costOf, type Course, courseRow, hasWhole, holdingsOf} from './course.ts';
 
 /** The author's part of a price: seven tenths. */
 export const shareOf = (price: number) => Math.floor((price * 7) / 10);
@@ -13,25 +13,22 @@ const TO_RETURN = 7 * DAY;
 
 type Sale = {
   orderId: number;
-  courseId: number;
-  userId: number;
-  at: number;
   openedAt: number | null;
   returnableUntil: number | null;
+  /** Its buyer has paid less for an album later on, since they had this. They can return the album first. */
+  hasLoweredPrice: number;
 };
 
-const saleBy = (db: Database, orderId: number) => db.get<Sale>('SELECT * FROM courseSale WHERE orderId = ?', orderId)!;
-
-/** Whether its buyer has paid less for an album later on, since they had this. They can return the album first. */
-const hasLoweredPrice = (db: Database, {orderId, courseId, userId, at}: Sale) =>
-  db.get(
-    `SELECT 1 FROM lesson AS own JOIN lesson USING (filmId) JOIN courseSale AS later ON later.courseId = lesson.courseId
-     WHERE own.courseId = ? AND later.userId = ? AND later.returnedAt IS NULL AND (later.at, later.orderId) > (?, ?)`,
-    courseId,
-    userId,
-    at,
-    orderId,
-  ) !== undefined;
+const salesBy = (db: Database, orderIds: readonly number[]) =>
+  db.each<Sale>(
+    'orderId',
+    `SELECT orderId, openedAt, returnableUntil, EXISTS (
+       SELECT 1 FROM lesson AS own JOIN lesson USING (filmId) JOIN courseSale AS later ON later.courseId = lesson.courseId
+       WHERE own.courseId = sale.courseId AND later.userId = sale.userId AND later.returnedAt IS NULL
+         AND (later.at, later.orderId) > (sale.at, sale.orderId)
+     ) AS hasLoweredPrice FROM courseSale AS sale WHERE orderId IN (SELECT value FROM json_each(?))`,
+    orderIds,
+  );
 
 /** The buyer gets more than everybody may see, and keeps it from then on. */
 export function openSale(db: Database, orderId: number) {
@@ -52,8 +49,8 @@ export const courseForSale: Goods = {
   offer({topicId}, {db, userId}) {
     const course = courseRow({db, userId}, topicId);
     if (course.userId === userId) refuse('这是您自己的课程');
-    if (hasWhole(db, course, userId))
-      refuse(isBought(db, course, userId) ? '您已经买过这门课程' : '这门课程免费，可以直接看');
+    const held = holdingsOf(db, [course], userId)(course);
+    if (held.hasWhole) refuse(held.isBought ? '您已经买过这门课程' : '这门课程免费，可以直接看');
     const {price, owned} = costOf(db, course, userId);
     return {price, name: course.subject, about: {courseId: course.id, owned}};
   },
@@ -86,16 +83,18 @@ export const courseForSale: Goods = {
 
   takeBack(order, {db, isAsked}) {
     const {id} = order;
-    const sale = saleBy(db, id);
+    const [sale] = salesBy(db, [id])(id);
     if (isAsked && sale.openedAt !== null) refuse('试看以外的部分已经看过了');
-    if (isAsked && hasLoweredPrice(db, sale)) refuse('后来买的视频集已经减去了它的价格');
+    if (isAsked && sale.hasLoweredPrice) refuse('后来买的视频集已经减去了它的价格');
     db.run('UPDATE courseSale SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
     takeSharesBack(db, order);
   },
-  isReturnable({id}, {db}) {
-    const sale = saleBy(db, id);
-    const {openedAt, returnableUntil} = sale;
-    return openedAt === null && (returnableUntil ?? Infinity) > Date.now() && !hasLoweredPrice(db, sale);
+  returnable(orderIds, {db}) {
+    const sales = salesBy(db, orderIds);
+    return id => {
+      const [{openedAt, returnableUntil, hasLoweredPrice}] = sales(id);
+      return openedAt === null && (returnableUntil ?? Infinity) > Date.now() && !hasLoweredPrice;
+    };
   },
   returnNote({id}, {db}) {
     const missing = spentOf(db, id);

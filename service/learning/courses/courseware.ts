@@ -17,9 +17,13 @@ type Courseware = {
   seeded: string | null;
 };
 
-/** What goes with a lesson. */
-export const coursewareOf = (db: Database, lessonId: number) =>
-  db.all<Courseware>('SELECT * FROM courseware WHERE lessonId = ? ORDER BY id', lessonId);
+/** What goes with each lesson. */
+export const coursewareOf = (db: Database, lessonIds: readonly number[]) =>
+  db.each<Courseware>(
+    'lessonId',
+    'SELECT * FROM courseware WHERE lessonId IN (SELECT value FROM json_each(?)) ORDER BY id',
+    lessonIds,
+  );
 
 const paperOf = (db: Database, id: number) =>
   db.get<Courseware & {courseId: number; filmId: number}>(

@@ -3,13 +3,13 @@ import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {countDeed} from '../../community/campaigns/index.ts';
-import {orderOf, refundStateOf} from '../../money/orders/index.ts';
+import {refundsOf} from '../../money/orders/index.ts';
 import {type Film, filmOf, previewAddress, previewOf, wholeAddress} from '../films/index.ts';
 import {openSale} from './buying.ts';
 import {
   type Course,
   courseRow,
-  entryOf,
+  entriesOf,
   hasFilm,
   type Lesson,
   lessonsFor,
@@ -27,36 +27,55 @@ function lessonRow(context: UserContext, id: number) {
   const {db, userId} = context;
   const lesson = db.get<Lesson>('SELECT * FROM lesson WHERE id = ?', id) ?? refuse('没有找到这节课');
   const course = courseRow(context, lesson.courseId);
-  if (lesson.withdrawnAt && !lessonsFor(db, course.id, userId).some(each => each.id === id)) refuse('这节课已经下架');
+  if (lesson.withdrawnAt && !lessonsFor(db, [course.id], userId)(course.id).some(each => each.id === id))
+    refuse('这节课已经下架');
   return {lesson, course};
 }
 
-const watchedOf = (db: Database, userId: number, lessonId: number) =>
-  db.get<Watched>('SELECT * FROM lessonWatched WHERE userId = ? AND lessonId = ?', userId, lessonId);
+const watchedOf = (db: Database, userId: number, lessonIds: readonly number[]) =>
+  db.each<Watched>(
+    'lessonId',
+    'SELECT * FROM lessonWatched WHERE userId = ?2 AND lessonId IN (SELECT value FROM json_each(?1))',
+    lessonIds,
+    userId,
+  );
 
-/** The lessons of a course with how far this viewer has come in each. */
-export const progressOf = (db: Database, userId: number, courseId: number) =>
-  lessonsFor(db, courseId, userId).map(({id, title, duration}) => {
-    const {position = 0, isDone = 0} = watchedOf(db, userId, id) ?? {};
-    return {id, title, duration, position, isDone: isDone === 1};
-  });
+/** The lessons of each course with how far this viewer has come in them. */
+export function progressIn(db: Database, userId: number, courseIds: readonly number[]) {
+  const lessons = lessonsFor(db, courseIds, userId);
+  const watched = watchedOf(
+    db,
+    userId,
+    courseIds.flatMap(id => lessons(id).map(lesson => lesson.id)),
+  );
+  return (courseId: number) =>
+    lessons(courseId).map(({id, title, duration}) => {
+      const [{position, isDone} = {position: 0, isDone: 0}] = watched(id);
+      return {id, title, duration, position, isDone: isDone === 1};
+    });
+}
 
-/** The part of a course that somebody has seen, from 0 to 1, and the lesson at which they are. */
-function standingOf(db: Database, userId: number, courseId: number, lessonId?: number) {
-  const lessons = progressOf(db, userId, courseId);
-  const seen = lessons.reduce((sum, {isDone, duration, position}) => sum + (isDone ? duration : position), 0);
-  const at = lessons.findIndex(({id}) => id === lessonId);
-  return {
-    watched:
-      seen /
-      Math.max(
-        1,
-        lessons.reduce((sum, {duration}) => sum + duration, 0),
-      ),
-    /** From 1; 0 when they have seen none. */
-    lesson: at + 1,
-    position: lessons[at]?.position ?? 0,
-    isDone: lessons.every(({isDone}) => isDone),
+type Standing = {id: number; lessonId: number | null};
+
+/** The part of each course that somebody has seen, from 0 to 1, and the lesson at which they are. */
+function standingsIn(db: Database, userId: number, courses: readonly Standing[]) {
+  const progress = progressIn(
+    db,
+    userId,
+    courses.map(({id}) => id),
+  );
+  return ({id: courseId, lessonId}: Standing) => {
+    const lessons = progress(courseId);
+    const seen = lessons.reduce((sum, {isDone, duration, position}) => sum + (isDone ? duration : position), 0);
+    const whole = lessons.reduce((sum, {duration}) => sum + duration, 0);
+    const at = lessons.findIndex(({id}) => id === lessonId);
+    return {
+      watched: seen / Math.max(1, whole),
+      /** From 1; 0 when they have seen none. */
+      lesson: at + 1,
+      position: lessons[at]?.position ?? 0,
+      isDone: lessons.every(({isDone}) => isDone),
+    };
   };
 }
 
@@ -79,7 +98,7 @@ export const watching = {
     const {db, userId} = context;
     const {lesson, course} = lessonRow(context, lessonId);
     const film = filmOf(db, lesson.filmId);
-    const {position = 0, isDone = 0} = watchedOf(db, userId, lessonId) ?? {};
+    const [{position, isDone} = {position: 0, isDone: 0}] = watchedOf(db, userId, [lessonId])(lessonId);
     const previewTime = previewOf(film.duration);
     // Somebody who comes back to a preview that was over sees it again.
     const isOver = isDone || (position >= previewTime && !hasFilm(db, film.id, userId));
@@ -108,7 +127,7 @@ export const watching = {
   notePosition: action({lessonId: whole(), at: whole(), played: whole(0)}, ({lessonId, at, played}, context) => {
     const {db, userId} = context;
     const {lesson, course} = lessonRow(context, lessonId);
-    const watched = watchedOf(db, userId, lessonId) ?? refuse('这节课还没有开始');
+    const watched = watchedOf(db, userId, [lessonId])(lessonId)[0] ?? refuse('这节课还没有开始');
     const position = Math.max(0, Math.min(at, lesson.duration));
     const isDone = position > lesson.duration - REST;
     const kept = 'UPDATE lessonWatched SET position = ?, isDone = isDone OR ? WHERE userId = ? AND lessonId = ?';
@@ -132,27 +151,27 @@ export const watching = {
   getCoursePurchased: action(pageStart(), (asked, context) => {
     const {db, userId} = context;
     const page = pageOf(asked);
-    const rows = db.all<Course & {orderId: number}>(
-      `SELECT course.*, orderId FROM courseSale JOIN course ON course.id = courseId
-       WHERE courseSale.userId = ? AND returnedAt IS NULL ORDER BY courseSale.at DESC, orderId DESC ${page.sql}`,
+    const rows = db.all<Course & {orderId: number; lessonId: number | null}>(
+      `SELECT course.*, orderId, lessonId FROM courseSale AS sale JOIN course ON course.id = sale.courseId
+       LEFT JOIN courseWatched AS last ON last.userId = sale.userId AND last.courseId = sale.courseId
+       WHERE sale.userId = ? AND returnedAt IS NULL ORDER BY sale.at DESC, orderId DESC ${page.sql}`,
       userId,
       ...page.values,
     );
+    const entryOf = entriesOf(context, rows);
+    const standingOf = standingsIn(db, userId, rows);
+    const refunds = refundsOf(
+      db,
+      rows.map(({orderId}) => orderId),
+    );
     return {
-      courses: rows.map(({orderId, ...course}) => {
-        const last = db.get<{lessonId: number}>(
-          'SELECT lessonId FROM courseWatched WHERE userId = ? AND courseId = ?',
-          userId,
-          course.id,
-        );
-        return {
-          ...entryOf(context, course),
-          ...standingOf(db, userId, course.id, last?.lessonId),
-          orderId,
-          /** `open` while no more than everybody may see has been watched: its buyer can ask for the money. */
-          refund: refundStateOf(db, orderOf(db, userId, orderId)),
-        };
-      }),
+      courses: rows.map(row => ({
+        ...entryOf(row),
+        ...standingOf(row),
+        orderId: row.orderId,
+        /** `open` while no more than everybody may see has been watched: its buyer can ask for the money. */
+        refund: refunds(row.orderId),
+      })),
     };
   }),
 
@@ -166,12 +185,10 @@ export const watching = {
       userId,
       ...page.values,
     );
+    const entryOf = entriesOf(context, rows);
+    const standingOf = standingsIn(db, userId, rows);
     return {
-      courses: rows.map(({lessonId, watchedAt, ...course}) => ({
-        ...entryOf(context, course),
-        ...standingOf(db, userId, course.id, lessonId),
-        browseTime: {time: watchedAt},
-      })),
+      courses: rows.map(row => ({...entryOf(row), ...standingOf(row), browseTime: {time: row.watchedAt}})),
     };
   }),
 };

@@ -60,5 +60,5 @@ export const liveForSale: Goods = {
     if (running) hubOf(db).empty(running.roomId, userId);
   },
   // It comes back by itself, or when the operator says so.
-  isReturnable: () => false,
+  returnable: () => () => false,
 };

@@ -121,11 +121,13 @@ export function ownFortune(db: Database, id: number, userId: number) {
   return row ?? refuse('没有找到这份报告');
 }
 
-const isRead = (db: Database, orderId: number) =>
-  db.get(
-    `SELECT 1 FROM payOrder JOIN fortune ON fortune.id = wanted ->> 'goodsId' WHERE payOrder.id = ? AND readAt IS NOT NULL`,
-    orderId,
-  ) !== undefined;
+const readAmong = (db: Database, orderIds: readonly number[]) =>
+  db.each<{id: number}>(
+    'id',
+    `SELECT payOrder.id FROM payOrder JOIN fortune ON fortune.id = wanted ->> 'goodsId'
+     WHERE payOrder.id IN (SELECT value FROM json_each(?)) AND readAt IS NOT NULL`,
+    orderIds,
+  );
 
 export const fortuneForSale: Goods = {
   offer({goodsId}, {db, userId}) {
@@ -138,7 +140,10 @@ export const fortuneForSale: Goods = {
     if (!isNew) refuse('这份报告您已经有了');
   },
   // Nobody can give back what they have read.
-  isReturnable: ({id}, {db}) => (isRead(db, id) ? false : undefined),
-  returnNote: ({id}, {db}) => (isRead(db, id) ? '（已经打开看过）' : '（还没有打开过）'),
+  returnable(orderIds, {db}) {
+    const read = readAmong(db, orderIds);
+    return id => (read(id).length ? false : undefined);
+  },
+  returnNote: ({id}, {db}) => (readAmong(db, [id])(id).length ? '（已经打开看过）' : '（还没有打开过）'),
   takeBack: ({wanted: {goodsId}}, {db}) => void db.update('fortune', goodsId, {openedAt: null, readAt: null}),
 };

@@ -6,7 +6,7 @@ import {goodsOf, type Wanted, wantedShape} from './goods.ts';
 import {askLater, cancel, orderOf, placeOrder, settle} from './orders.ts';
 import {COINS, providerOf, type Verdict} from './providers.ts';
 import {takeReceipt} from './receipts.ts';
-import {applyRefund, cameBack, refreshRefundOrder, refundStateOf} from './refunds.ts';
+import {applyRefund, cameBackFor, refreshRefundOrder, refundsOf} from './refunds.ts';
 
 const PAY_STATE: Record<Verdict, number> = {paid: 1000, open: 2000, failed: 3000, cancelled: 6001};
 const PAID = '1000';
@@ -221,9 +221,17 @@ function listed(db: Database, userId: number, condition: string, asked: Asked, .
     ...values,
     ...page.values,
   );
-  // Only what is new: each write waits for its turn.
-  for (const {id, seenAt} of rows) if (!seenAt) db.run('UPDATE payOrder SET seenAt = ? WHERE id = ?', Date.now(), id);
-  return rows.map(row => ({...entryOf(row), refund: refundStateOf(db, row), cameBack: cameBack(db, row)}));
+  const ids = rows.map(({id}) => id);
+  // Only if there is something new: each write waits for its turn.
+  if (rows.some(({seenAt}) => !seenAt))
+    db.run(
+      'UPDATE payOrder SET seenAt = ? WHERE id IN (SELECT value FROM json_each(?)) AND seenAt IS NULL',
+      Date.now(),
+      JSON.stringify(ids),
+    );
+  const refunds = refundsOf(db, ids);
+  const cameBack = cameBackFor(db, ids);
+  return rows.map(row => ({...entryOf(row), refund: refunds(row.id), cameBack: cameBack(row.id)}));
 }
 
 function entryOf({id, name, busType, payType, cents, state, createdAt, paidAt, ...row}: Row) {

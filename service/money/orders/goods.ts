@@ -113,8 +113,8 @@ export type Goods = {
    * and the operator decides. `isAsked` tells that from what the operator does unasked, such as for something broken.
    */
   takeBack?(order: Order, context: Pick<JobContext, 'db'> & {isAsked: boolean}): void;
-  /** Whether the goods can still be returned. If it doesn't say, people may ask for a week. */
-  isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean | undefined;
+  /** Whether the goods of each of these orders can still be returned. If it doesn't say, people may ask for a week. */
+  returnable?(orderIds: readonly number[], context: Pick<JobContext, 'db'>): (orderId: number) => boolean | undefined;
   /** Tells the operator what they have to know before that. */
   returnNote?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string;
   /** Where buyers follow such an order, if it isn't on the list of all. */
@@ -134,9 +134,13 @@ export const goodsOf = (busType: string) => (Object.hasOwn(known, busType) ? kno
 
 const WEEK = 7 * DAY;
 
-/** Whether the buyer of a paid order may ask for their money. */
-export function isReturnable(db: Database, order: Pick<Order, 'id' | 'busType' | 'paidAt'>) {
-  const goods = Object.hasOwn(known, order.busType) ? known[order.busType] : undefined;
-  if (!goods?.takeBack || order.paidAt === null) return false;
-  return goods.isReturnable?.(order, {db}) ?? Date.now() - order.paidAt < WEEK;
+/** The orders whose buyers may ask for their money. */
+export function returnable(db: Database, orders: readonly Pick<Order, 'id' | 'busType' | 'paidAt'>[]) {
+  const paid = orders.filter(({busType, paidAt}) => paidAt && Object.hasOwn(known, busType) && known[busType].takeBack);
+  const open = [...Map.groupBy(paid, ({busType}) => busType)].flatMap(([busType, alike]) => {
+    const ids = alike.map(({id}) => id);
+    const isReturnable = known[busType].returnable?.(ids, {db});
+    return alike.filter(({id, paidAt}) => isReturnable?.(id) ?? Date.now() - paidAt! < WEEK);
+  });
+  return new Set(open.map(({id}) => id));
 }

@@ -7,11 +7,11 @@ import {orderTables} from './tables.ts';
 export {type Goods, type Order, provideGoods} from './goods.ts';
 export {cancel as cancelOrder, nameOf, orderOf, paidFor, worthOf} from './orders.ts';
 export {
-  cameBack,
+  cameBackFor,
   earnLater,
   noteSentBack,
   refundOrder,
-  refundStateOf,
+  refundsOf,
   saleStands,
   spentOf,
   takeSharesBack,

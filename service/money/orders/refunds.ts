@@ -6,7 +6,7 @@ import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
 import {type Account, BillKind, book, cancelOwed, owe, payOwed, purseOf, tillOf} from '../../ground/ledger/index.ts';
-import {goodsOf, isReturnable, type Order} from './goods.ts';
+import {goodsOf, type Order, returnable} from './goods.ts';
 import {COINS} from './providers.ts';
 import {nameOf, orderOf, type OrderRow, payeeOf, toOrder, worthOf} from './orders.ts';
 
@@ -23,25 +23,38 @@ const STATUS: Record<Refund['state'], number> = {waiting: 0, refused: 1, paid: 2
 
 const refundOf = (db: Database, orderId: number) => db.get<Refund>('SELECT * FROM refund WHERE orderId = ?', orderId);
 
-/** The state of a paid order's refund: `open` as long as its buyer may ask for the money. */
-export function refundStateOf(
-  db: Database,
-  order: Pick<OrderRow, 'id' | 'busType' | 'payType' | 'price' | 'cents' | 'isBack' | 'paidAt'>,
-): Refund['state'] | 'open' | undefined {
-  if (order.isBack) return 'paid';
-  return refundOf(db, order.id)?.state ?? (worthOf(order) > 0 && isReturnable(db, order) ? 'open' : undefined);
+type Asking = Pick<OrderRow, 'id' | 'busType' | 'payType' | 'price' | 'cents' | 'isBack' | 'paidAt'> & {
+  refund: Refund['state'] | null;
+};
+
+/** The state of each paid order's refund: `open` as long as its buyer may ask for the money. */
+export function refundsOf(db: Database, orderIds: readonly number[]) {
+  const orders = db.each<Asking>(
+    'id',
+    `SELECT id, busType, payType, price, cents, isBack, paidAt, refund.state AS refund
+     FROM payOrder LEFT JOIN refund ON orderId = id WHERE id IN (SELECT value FROM json_each(?))`,
+    orderIds,
+  );
+  const unasked = orderIds.flatMap(orders).filter(order => !order.isBack && !order.refund && worthOf(order) > 0);
+  const open = returnable(db, unasked);
+  return (orderId: number) => {
+    const [{isBack, refund}] = orders(orderId);
+    if (isBack) return 'paid';
+    return refund ?? (open.has(orderId) ? 'open' : undefined);
+  };
 }
 
-/** The coins, in tenths, that came back for an order; 0 for none. */
-export const cameBack = (db: Database, {id, isBack}: Pick<OrderRow, 'id' | 'isBack'>) =>
-  isBack
-    ? db.get<{amount: number}>(
-        `SELECT coalesce(sum(amount), 0) AS amount FROM transfer WHERE key IN (?, ?, ?) AND toAccount GLOB 'user:*'`,
-        nameOf(id),
-        `refund ${id}`,
-        `twice ${id}`,
-      )!.amount
-    : 0;
+/** The coins, in tenths, that came back for each order; 0 for none. */
+export function cameBackFor(db: Database, orderIds: readonly number[]) {
+  const sums = db.each<{id: number; amount: number}>(
+    'id',
+    `SELECT payOrder.id, sum(amount) AS amount FROM payOrder
+     JOIN transfer ON key IN ('order ' || payOrder.id, 'refund ' || payOrder.id, 'twice ' || payOrder.id)
+     WHERE payOrder.id IN (SELECT value FROM json_each(?)) AND isBack AND toAccount GLOB 'user:*' GROUP BY payOrder.id`,
+    orderIds,
+  );
+  return (orderId: number) => sums(orderId)[0]?.amount ?? 0;
+}
 
 /** How far a parcel is on its way back, for its buyer. */
 export function wayBackOf(db: Database, orderId: number) {
@@ -58,7 +71,8 @@ export function noteSentBack(db: Database, orderId: number, sentBack: string) {
 /** A second request changes nothing. */
 export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, context) => {
   const {db, userId} = context;
-  const state = refundStateOf(db, orderOf(db, userId, orderId)) ?? refuse('这个订单不能申请退款');
+  const {id} = orderOf(db, userId, orderId);
+  const state = refundsOf(db, [id])(id) ?? refuse('这个订单不能申请退款');
   if (state !== 'open') return {id: orderId, status: STATUS[state]};
   if (!reason.trim()) refuse('请写明退款原因');
   db.insert('refund', {orderId, reason: reason.trim(), at: Date.now()});

@@ -73,8 +73,11 @@ export const reportForSale: Goods = {
   },
 
   // Nobody can give back what they have read.
-  isReturnable: ({id}, {db}) => (isOpened(db, id) ? false : undefined),
-  returnNote: ({id}, {db}) => (isOpened(db, id) ? '（已经打开看过）' : '（还没有打开过）'),
+  returnable(orderIds, {db}) {
+    const opened = openedAmong(db, orderIds);
+    return id => (opened(id).length ? false : undefined);
+  },
+  returnNote: ({id}, {db}) => (openedAmong(db, [id])(id).length ? '（已经打开看过）' : '（还没有打开过）'),
 
   takeBack({wanted: {paipanId}}, {db}) {
     unschedule(db, 'writeReport', paipanId);
@@ -82,11 +85,13 @@ export const reportForSale: Goods = {
   },
 };
 
-const isOpened = (db: Database, orderId: number) =>
-  db.get(
-    `SELECT 1 FROM payOrder JOIN report ON chartId = wanted ->> 'paipanId' WHERE payOrder.id = ? AND openedAt IS NOT NULL`,
-    orderId,
-  ) !== undefined;
+const openedAmong = (db: Database, orderIds: readonly number[]) =>
+  db.each<{id: number}>(
+    'id',
+    `SELECT payOrder.id FROM payOrder JOIN report ON chartId = wanted ->> 'paipanId'
+     WHERE payOrder.id IN (SELECT value FROM json_each(?)) AND openedAt IS NOT NULL`,
+    orderIds,
+  );
 
 /** Things of the shop, by the element that they are made of. None is of earth. */
 const THINGS = {水: 'tea', 木: 'brush', 火: 'incense', 金: 'coins', 土: undefined} as const;

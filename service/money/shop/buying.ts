@@ -5,7 +5,7 @@ import type {Goods} from '../orders/index.ts';
 import {type Address, addressOf, placeOf} from './addresses.ts';
 import {linesOf} from './cart.ts';
 import {type Item, type Line, lineOf} from './catalogue.ts';
-import {isOnItsWay, isPayable, isSent, takeParcelBack} from './parcels.ts';
+import {parcelsOnTheirWay, isPayable, isSent, takeParcelBack} from './parcels.ts';
 import {creditSale} from './recommendations.ts';
 
 /** One parcel, one freight: the dearest. */
@@ -74,7 +74,10 @@ export const shopGoods: Goods = {
   },
 
   whyOver: ({id}, {db}) => (isPayable(db, id) ? undefined : '订单已取消，请重新下单'),
-  isReturnable: ({id}, {db}) => isOnItsWay(db, id),
+  returnable(orderIds, {db}) {
+    const onTheirWay = parcelsOnTheirWay(db, orderIds);
+    return id => onTheirWay(id).length > 0;
+  },
   isSentOut: ({id}, {db}) => isSent(db, id),
   takeBack: (order, {db, isAsked}) => takeParcelBack(db, order, isAsked),
 };

@@ -7,14 +7,14 @@ import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
 import {
-  cameBack,
+  cameBackFor,
   cancelOrder,
   COINS,
   noteSentBack,
   type Order,
   orderOf,
   refundOrder,
-  refundStateOf,
+  refundsOf,
   saleStands,
   takeSharesBack,
   wayBackOf,
@@ -84,8 +84,12 @@ export const isSent = (db: Database, orderId: number) =>
   db.get(`SELECT 1 FROM parcel WHERE orderId = ? AND state = 'sent'`, orderId) !== undefined;
 
 /** Until the buyer has it in their hands they may do without it. */
-export const isOnItsWay = (db: Database, orderId: number) =>
-  db.get(`SELECT 1 FROM parcel WHERE orderId = ? AND state <> 'received'`, orderId) !== undefined;
+export const parcelsOnTheirWay = (db: Database, orderIds: readonly number[]) =>
+  db.each<{orderId: number}>(
+    'orderId',
+    `SELECT orderId FROM parcel WHERE orderId IN (SELECT value FROM json_each(?)) AND state <> 'received'`,
+    orderIds,
+  );
 
 /**
  * The money goes back: others may buy what was in the parcel, and nobody earns by it. Once it has arrived the operator alone decides
@@ -93,7 +97,7 @@ export const isOnItsWay = (db: Database, orderId: number) =>
  */
 export function takeParcelBack(db: Database, order: Pick<Order, 'id' | 'name'>, isAsked: boolean) {
   const {id: orderId} = order;
-  const hasArrived = !isOnItsWay(db, orderId);
+  const hasArrived = !parcelsOnTheirWay(db, [orderId])(orderId).length;
   if (hasArrived && isAsked) refuse('买家已经收货，不能退款');
   takeSharesBack(db, order);
   const sales = db.all<{id: number; goodsId: number; count: number}>('SELECT * FROM sale WHERE orderId = ?', orderId);
@@ -131,6 +135,9 @@ export const v2orders = {
       userId,
       ...page.values,
     );
+    const ids = rows.map(({id}) => id);
+    const refunds = refundsOf(db, ids);
+    const cameBack = cameBackFor(db, ids);
     return reply(
       rows.map(row => {
         const {items, address}: {items: Item[]; address: Address} = JSON.parse(row.about);
@@ -149,9 +156,9 @@ export const v2orders = {
           address,
           state: stateOf(row),
           note: row.note ?? '',
-          refund: refundStateOf(db, row),
+          refund: refunds(row.id),
           wayBack: wayBackOf(db, row.id),
-          cameBack: cameBack(db, row),
+          cameBack: cameBack(row.id),
           /** Others were quicker while it was being paid. */
           isSoldOut: row.isBack === 1 && !db.get('SELECT 1 FROM refund WHERE orderId = ?', row.id),
           ordersAddTime: row.createdAt,
