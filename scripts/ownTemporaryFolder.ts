@@ -7,5 +7,6 @@ export function setup() {
   const folder = mkdtempSync(join(tmpdir(), 'ruvazu-tests-'));
   // Windows has names of its own for it.
   for (const name of ['TMPDIR', 'TEMP', 'TMP']) process.env[name] = folder;
-  return () => rmSync(folder, {recursive: true, force: true, maxRetries: 5});
+  // Not before: browsers that are just ending still write there.
+  process.on('exit', () => rmSync(folder, {recursive: true, force: true, maxRetries: 5}));
 }
