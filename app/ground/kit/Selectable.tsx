@@ -3,11 +3,13 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {Button} from './Button.tsx';
 import {Buttons} from './Buttons.tsx';
 import {CheckMark} from './CheckMark.tsx';
 import {Press} from './Press.tsx';
 import {Drawn} from './press/drawn.ts';
 import type {Selection} from './Selection.ts';
+import {TitleButton} from './Title.tsx';
 
 type RowProps<Id extends string | number> = {selection: Selection<Id>; id: Id; children: ReactNode};
 
@@ -29,25 +31,46 @@ type BarProps<Id extends string | number> = {
   selection: Selection<Id>;
   /** The ids of all rows. */
   all: readonly Id[];
-  /** What can be done with the chosen ones. */
-  children: ReactNode;
+  /** Takes away the chosen ones. */
+  onRemove?(): Promise<unknown>;
+  /** What that is called, and in what the rows are counted: 删除 3 个. */
+  removal?: string;
+  unit?: string;
+  /** What else can be done with them. */
+  children?: ReactNode;
 };
 
 /** A page's footer while its rows are chosen. */
-export const SelectionBar = observer(function SelectionBar({selection, all, children}: BarProps<any>) {
+export const SelectionBar = observer(function SelectionBar({selection, all, children, ...props}: BarProps<any>) {
+  const {onRemove, removal = '删除', unit = '个'} = props;
+  const {size} = selection.ids;
   const checked = selection.has(all);
   return (
     <View style={styles.bar}>
       <Press role="checkbox" aria-checked={checked} style={styles.all} onPress={() => selection.toggleAll(all)}>
-        <CheckMark checked={checked} partly={selection.ids.size > 0} />
+        <CheckMark checked={checked} partly={size > 0} />
         <AdaptorText style={styles.text}>全选</AdaptorText>
       </Press>
       <View style={styles.buttons}>
-        <Buttons>{children}</Buttons>
+        <Buttons>
+          {children}
+          {onRemove && (
+            <Button kind="danger" missing={!size && '请选择'} onPress={onRemove}>
+              {size ? `${removal} ${size} ${unit}` : removal}
+            </Button>
+          )}
+        </Buttons>
       </View>
     </View>
   );
 }) as <Id extends string | number>(props: BarProps<Id>) => ReactNode;
+
+/** In the title bar: lets rows be chosen, and ends that. */
+export const SelectButton = observer(({selection, end = '完成'}: {selection: Selection<any>; end?: string}) => (
+  <TitleButton onPress={() => (selection.active ? selection.end() : selection.start())}>
+    {selection.active ? end : '管理'}
+  </TitleButton>
+));
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', paddingLeft: space.padding},

@@ -1,15 +1,13 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet} from 'react-native';
-import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Pager} from '../../ground/kit/Pager.tsx';
-import {SelectionBar} from '../../ground/kit/Selectable.tsx';
+import {SelectButton, SelectionBar} from '../../ground/kit/Selectable.tsx';
 import {Selection} from '../../ground/kit/Selection.ts';
 import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
-import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {FilmDrafts, VideoContributeStore} from '../contributions/index.ts';
 import {ArticleDrafts} from './ArticleDrafts.ts';
@@ -37,7 +35,6 @@ export const DraftPage = observer(function DraftPage() {
     },
   ] as const;
   const {selection, all, remove} = parts[tab];
-  const {size} = selection.ids;
   const ask = async () => {
     const question = {title: '确认删除所选内容？', action: '删除', wayOut: '我再想想', danger: true};
     if (!(await confirm(question))) return;
@@ -51,20 +48,10 @@ export const DraftPage = observer(function DraftPage() {
     <Page
       title="草稿箱"
       scrolls={false}
-      right={
-        all.length > 0 && (
-          <TitleButton onPress={() => (selection.active ? selection.end() : selection.start())}>
-            {selection.active ? '退出管理' : '管理'}
-          </TitleButton>
-        )
-      }
+      right={all.length > 0 && <SelectButton selection={selection} end="退出管理" />}
       footer={
         selection.active && (
-          <SelectionBar selection={selection as Selection<string | number>} all={all}>
-            <Button kind="danger" missing={!size && '请选择'} onPress={ask}>
-              {size ? `删除 ${size} 篇` : '删除'}
-            </Button>
-          </SelectionBar>
+          <SelectionBar selection={selection as Selection<string | number>} all={all} unit="篇" onRemove={ask} />
         )
       }
     >

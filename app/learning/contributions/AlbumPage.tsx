@@ -10,10 +10,9 @@ import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {Selectable, SelectionBar} from '../../ground/kit/Selectable.tsx';
+import {Selectable, SelectButton, SelectionBar} from '../../ground/kit/Selectable.tsx';
 import {Selection} from '../../ground/kit/Selection.ts';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
-import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -23,7 +22,7 @@ import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
 import {type AlbumVideo, AlbumVideos} from './AlbumVideos.ts';
 import {priceWords} from './AlbumFormPage.tsx';
-import {AuditStatus, PayType} from './AlbumForm.ts';
+import {type Album, AuditStatus, PayType} from './AlbumForm.ts';
 
 function priceNote(videos: readonly AlbumVideo[], payType: number, price: number) {
   if (!videos.length) return '还没有视频';
@@ -39,110 +38,119 @@ export function AlbumPage() {
   const {videoSet} = usePageData<'myVideoAlbumsDetail'>();
   return (
     <LoadedPage load={() => new AlbumVideos(Number(videoSet?.id)).load()} title="视频集">
-      {vm => <Videos vm={vm} />}
+      {album => <Content album={album} />}
     </LoadedPage>
   );
 }
 
-const Videos = observer(function Videos({vm}: {vm: AlbumVideos}) {
-  const {videoAlbums, courseList: videos, id} = vm;
-  const {title, desc, cover, payType, price, auditStatus} = videoAlbums!;
-  const isOpen = auditStatus === AuditStatus.RESOLVE;
+const Content = observer(function Content({album}: {album: AlbumVideos}) {
+  const {videos, id} = album;
+  const about = album.about!;
+  const isOpen = about.auditStatus === AuditStatus.RESOLVE;
   const [selection] = useState(() => new Selection());
-  const freshen = () => void vm.load().catch(() => {});
-  useReturn(freshen);
+  useReturn(() => freshen(album));
   useEffect(() => {
-    const changed = emitter.addListener('contributionsChanged', () => void vm.load().catch(() => {}));
+    const changed = emitter.addListener('contributionsChanged', () => freshen(album));
     return () => changed.remove();
-  }, [vm]);
-  const add = () =>
-    BottomButtons.show({
-      title: '添加视频',
-      buttons: [
-        {
-          text: '从已发布的视频里选',
-          onPress: () => router.push('myVAAddVideo', {videoAlbumsId: id, albumSize: videos.length}),
-        },
-        {
-          text: '投稿新视频',
-          note: '通过审核后自动放进来',
-          onPress: () => router.push('contributionPageV2', {videoAlbumsId: id}),
-        },
-      ],
-    });
-  const remove = async () => {
-    await vm.remove([...selection.ids]);
-    selection.end();
-  };
-  const footer = selection.active ? (
-    <SelectionBar selection={selection} all={videos.map(video => video.id)}>
-      <Button kind="danger" missing={!selection.ids.size && '请选择'} onPress={remove}>
-        {selection.ids.size ? `移出 ${selection.ids.size} 个` : '移出'}
-      </Button>
-    </SelectionBar>
-  ) : (
-    isOpen && <Button onPress={add}>添加视频</Button>
-  );
+  }, [album]);
   return (
     <Page
       title="视频集"
-      footer={footer}
-      right={
-        videos.length > 0 && (
-          <TitleButton onPress={() => (selection.active ? selection.end() : selection.start())}>
-            {selection.active ? '完成' : '管理'}
-          </TitleButton>
+      right={videos.length > 0 && <SelectButton selection={selection} />}
+      footer={
+        selection.active ? (
+          <Chosen album={album} selection={selection} />
+        ) : (
+          isOpen && <Button onPress={() => addTo(album)}>添加视频</Button>
         )
       }
     >
-      <Card>
-        <View style={styles.album}>
-          <FilmCover cover={cover} />
-          <View style={styles.texts}>
-            <AdaptorText byPeople numberOfLines={2} style={styles.name}>
-              {title}
-            </AdaptorText>
-            <AdaptorText style={styles.note}>{priceNote(videos, payType, price)}</AdaptorText>
-          </View>
-        </View>
-        <AdaptorText byPeople numberOfLines={3} style={styles.desc}>
-          {desc}
-        </AdaptorText>
-      </Card>
+      <About about={about} videos={videos} />
       <Rows>
         <Row
           title="修改标题、封面和价格"
           value={isOpen ? undefined : '等待审核'}
-          onPress={() => router.push('videoAlbumsAdd', {videoAlbum: videoAlbums})}
+          onPress={() => router.push('videoAlbumsAdd', {videoAlbum: about})}
         />
         <Row title="播放与收益" onPress={() => router.push('courseEffect', {topicId: id})} />
       </Rows>
       {videos.length > 0 ? (
-        <Card style={styles.list}>
-          <DragRows
-            ids={videos.map(video => video.id)}
-            onMove={(from, to) => void vm.move(from, to)}
-            row={(index, handle) => (
-              <Selectable selection={selection} id={videos[index].id}>
-                <SwipeRow
-                  acts={[
-                    {text: '移出', danger: true, onPress: () => void vm.remove([videos[index].id]).catch(() => {})},
-                  ]}
-                >
-                  <View style={styles.row}>
-                    <Video video={videos[index]} place={index + 1} />
-                    {!selection.active && videos.length > 1 && handle}
-                  </View>
-                </SwipeRow>
-              </Selectable>
-            )}
-          />
-        </Card>
+        <Videos album={album} selection={selection} />
       ) : (
         <AdaptorText style={styles.empty}>放进视频后，这个视频集就会出现在课程里</AdaptorText>
       )}
     </Page>
   );
+});
+
+const freshen = (album: AlbumVideos) => void album.load().catch(() => {});
+
+const addTo = ({id, videos}: AlbumVideos) =>
+  BottomButtons.show({
+    title: '添加视频',
+    buttons: [
+      {
+        text: '从已发布的视频里选',
+        onPress: () => router.push('myVAAddVideo', {videoAlbumsId: id, albumSize: videos.length}),
+      },
+      {
+        text: '投稿新视频',
+        note: '通过审核后自动放进来',
+        onPress: () => router.push('contributionPageV2', {videoAlbumsId: id}),
+      },
+    ],
+  });
+
+const About = ({about, videos}: {about: Album; videos: readonly AlbumVideo[]}) => (
+  <Card>
+    <View style={styles.album}>
+      <FilmCover cover={about.cover} />
+      <View style={styles.texts}>
+        <AdaptorText byPeople numberOfLines={2} style={styles.name}>
+          {about.title}
+        </AdaptorText>
+        <AdaptorText style={styles.note}>{priceNote(videos, about.payType, about.price)}</AdaptorText>
+      </View>
+    </View>
+    <AdaptorText byPeople numberOfLines={3} style={styles.desc}>
+      {about.desc}
+    </AdaptorText>
+  </Card>
+);
+
+type Choosing = {album: AlbumVideos; selection: Selection};
+
+/** They are brought into another order by dragging, and taken out by a swipe. */
+const Videos = observer(function Videos({album, selection}: Choosing) {
+  const {videos} = album;
+  const isMoved = !selection.active && videos.length > 1;
+  const takeOut = (id: number) => void album.remove([id]).catch(() => {});
+  return (
+    <Card style={styles.list}>
+      <DragRows
+        ids={videos.map(({id}) => id)}
+        onMove={(from, to) => void album.move(from, to)}
+        row={(index, handle) => (
+          <Selectable selection={selection} id={videos[index].id}>
+            <SwipeRow acts={[{text: '移出', danger: true, onPress: () => takeOut(videos[index].id)}]}>
+              <View style={styles.row}>
+                <Video video={videos[index]} place={index + 1} />
+                {isMoved && handle}
+              </View>
+            </SwipeRow>
+          </Selectable>
+        )}
+      />
+    </Card>
+  );
+});
+
+const Chosen = observer(function Chosen({album, selection}: Choosing) {
+  const takeOut = async () => {
+    await album.remove([...selection.ids]);
+    selection.end();
+  };
+  return <SelectionBar selection={selection} all={album.videos.map(({id}) => id)} removal="移出" onRemove={takeOut} />;
 });
 
 const Video = ({

@@ -10,16 +10,16 @@ const PAGE = 100;
 /** An album with all its videos, since a new order of some is one of all. */
 export class AlbumVideos {
   readonly id: number;
-  videoAlbums: Album | undefined = undefined;
-  courseList: readonly AlbumVideo[] = [];
+  about: Album | undefined = undefined;
+  videos: readonly AlbumVideo[] = [];
   private saving: Promise<unknown> = Promise.resolve();
 
   constructor(id: number) {
     this.id = id;
     makeAutoObservable<this, 'saving'>(this, {
       id: false,
-      videoAlbums: observableRef,
-      courseList: observableRef,
+      about: observableRef,
+      videos: observableRef,
       saving: false,
     });
   }
@@ -34,20 +34,20 @@ export class AlbumVideos {
       if (more.length < PAGE) break;
     }
     runInAction(() => {
-      this.videoAlbums = album;
-      this.courseList = videos;
+      this.about = album;
+      this.videos = videos;
     });
     return this;
   }
 
   /** Moves a video and keeps the new order at once. Only the videos that follow another one now are sent. */
   move(from: number, to: number) {
-    const videos = [...this.courseList];
+    const videos = [...this.videos];
     const [moved] = videos.splice(from, 1);
     videos.splice(to, 0, moved);
     const linked = videos.map((video, index) => ({...video, preVideoId: index ? videos[index - 1].id : 0}));
     const changed = linked.filter(({preVideoId}, index) => preVideoId !== videos[index].preVideoId);
-    this.courseList = linked;
+    this.videos = linked;
     const list = changed.map(({id, preVideoId}) => ({id, preVideoId}));
     // One after another: each order builds on the one before.
     this.saving = this.saving.then(() => this.save(list));

@@ -1,14 +1,13 @@
 import Plus from 'lucide-react-native/icons/plus';
-import Search from 'lucide-react-native/icons/search';
+import SearchIcon from 'lucide-react-native/icons/search';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {type ReactNode, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Pager} from '../../ground/kit/Pager.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
-import {SelectionBar} from '../../ground/kit/Selectable.tsx';
+import {SelectButton, SelectionBar} from '../../ground/kit/Selectable.tsx';
 import {Selection} from '../../ground/kit/Selection.ts';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
@@ -26,78 +25,36 @@ export const MyContributionPage = observer(function MyContributionPage() {
   const {tab: wanted} = usePageData<'MyContribution'>();
   const [films] = useState(() => new OwnFilms());
   const [selection] = useState(() => new Selection());
-  const [words, write] = useState<string>();
-  const {articles} = contributionPlaces.use;
-  const tabs = [
-    ...(articles ? [{key: 'articles', name: articles.name, page: <articles.Page />}] : []),
-    {key: 'video', name: '视频', page: <MyContributionList films={films} selection={selection} />},
-    {key: 'albums', name: '视频集', page: <VideoAlbums />},
-    {key: 'drafts', name: '草稿', page: <Drafts />},
-  ];
-  const [shown, show] = useState(() =>
-    Math.max(
-      0,
-      tabs.findIndex(({key}) => key === wanted),
-    ),
-  );
+  const [isSearched, setSearched] = useState(false);
+  const tabs = tabsOf(films, selection);
+  const [shown, show] = useState(() => {
+    const place = tabs.findIndex(({key}) => key === wanted);
+    return Math.max(0, place);
+  });
   const isFilms = tabs[shown].key === 'video';
-  const adds: Record<string, {name: string; onPress(): void} | undefined> = {
-    articles: articles?.add,
-    albums: {name: '新建视频集', onPress: () => router.push('videoAlbumsAdd')},
-  };
-  const add = adds[tabs[shown].key] ?? {name: '投稿视频', onPress: () => router.push('contributionPageV2')};
-  const toggle = () => (selection.active ? selection.end() : selection.start());
+  const {add = addFilms} = tabs[shown];
   const search = () => {
-    if (words) void films.search('').catch(() => {});
-    write(words === undefined ? '' : undefined);
+    // All are there again.
+    if (isSearched && films.searchTitle) void films.search('').catch(() => {});
+    setSearched(!isSearched);
   };
-  const remove = async () => {
-    const ids = [...selection.ids];
-    const content = '已经付款的人仍然可以观看。';
-    if (!(await confirm({title: `删除 ${ids.length} 个视频？`, content, action: '删除', danger: true}))) return;
-    await films.remove(ids);
-    selection.end();
-  };
-  const right = (selection.active || (isFilms && films.shown.length > 0)) && (
-    <TitleButton onPress={toggle}>{selection.active ? '完成' : '管理'}</TitleButton>
-  );
-  const buttons = !selection.active && (
-    <View style={styles.buttons}>
-      {isFilms && (
-        <TitleButton icon={Search} onPress={search}>
-          搜索视频
-        </TitleButton>
-      )}
-      <TitleButton icon={Plus} onPress={add.onPress}>
-        {add.name}
-      </TitleButton>
-    </View>
-  );
-  const footer = selection.active && (
-    <SelectionBar selection={selection} all={films.shown.map(({id}) => id)}>
-      <Button kind="danger" missing={!selection.ids.size && '请选择'} onPress={remove}>
-        {selection.ids.size ? `删除 ${selection.ids.size} 个` : '删除'}
-      </Button>
-    </SelectionBar>
-  );
   return (
-    <Page title="我的投稿" scrolls={false} right={right} footer={footer}>
-      {words !== undefined && (
-        <View style={styles.search}>
-          <SearchField
-            sunk
-            autoFocus
-            value={words}
-            placeholder="搜索标题"
-            onChangeText={write}
-            onSearch={() => void films.search(words).catch(() => {})}
-          />
-        </View>
-      )}
+    <Page
+      title="我的投稿"
+      scrolls={false}
+      right={(selection.active || (isFilms && films.shown.length > 0)) && <SelectButton selection={selection} />}
+      footer={selection.active && <Chosen films={films} selection={selection} />}
+    >
+      {isSearched && <Search films={films} />}
       <Pager
         tabs={tabs.map(({name}) => name)}
         initialPage={shown}
-        bar={controls => <TabBar {...controls} right={buttons} />}
+        bar={controls => (
+          <TabBar
+            {...controls}
+            right={!selection.active && <Acts add={add} onSearch={isFilms ? search : undefined} />}
+          />
+        )}
         onChangeTab={index => {
           selection.end();
           show(index);
@@ -111,6 +68,62 @@ export const MyContributionPage = observer(function MyContributionPage() {
       </Pager>
     </Page>
   );
+});
+
+type Add = {name: string; onPress(): void};
+const addFilms: Add = {name: '投稿视频', onPress: () => router.push('contributionPageV2')};
+const addAlbum: Add = {name: '新建视频集', onPress: () => router.push('videoAlbumsAdd')};
+
+/** What can be added on a tab is films, unless it names something else. */
+function tabsOf(films: OwnFilms, selection: Selection): {key: string; name: string; page: ReactNode; add?: Add}[] {
+  const {articles} = contributionPlaces.use;
+  return [
+    ...(articles ? [{key: 'articles', name: articles.name, page: <articles.Page />, add: articles.add}] : []),
+    {key: 'video', name: '视频', page: <MyContributionList films={films} selection={selection} />},
+    {key: 'albums', name: '视频集', page: <VideoAlbums />, add: addAlbum},
+    {key: 'drafts', name: '草稿', page: <Drafts />},
+  ];
+}
+
+const Acts = ({add, onSearch}: {add: Add; onSearch?(): void}) => (
+  <View style={styles.buttons}>
+    {onSearch && (
+      <TitleButton icon={SearchIcon} onPress={onSearch}>
+        搜索视频
+      </TitleButton>
+    )}
+    <TitleButton icon={Plus} onPress={add.onPress}>
+      {add.name}
+    </TitleButton>
+  </View>
+);
+
+/** Finds films by their titles. */
+function Search({films}: {films: OwnFilms}) {
+  const [words, write] = useState('');
+  return (
+    <View style={styles.search}>
+      <SearchField
+        sunk
+        autoFocus
+        value={words}
+        placeholder="搜索标题"
+        onChangeText={write}
+        onSearch={() => void films.search(words).catch(() => {})}
+      />
+    </View>
+  );
+}
+
+const Chosen = observer(function Chosen({films, selection}: {films: OwnFilms; selection: Selection}) {
+  const remove = async () => {
+    const ids = [...selection.ids];
+    const content = '已经付款的人仍然可以观看。';
+    if (!(await confirm({title: `删除 ${ids.length} 个视频？`, content, action: '删除', danger: true}))) return;
+    await films.remove(ids);
+    selection.end();
+  };
+  return <SelectionBar selection={selection} all={films.shown.map(({id}) => id)} onRemove={remove} />;
 });
 
 const styles = StyleSheet.create({

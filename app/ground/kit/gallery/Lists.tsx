@@ -31,7 +31,7 @@ function failing() {
 export const Lists = observer(function Lists() {
   const [list] = useState(() => new PagedList(failing(), {id: (chart: Chart) => chart.id}));
   const [selection] = useState(() => new Selection());
-  const remove = () => {
+  const remove = async () => {
     Toast.show(`已删除 ${selection.ids.size} 条`);
     runInAction(() => list.rows.replace(list.rows.filter(({id}) => !selection.ids.has(id))));
     selection.end();
@@ -51,12 +51,9 @@ export const Lists = observer(function Lists() {
       </View>
       <Card>
         {selection.active ? (
-          <SelectionBar selection={selection} all={list.rows.map(({id}) => id)}>
+          <SelectionBar selection={selection} all={list.rows.map(({id}) => id)} unit="条" onRemove={remove}>
             <Button kind="plain" onPress={() => selection.end()}>
               完成
-            </Button>
-            <Button kind="danger" disabled={!selection.ids.size} onPress={remove}>
-              删除
             </Button>
           </SelectionBar>
         ) : (
