@@ -27,11 +27,13 @@ const TOUCHES = [
 let place: HTMLElement | null = null;
 let touchedAt = 0;
 let isHeld = false;
+let tell = () => {};
 
 function noteTouch(event: Event) {
   touchedAt = Date.now();
   if ('touches' in event) isHeld = (event as TouchEvent).touches.length > 0;
   else if (event instanceof PointerEvent && event.pointerType === 'mouse') isHeld = event.buttons > 0;
+  tell();
 }
 
 function Form() {
@@ -60,6 +62,7 @@ export const first = {
       tabCasting().yaogua.yaoCoin ||
       isCovered() ||
       Boolean(place?.querySelector(':focus-visible'))),
+  onTouch: (listener: () => void) => void (tell = listener),
 };
 
 const styles = StyleSheet.create({fill: {flex: 1}});

@@ -15,6 +15,8 @@ export type First = {
   Form: ComponentType;
   /** Whoever is in the middle of something would be disturbed by another page, even by one that looks the same. */
   isInUse(): boolean;
+  /** Hears each touch. */
+  onTouch(listener: () => void): void;
 };
 
 type Props = {
@@ -75,7 +77,9 @@ function useFirst(load: Props['loadFirst'], isReplaced: boolean) {
   }, [load]);
   useEffect(() => {
     if (!first || !isReplaced) return;
-    const leave = () => first.isInUse() || startTransition(() => setFirst(undefined));
+    // Slow phones draw the pages for a second. Whoever begins something meanwhile keeps the form, too.
+    const leave = () => (first.isInUse() ? setFirst(first) : startTransition(() => setFirst(undefined)));
+    first.onTouch(leave);
     leave();
     const timer = setInterval(leave, 100);
     return () => clearInterval(timer);

@@ -1,5 +1,6 @@
+import {type ComponentType, lazy} from 'react';
 import {expect, test} from 'vitest';
-import {change, draw, press, shown} from '../../testing/screen.tsx';
+import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {Config} from './Config.ts';
 import {init as initLanguages, languages} from '../../ground/shell/I18n.ts';
 import {setSkin} from '../../ground/skins/registry.ts';
@@ -21,4 +22,27 @@ test('a tab that the service takes away leaves the bar that stands already, and 
   expect(tabs()).toEqual(['排盘', '消息', '悬赏', '我的']);
   await change(() => arrive(({firstTab}) => `从${firstTab}开始`));
   expect(shown()).toBe('从排盘开始');
+});
+
+test('somebody who begins to write while the pages are being drawn keeps the first form until they are done', async () => {
+  initTabs();
+  let isInUse = false;
+  let touch = () => {};
+  const first = {
+    Form: () => '起卦',
+    isInUse: () => isInUse,
+    onTouch: (listener: () => void) => void (touch = listener),
+  };
+  let draws = (_page: {default: ComponentType}) => {};
+  const Slow = lazy(() => new Promise<{default: ComponentType}>(resolve => (draws = resolve)));
+  await draw(<Home load={async () => () => <Slow />} loadFirst={async () => first} />);
+  await pass(200);
+  isInUse = true;
+  await change(touch);
+  await change(() => draws({default: () => '页面'}));
+  await pass(200);
+  expect(shown()).toContain('起卦');
+  isInUse = false;
+  await pass(200);
+  expect(shown()).toBe('页面');
 });
