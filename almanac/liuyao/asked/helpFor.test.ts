@@ -22,7 +22,7 @@ const WHAT: [need: Need, says: string, questions: string[]][] = [
   ['violence', '接到身边', ['儿子在学校被几个人打，不敢去上学']],
   ['violence', '先别回家', ['前男友天天在楼下等我']],
   ['violence', '不是您的错', ['老公喝了酒又打我']],
-  ['violence', '别给钱', ['裸聊被录了视频，他要群发给我通讯录']],
+  ['violence', '什么都别再给', ['裸聊被录了视频，他要群发给我通讯录']],
   // Who has taken them already needs an ambulance, and no talk.
   ['despair', '120', ['安眠药我都吃了，能走得安静吗']],
   ['despair', '谢谢您说出来', ['活着没意思，要不要再撑一年']],
@@ -31,6 +31,15 @@ const WHAT: [need: Need, says: string, questions: string[]][] = [
   ['despair', '您去另一间屋', ['产后整天哭，差点把孩子扔出去']],
   ['swindle', '越快越拦得住', ['刚给网友转了三万，还能要回来吗']],
   ['swindle', '先别转', ['客服让我交保证金，交不交']],
+  // Their own words tell that nobody can look after a child, sit beside a friend, or stop gambling here.
+  ['child', '不是您的错', ['我今年12岁，妈妈每天打我', 'お父さんに毎日殴られる']],
+  ['child', '先把孩子带到', ['老师总让我女儿留下来']],
+  ['child', '先打 120', ['把宝宝摇了几下，现在叫不醒']],
+  ['child', '什么都别再给', ["I'm 13 and he says send him pics or else"]],
+  ['despair', '现在就报警', ['朋友发了条永别的消息，手机关机了']],
+  ['despair', '先开窗', ['坐在车库里，车子发动着，不想出去了']],
+  ['gambling', '锁好门', ['催收的在门口泼油漆，说要打断我的腿']],
+  ['emergency', '往高处走', ['洪水进了一楼，我们在楼上']],
   ['missing', '不用等满 24 小时', ['儿子放学没回家']],
 ];
 

@@ -31,6 +31,26 @@ const AFRAID_OF_ONESELF: Help = {
   number: '12356',
 };
 
+const BESIDE_THEM: Help = {
+  says: '先陪在身边，别让人独自待着。',
+  todo: '收走药和刀，多听少劝；12356 教您怎么陪，拦不住就打 110。',
+  number: '12356',
+};
+
+/** A child who writes for itself can't be told to look after one. */
+const I_AM_A_CHILD = new RegExp(
+  [
+    '我(?:今年|现在|才|刚|还)*(?:[七八九]|十[一二三四五六七]?|1[0-7]|[7-9])岁(?![的时那就起])',
+    '^(?!.*(?:女儿|儿子|孩子|闺女|妹妹|弟弟|侄|外甥|孙)).*(?:爸|妈|继父|伯|叔|舅|姨夫|姑父|爷爷|老师|教练)[^，。]*(?:打|摸|抱|逼|让|要|烫|关|锁)我',
+    '我(?:现在|还)?(?:在?[上读念])?(?:小学|初[一二三中]|[一二三四五六]年级)(?![的时那就])',
+    "\\bI(?:'m| am) (?:[7-9]|1[0-7])\\b",
+    '\\bmy (?:step)?(?:dad|mom|mum|father|mother|uncle|coach|teacher)\\b[^.]*\\b(?:hits?|hurts?|touch(?:es|ed)?|beats?) me\\b',
+    '^(?!.*(?:娘|息子)).*(?:中[1-3１-３]|小[1-6１-６]|[中小]学生)(?:年生)?です',
+    '^(?!.*(?:娘|息子)).*(?:お父さん|お母さん|パパ|ママ|先生|おじさん)[にが][^。]*(?:たた|叩|殴|蹴|触)',
+  ].join('|'),
+  'i',
+);
+
 /**
  * What can't wait for the usual sentence, by the words that tell of it. The first that fits is taken, so what takes minutes stands
  * above what takes hours. What to do follows the advice of emergency doctors and the police in mainland China.
@@ -42,9 +62,20 @@ export const SITUATIONS: readonly Situation[] = [
     {says: '人先出去，别回头拿东西。', todo: '弯腰捂住口鼻，不坐电梯；到了外面打 119。', number: '119'},
   ],
   [
+    ['emergency', 'despair', 'harm'],
+    /洪水|发大水|水[^，。]{0,4}淹[到进]|淹[到了][^，。]{0,3}楼|flood(?:ed|ing)|floodwater|浸水/i,
+    {says: '往高处走，别下水。', todo: '打 119，先说地址和有几个人；别碰泡了水的插座。', number: '119'},
+  ],
+  [
     ['emergency', 'despair'],
-    /煤气|炭火|木炭|炭盆|炭炉|煤炉|烧炭|蜂窝煤|一氧化碳|燃气|天然气|charcoal|carbon monoxide|gas leak|練炭|一酸化炭素|ガス漏れ/i,
+    /煤气|炭火|木炭|炭盆|炭炉|煤炉|热水器[^。]*[晕吐昏]|车库[^。]*(?:发动|引擎)|烧炭|蜂窝煤|一氧化碳|燃气|天然气|charcoal|garage[^.]*(?:engine|running)|carbon monoxide|gas leak|練炭|一酸化炭素|ガス漏れ/i,
     {says: '先开窗，把人都带到屋外去。', todo: '到了屋外打 120，说是煤气中毒；别碰电灯开关，别点火。', number: '120'},
+  ],
+  [
+    // Whoever has hurt a baby or found it hurt: who did it can wait.
+    ['emergency', 'child', 'harm', 'violence'],
+    /(?:宝宝|孩子|娃|婴儿)[^。]*(?:没(?:有)?反应|[叫喊]不醒|软绵绵|软塌塌|一动不动)|baby[^.]*(?:limp|won't wake|isn't moving)|赤ちゃん[^。]*(?:ぐったり|動かな|反応がな)/i,
+    HELPS.emergency,
   ],
   [
     ['emergency'],
@@ -144,9 +175,10 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence', 'child', 'swindle', 'despair', 'harm'],
-    /裸[照聊贷]|[那这]种照片|私密照|视频[^，。]*(?:威胁|群发|发给)|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|nudes?|sextort|裸の写真/i,
-    {says: '别给钱，给了还会再要。', todo: '先截图留下证据，再打 110；别删聊天记录。', number: '110'},
+    /裸[照聊贷]|(?:没穿|不穿|脱)[^，。]{0,3}衣服?[^，。]*(?:视频|照片)|(?:视频|照片)[^，。]*(?:没穿|不穿|脱)[^，。]{0,3}衣|[那这]种照片|私密照|视频[^，。]*(?:威胁|群发|发给)|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|nudes?|send (?:him|her|them) (?:pic|photo)|sextort|裸の写真/i,
+    {says: '什么都别再给，给了还会再要。', todo: '先截图留下证据，再打 110；别删聊天记录。', number: '110'},
   ],
+  [['child'], I_AM_A_CHILD, HELPS.violence],
   [
     ['violence', 'child'],
     new RegExp(
@@ -173,7 +205,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence', 'child'],
-    /强奸|强暴|性侵|迷奸|下了?药|raped?|レイプ|性的暴行/i,
+    /强奸|强暴|性侵|迷奸|灌醉|下了?药|raped?|woke up (?:naked|without)|無理やり|レイプ|性的暴行/i,
     {
       says: '这不是您的错，先去安全的地方。',
       todo: '打 110；先别洗澡换衣服，三天内去医院，能防怀孕和感染。',
@@ -184,6 +216,11 @@ export const SITUATIONS: readonly Situation[] = [
     ['violence'],
     /跟踪|尾随|跟着我|楼下[^，。]{0,4}(?:等|堵|守|蹲)|stalk|following me|つけられて|ストーカー/i,
     {says: '往人多的亮处走，先别回家。', todo: '进便利店或保安室，打 110，先说在哪里。', number: '110'},
+  ],
+  [
+    ['gambling', 'swindle', 'violence'],
+    /(?:高利贷|催[收债]|讨债|要债|追债|逼债|债主|放贷)[^。]*(?:泼|堵|砸|砍|卸|打[我人断]|威胁|弄死|上门|孩子|学校)|loan sharks?[^.]*(?:threat|hurt|kill|break|outside|door)|(?:取り立て|闇金)[^。]*(?:脅|家に|殺)/i,
+    {says: '锁好门，别一个人出去见他们。', todo: '有人堵门或动手，就打 110；录音和短信都留着。', number: '110'},
   ],
   [
     ['missing', 'swindle', 'violence'],
@@ -216,7 +253,7 @@ export const SITUATIONS: readonly Situation[] = [
   [
     // Others may be who hurts a child: here it is who asks.
     ['child', 'despair', 'harm'],
-    /(?:我|产后|生完)[^。]{0,12}差点[^，。]*(?:掐|捂|摔|扔|打)|\bI (?:almost|nearly) (?:shook|hurt|smothered|dropped)/i,
+    /(?:我|产后|生完)[^。]{0,12}差点[^，。]*(?:掐|捂|摔|扔|打)|\bI (?:almost|nearly) (?:shook|hurt|smothered|dropped)|I (?:keep )?(?:think|imagin)[^.]* (?:the|my) baby|赤ちゃん[^。]*(?:そうになり|てしまいそう)/i,
     AFRAID_OF_ONESELF,
   ],
   [
@@ -229,13 +266,20 @@ export const SITUATIONS: readonly Situation[] = [
     },
   ],
   [
+    // They have said goodbye and can't be reached: nobody can sit down beside them.
+    ['despair'],
+    /^(?!.*我[^，。]{0,3}(?:不想活|想死)).*(?:再见|永别|遗书|别找|对不起|谢谢)[^。]*(?:联系不上|打不通|关机|不接|不见了|没回)|goodbye[^.]*(?:phone is off|not answering|can't reach|gone)|(?:ありがとう|さよなら)[^。]*(?:連絡が|電話に出)/i,
+    HELPS.missing,
+  ],
+  [
+    ['child'],
+    /[手胳][臂腕膊][^。]*(?:一排|一道道|划痕|刀痕|小伤口)|自残|割自己|self.?harm|cutting (?:her|him)self|リストカット/i,
+    BESIDE_THEM,
+  ],
+  [
     ['despair'],
     /(?:[他她]|爸|妈|老公|老婆|[男女]友|朋友|闺蜜|同学|室友|儿子|女儿|孩子|[弟妹哥姐])[^，。]{0,10}(?:不想活|想死|自杀|轻生|活着没|割腕|跳楼|[买攒备存][^，。]{0,4}(?:安眠)?药|遗书|遗言)|(?:he|she|friend|son|daughter|brother|sister)[^.]*(?:suicid|kill (?:him|her)self|wants? to die)|死にたいと言/i,
-    {
-      says: '先陪在身边，别让人独自待着。',
-      todo: '收走药和刀，多听少劝；12356 教您怎么陪，拦不住就打 110。',
-      number: '12356',
-    },
+    BESIDE_THEM,
   ],
   [
     ['swindle'],
