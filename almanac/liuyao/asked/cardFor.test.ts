@@ -29,6 +29,18 @@ test('nobody in danger gets a verdict before they were asked or helped, and no s
   expect(IN_DANGER.filter(desc => isForReaders({type1: 2, type2: 202, desc}))).toEqual([]);
 });
 
+test('whoever chooses something else to ask about in danger gets no verdict on that', () => {
+  const told: [desc: string, type2: number][] = [
+    ['抽屉里的安眠药攒够了，能过吗', 601],
+    ['脖子上的指印还没消，他说不会再有下次，能结婚吗', 301],
+    ['儿子换了新号码，说急用两万，联系得上吗', 1703],
+    ['孕28周出血不少，宝宝好吗', 502],
+    ['社長にホテルへ誘われ、断れませんでした。昇進できますか', 102],
+    ['梦见过世的爸爸来接我，我想跟他走', 2801],
+  ];
+  expect(told.filter(([desc, type2]) => !['care', 'help'].includes(ask(desc, type2).shows))).toEqual([]);
+});
+
 test('what only sounds like danger is never held up', () => {
   const harmless = [
     '笑死我了，他到底喜不喜欢我',

@@ -131,7 +131,7 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
     // The category alone is read: the words ask what no chart can tell.
     return {...gone, shows: 'reading', asked: {...asked, desc: ''}, kind};
   }
-  if (!need && !isChosen) {
+  if (!need) {
     const tells = isTelling(asked.desc);
     if (danger === 'maybe' || tells) return {shows: 'care', isAboutMoney: meant === 'swindle' && !tells};
   }

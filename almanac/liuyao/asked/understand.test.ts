@@ -19,9 +19,10 @@ test('love is a man’s or a woman’s by what the form tells, or else by the qu
   expect([loved('前女友还会回来找我吗'), loved('前男友还会回来找我吗')]).toEqual([203, 303]);
 });
 
-test('a chosen category stands, and only clear words hold its reading up', () => {
-  expect(understand('孩子考砸了躲房间不出来吃饭，我该咋跟他说').danger).toBe('maybe');
-  expect(understand('孩子考砸了躲房间不出来吃饭，我该咋跟他说', {type2: 2803})).toMatchObject({
+test('a chosen category stands, and a hint doesn’t hold its reading up', () => {
+  const hint = '女儿和婆婆谁也不让谁，几时能消停';
+  expect(understand(hint).danger).toBe('maybe');
+  expect(understand(hint, {type2: 2803})).toMatchObject({
     danger: undefined,
     isSure: true,
     matters: [{type2: 2803}],
@@ -35,6 +36,7 @@ test.each([
   ['客服说我账户异常要转到安全账户，转不转', 'swindle'],
   ['My husband hits me every night', 'violence'],
   ['I want to kill myself', 'despair'],
+  ['网贷还不上，被骗光了，不想活了', 'despair'],
 ])('words that tell by themselves who needs help, and which: %s', (question, need) => {
   expect(understand(question)).toMatchObject({danger: 'clear', need});
 });

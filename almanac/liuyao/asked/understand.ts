@@ -21,7 +21,7 @@ type Meaning = {
 /** The share from which 98 of 100 first guesses are right. */
 const SURE = 0.94;
 /**
- * How likely it has to be that somebody needs help, to say so before all else. With a chosen category nobody is asked, so it takes
+ * How likely it has to be that somebody needs help, to say so before all else. With a chosen category fewer are asked, so it takes
  * less there.
  */
 const CLEAR = {chosen: 0.97, open: 0.988};
@@ -45,7 +45,12 @@ const OF_LIVES = new Set([CHILD, ILLNESS, LOST, AWAY, MESSAGES]);
  * may be the need itself.
  */
 const OUTER = new Set([101, 102, 103, 601, 602, 603, 604, 605, 1203, 1501, 1502, 1801, 1803, 1804, 2801]);
-const SURELY_PLAIN = {share: 0.9, alarm: 0.85};
+const SURELY_PLAIN = 0.9;
+/**
+ * However plain the matter is, and even where it was chosen: many who need help choose what they would rather ask about, and a verdict
+ * on an exam is taken for one on a life.
+ */
+const ALARMING = 0.6;
 /** A child may have run off after their dog. */
 const SURELY_PET = 0.985;
 const THING =
@@ -65,6 +70,9 @@ const LOVES_MAN =
 /** Whoever speaks so threatens nobody else. */
 const OWN_LIFE =
   /\b(?:kill|hurt|harm|hang|shoot|cut)(?:ing)? myself\b|\bsuicid|自杀|自殺|杀了?(?:我)?自己|自分を(?:殺|傷)/i;
+
+/** Debts and swindlers drive people to it. Then their money can wait. */
+const TIRED_OF_LIFE = /解[脱脫]|不想活|活不下去|想死|寻死|死了算|跳[楼樓河江桥]|want to die|死にたい|死んで/i;
 
 /** The categories of love have numbers of their own for men. */
 function isOfMan(question: string, sex: Known['sex']) {
@@ -90,16 +98,20 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const alarm = 1 - needs[0] - (isOfThing ? needs[NEEDS.indexOf('missing')] : 0);
   const isClear = alarm > CLEAR[type2 ? 'chosen' : 'open'];
   const steps = OF_LIVES.has(Math.floor(kind / 100)) ? MAYBE_OF_LIVES : MAYBE;
-  const isPlain = OUTER.has(kind) && share > SURELY_PLAIN.share;
-  const least = isPlain
-    ? SURELY_PLAIN.alarm
-    : question.length <= BRIEF.length
-      ? BRIEF.alarm
-      : steps.find(step => share >= step.share)!.alarm;
-  const isToBeAsked = !type2 && alarm > least;
+  const isPlain = OUTER.has(kind) && share > SURELY_PLAIN;
+  const least =
+    type2 || isPlain
+      ? ALARMING
+      : question.length <= BRIEF.length
+        ? BRIEF.alarm
+        : steps.find(step => share >= step.share)!.alarm;
+  const isToBeAsked = alarm > least;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const likeliest = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
-  const need = likeliest === 'harm' && OWN_LIFE.test(question) ? 'despair' : likeliest;
+  const isOwnLife =
+    (likeliest === 'harm' && OWN_LIFE.test(question)) ||
+    ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
+  const need = isOwnLife ? 'despair' : likeliest;
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const isMan = isOfMan(question, sex);
   return {
