@@ -1,19 +1,20 @@
 import {expect, test, vi} from 'vitest';
 import {createUser} from './ground/account/index.ts';
 import {FAVOURITE_COURSE} from './learning/courses/index.ts';
+import {asker} from './testing/crowd/askAll.ts';
 import {testService} from './testing/service.ts';
 
 // A list that asks the database for each of its rows is as quick as any other while there are three rows in it.
 
-const {service, db, as, idOf} = await testService({seed: true});
-// They ask the database, too, whenever their time has come.
-await service.jobs.close();
+const {db, as, idOf, hashOf} = await testService({seed: true});
 const reader = idOf('林小满');
+const ask = asker(db);
 
-async function countQueries(ask: () => Promise<unknown>) {
+/** What an action asks the database. It answers at once, so that nothing else can ask meanwhile. */
+function queriesOf(path: string, params: object) {
   const spies = (['get', 'all', 'allOnce', 'run'] as const).map(name => vi.spyOn(db, name));
-  await ask();
-  const asked = spies.reduce((sum, spy) => sum + spy.mock.calls.length, 0);
+  void ask(hashOf(reader), path, {...params});
+  const asked = spies.flatMap(spy => spy.mock.calls.map(([sql]) => sql));
   for (const spy of spies) spy.mockRestore();
   return asked;
 }
@@ -23,10 +24,10 @@ const DAY = 86_400_000;
 const master = () => createUser(db, {}, {masterLevel: 1, isNewEnterState: 1});
 
 /** An answer of somebody else, judged, thanked for, and talked about. */
-function addAnswer(chartId: number, asker: number) {
+function addAnswer(chartId: number, owner: number) {
   const userId = master();
   const answerId = db.insert('answer', {chartId, userId, content: '世爻旺相', at: now});
-  const remarkId = db.insert('remark', {chartId, answerId, userId: asker, evaluation: 1, content: '应验了', at: now});
+  const remarkId = db.insert('remark', {chartId, answerId, userId: owner, evaluation: 1, content: '应验了', at: now});
   const sub = {isask: 0, isReply: 1, isThanks: 1, content: '多谢'};
   db.insert('subRemark', {...sub, remarkId, userId: createUser(db, {}), toUserId: userId, at: now});
   db.insert('reward', {target: `answer ${answerId}`, fromId: createUser(db, {}), toId: userId, money: 10, at: now});
@@ -100,14 +101,14 @@ function addBroadcast() {
 }
 
 const {forumId} = db.get<{forumId: number}>('SELECT forumId FROM course')!;
-const {id: question, userId: asker} = db.get<{id: number; userId: number}>(
+const {id: question, userId: owner} = db.get<{id: number; userId: number}>(
   'SELECT * FROM chart WHERE paipantype = 0 AND paipanState = 0 AND offerStopTime < ? AND id IN (SELECT chartId FROM answer)',
   now,
 )!;
 const {id: topic} = db.get<{id: number}>('SELECT id FROM forumTopic WHERE gid = 108 AND writeReadEndTime < ?', now)!;
 
 test.each([
-  ['a question', () => addAnswer(question, asker), 'publicPaiPan/getReplyData', {pid: question, limit: 100}],
+  ['a question', () => addAnswer(question, owner), 'publicPaiPan/getReplyData', {pid: question, limit: 100}],
   ['the hall', () => addOffer(question), 'publicPaiPan/allOffer', {}],
   ['a topic', () => addFloor(topic), 'easyPostAction/getPosts', {topicId: topic, limit: 100}],
   ['messages', addMessage, 'news/selectNewsList', {}],
@@ -120,12 +121,11 @@ test.each([
   ['the shop', addProduct, 'productAction/listByListType', {limit: 100}],
   ['broadcasts', addBroadcast, 'liveRecord/selectRecordList', {size: 100}],
 ])('%s with many rows asks the database as often as with a few', async (_, add, path, params) => {
-  const ask = () => as(reader, path, params);
   const addSome = (rows: number) => db.transaction(() => Array.from({length: rows}, add).length);
   addSome(3);
   // The first time also keeps what was worked out.
-  expect(await ask()).toMatchObject({isSucc: 1});
-  const few = await countQueries(ask);
+  expect(await as(reader, path, params)).toMatchObject({isSucc: 1});
+  const few = queriesOf(path, params);
   addSome(20);
-  expect(await countQueries(ask)).toBe(few);
+  expect(queriesOf(path, params)).toEqual(few);
 });
