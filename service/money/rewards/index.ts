@@ -1,6 +1,6 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {faceOf} from '../../ground/account/index.ts';
 import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
@@ -23,7 +23,11 @@ import {rewardTables} from './tables.ts';
 export {giversTo, peopleIn, provideRewards, type Rewarded, rewardsOf, type RewardWish, shownReward} from './rewards.ts';
 
 export {rewardedMaster} from './rewardedMaster.ts';
-export const rewards: Feature = {tables: rewardTables, routes: site => site.pictures('gift', giftPicture)};
+export const rewards: Feature = {
+  tables: rewardTables,
+  leave: forgetRows('givers'),
+  routes: site => site.pictures('gift', giftPicture),
+};
 
 const list = openAction({}, () => ({giftArray: gifts.map(listedGift)}));
 

@@ -146,9 +146,9 @@ function tellRewarded(
 
 /** How many people have thanked each of these. */
 export function giversTo(db: Database, ids: readonly number[]) {
-  const rows = db.each<{toId: number; n: number}>(
-    'toId',
-    `SELECT toId, count(DISTINCT fromId) AS n FROM reward WHERE toId IN (SELECT value FROM json_each(?)) GROUP BY toId`,
+  const rows = db.each<{userId: number; n: number}>(
+    'userId',
+    'SELECT * FROM givers WHERE userId IN (SELECT value FROM json_each(?))',
     ids,
   );
   return (id: number) => rows(id)[0]?.n ?? 0;

@@ -28,4 +28,15 @@ export const rewardTables = [
 
   `-- Nobody but its receiver learns whom it came from.
   ALTER TABLE reward ADD COLUMN isPrivate INTEGER NOT NULL DEFAULT 0`,
+
+  `-- How many people have thanked somebody. Known masters have tens of thousands of them, and stand below many questions.
+  CREATE TABLE givers (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    n INTEGER NOT NULL
+  ) STRICT;
+  INSERT INTO givers SELECT toId, count(DISTINCT fromId) FROM reward WHERE toId IS NOT NULL GROUP BY toId;
+  CREATE TRIGGER giverCounts AFTER INSERT ON reward
+    WHEN new.toId IS NOT NULL
+      AND NOT EXISTS (SELECT 1 FROM reward WHERE toId = new.toId AND fromId = new.fromId AND id <> new.id)
+    BEGIN INSERT INTO givers VALUES (new.toId, 1) ON CONFLICT DO UPDATE SET n = n + 1; END`,
 ];
