@@ -1,3 +1,4 @@
+import {NOT_TOLD} from '../../../almanac/liuyao/asked/cardFor.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {yongShenZhi} from '../../../almanac/liuyao/yongShenZhi.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
@@ -154,7 +155,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       isOpen,
       ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),
       isOwner,
-      ...needOf(db, isOwner ? chart.id : 0),
+      ...(isOwner ? needOf(db, chart.id) : NOT_TOLD),
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
       ...offerNow(db, chart, viewer),

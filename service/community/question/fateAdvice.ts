@@ -45,10 +45,11 @@ export function fateAdviceOf({db, viewer, isAsker}: Scene, answers: readonly Ans
     'SELECT answerId FROM fateSought WHERE answerId IN (SELECT value FROM json_each(?))',
     ids,
   );
-  const advices = advicesOf(db, ids);
+  const isSought = (id: number) => sought(id).length > 0;
+  const advices = advicesOf(db, ids.filter(isSought));
   return (answer: AnswerRow) =>
-    concerns(answer)
-      ? {isSoughtChangeFate: sought(answer.id).length > 0, fateChangeAdvices: advices(answer.id)}
+    concerns(answer) && isSought(answer.id)
+      ? {isSoughtChangeFate: true, fateChangeAdvices: advices(answer.id)}
       : {isSoughtChangeFate: false, fateChangeAdvices: []};
 }
 

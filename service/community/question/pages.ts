@@ -54,13 +54,17 @@ export function answerPage(
     JSON.stringify(ids.slice(start, start + rows)),
     chart.id,
   );
-  const own = db.all<AnswerRow>(
-    'SELECT * FROM answer WHERE chartId = ? AND userId = ? AND ? IN (0, userId) ORDER BY at DESC',
-    chart.id,
-    viewer,
-    writer,
-  );
-  const invited = pageNum > 1 || writer ? [] : invitedAnswers(scene, order, asOf);
+  const writers = writersOf(scene);
+  const own = writers.some(({userId}) => userId === viewer)
+    ? db.all<AnswerRow>(
+        'SELECT * FROM answer WHERE chartId = ? AND userId = ? AND ? IN (0, userId) ORDER BY at DESC',
+        chart.id,
+        viewer,
+        writer,
+      )
+    : [];
+  const hasInvited = pageNum === 1 && !writer && writers.some(({isInvited}) => isInvited);
+  const invited = hasInvited ? invitedAnswers(scene, order, asOf) : [];
   const replys = masterReplysOf(scene, [...others, ...own, ...invited]);
   const behindOwn = others.length + own.length;
   return {
@@ -68,7 +72,7 @@ export function answerPage(
     loginPaipanReplys: replys.slice(others.length, behindOwn),
     masterReps: replys.slice(behindOwn),
     total: ids.length,
-    ...answerers(scene),
+    ...answerers(scene, writers),
     isUnLocked: isOpen,
     ...answeringOf(scene, isOpen),
     maxDate: asOf,
@@ -114,13 +118,18 @@ const sortedIds = (scene: Scene, order: number, writer: number, asOf: number) =>
     .map(({id}) => id);
 };
 
-/** The masters who have answered, and how many ms after the question the first one did. */
-function answerers(scene: Scene) {
-  const {db, chart} = scene;
-  const writers = db.all<{userId: number; at: number}>(
-    'SELECT userId, min(at) AS at FROM answer WHERE chartId = ? GROUP BY userId ORDER BY at',
+type Writer = {userId: number; at: number; isInvited: number};
+
+/** Everybody who has answered, by their first answer. */
+const writersOf = ({db, chart}: Scene) =>
+  db.all<Writer>(
+    `SELECT userId, min(at) AS at, ${INVITED} AS isInvited FROM answer WHERE chartId = ? GROUP BY userId ORDER BY at`,
     chart.id,
   );
+
+/** The masters who have answered, and how many ms after the question the first one did. */
+function answerers(scene: Scene, writers: readonly Writer[]) {
+  const {chart} = scene;
   const first = writers.slice(0, AVATARS).map(({userId}) => userId);
   const who = peopleOf(scene, first);
   return {

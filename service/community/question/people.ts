@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type Emblem, facesOf, levelOf} from '../../ground/account/index.ts';
+import {type Emblem, levelOf} from '../../ground/account/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import type {Scene} from './scene.ts';
 
@@ -13,12 +13,12 @@ export type Person = {id: number; nickName: string; name: string; headPhotoSourc
 export const READER: Person = {id: 1, nickName: '推演', name: '推演', headPhotoSource: ''};
 
 /** Each of these people as this viewer may know them: `const who = peopleOf(scene, ids)`, then `who(id)`. */
-export function peopleOf({db, chart, hidesAsker}: Scene, ids: readonly number[]) {
-  const faces = facesOf(db, ids);
+export function peopleOf({chart, hidesAsker, faces}: Scene, ids: readonly number[]) {
+  const faceOf = faces(ids);
   return (id: number): Person => {
     if (hidesAsker && id === chart.userId) return HIDDEN;
     if (id === READER.id) return READER;
-    const {nickName, avatar, emblem} = faces(id);
+    const {nickName, avatar, emblem} = faceOf(id);
     return {id, nickName, name: nickName, headPhotoSource: avatar, emblem};
   };
 }

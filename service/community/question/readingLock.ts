@@ -22,6 +22,8 @@ export const readingLock = {
  * chart.
  */
 export function openReadings({db, chart, viewer = 0, isAsker}: Scene) {
+  const free = chart.offerStopTime ? readingLock.freeWithReward : readingLock.free;
+  if (free === Infinity) return free;
   if (isAsker && isInNeed(db, chart)) return Infinity;
   const isBought = db.get(
     'SELECT 1 FROM readingsBought WHERE chartId = ? AND userId IN (?, ?)',
@@ -29,6 +31,5 @@ export function openReadings({db, chart, viewer = 0, isAsker}: Scene) {
     chart.userId,
     viewer,
   );
-  if (isBought) return Infinity;
-  return chart.offerStopTime ? readingLock.freeWithReward : readingLock.free;
+  return isBought ? Infinity : free;
 }

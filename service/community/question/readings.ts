@@ -18,7 +18,7 @@ import {Evaluation} from './kinds.ts';
 import {moment} from './moment.ts';
 import {peopleOf, READER, type Who} from './people.ts';
 import {openReadings} from './readingLock.ts';
-import {exprReply, namedIn, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
+import {exprReply, namedIn, type RemarkRow, remarksBelow} from './remarks.ts';
 import type {Scene} from './scene.ts';
 
 type ReadingRow = {
@@ -188,12 +188,11 @@ export const TALK_IS_OPEN = `paipantype = 0 AND paipanState = 0 AND priceLevel <
 function judgementsElsewhere(scene: Scene, rules: readonly number[], limit: number) {
   const latest = scene.db.each<RemarkRow>(
     'exprId',
-    `${SELECT_REMARK} WHERE remark.id IN (
-       SELECT said.id FROM json_each(?) AS rule JOIN remark AS said ON said.id IN (
-         SELECT remark.id FROM remark JOIN chart ON chart.id = remark.chartId
-         WHERE exprId = rule.value AND evaluation > ${Evaluation.none} AND remark.content <> '' AND chart.id <> ?
-           AND ${TALK_IS_OPEN}
-         ORDER BY remark.id DESC LIMIT ?))
+    `SELECT remark.*, ${READER.id} AS authorId FROM json_each(?) AS rule JOIN remark ON remark.id IN (
+       SELECT said.id FROM remark AS said JOIN chart ON chart.id = said.chartId
+       WHERE exprId = rule.value AND evaluation > ${Evaluation.none} AND said.content <> '' AND chart.id <> ?
+         AND ${TALK_IS_OPEN}
+       ORDER BY said.id DESC LIMIT ?)
      ORDER BY remark.id DESC`,
     limit > 0 ? rules : [],
     scene.chart.id,

@@ -1,3 +1,4 @@
+import {rememberFaces} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {noteReached, reachedIn} from '../../ground/jobs.ts';
@@ -14,6 +15,8 @@ export type Scene = {
   isOffering: boolean;
   /** The viewer may not know whose chart it is. */
   hidesAsker: boolean;
+  /** For `peopleOf`, which knows whose name the viewer may read. */
+  faces: ReturnType<typeof rememberFaces>;
 };
 
 /**
@@ -29,6 +32,7 @@ export function sceneOf(db: Database, chartId: number, viewer: number | undefine
     isAsker: isOwn(chart, viewer),
     isOffering: offerStateOf(chart) === 1,
     hidesAsker: hidesOwner(db, chart, viewer, shareKey),
+    faces: rememberFaces(db),
   };
 }
 

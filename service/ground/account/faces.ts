@@ -28,6 +28,17 @@ export function facesOf(db: Database, ids: readonly (number | null)[]) {
   };
 }
 
+/** The same for a page whose parts each name people: nobody is asked for twice. */
+export function rememberFaces(db: Database) {
+  const known = new Map<number | null, Face>();
+  return (ids: readonly (number | null)[]) => {
+    const others = ids.filter(id => !known.has(id));
+    const faces = facesOf(db, others);
+    for (const id of others) known.set(id, faces(id));
+    return (id: number | null) => known.get(id)!;
+  };
+}
+
 export const faceOf = (db: Database, id: number | null) => facesOf(db, [id])(id);
 
 function emblemOf({masterLevel, vip}: Row): Emblem | undefined {

@@ -3,7 +3,7 @@ import {avatarOf} from './avatar.ts';
 import {seedMembers} from './seed.ts';
 import {accountTables} from './tables.ts';
 
-export {type Emblem, type Face, faceOf, facesOf} from './faces.ts';
+export {type Emblem, type Face, faceOf, facesOf, rememberFaces} from './faces.ts';
 export {phoneNumber} from './accounts.ts';
 export {type MemberName, memberId, missing, seedEach} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
