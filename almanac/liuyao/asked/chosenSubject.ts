@@ -256,6 +256,11 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   [[MONEY], /借[^，。钱款]{0,5}(?:书|伞|衣服|工具|东西|相机)[^。]*还/, favour],
   [[MEN, WOMEN], /(?:父母|家长|爸妈)[^，。]{0,4}见面[^。]*(?:顺|愉快|谈得|好[吗不])/, others],
   [[JOURNEY], /签[^。]*抽签|抽签[^。]*签/, {...ofJourneys[2], answers: luck.answers}],
+  [
+    [STUDY],
+    /^(?!.*(?:面试|口试|上课)[^。]*抽签).*(?:摇号|摇[得不能]?[上中]|抽签|派位)/,
+    {...ofStudy[1], answers: luck.answers},
+  ],
   [[HOUSE], /排队|排得?到|轮候/, {...awaited, line: '父母'}],
   [[HOUSE], /法拍|拍卖|拍(?:得|不)?[到下]/, auction],
   [[LAWSUIT], /律师[^，。]*(?:尽[心力]|负责|靠谱|靠得住|可靠|行不行)|证人[^，。]*(?:变卦|翻供|反水)/, trust],
@@ -275,7 +280,7 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [
     [CAREER],
-    /(?:派|调|[要让叫]我去)[^。]*(?:答不?答?应|去了?[^，。]{0,4}[好行]|去处|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去)|是好是坏)/,
+    /(?:派|调|[要让叫]我(?:去|带|接|管))[^。]*(?:答不?答?应|接不接|去了?[^，。]{0,4}[好行]|去处|去不去|去还是不去|(?:该不该|要不要|值不值得|适不适合)(?:接受|过?去)|是好是坏)/,
     posting,
   ],
   [[MONEY], /留得?住[他她人]/, consent],
@@ -391,7 +396,8 @@ const BY_WORDS: readonly [types: number[], words: RegExp, subject: Subject][] = 
   ],
   [[OTHER], /(?:比赛|名次|评选)[^。]*[吗不没]$/, {...undertaking, line: '官鬼'}],
   [[JOURNEY], /(?:民宿|酒店|旅馆|旅行社|导游)[^。]*(?:靠谱|靠不靠|坑人|可靠|干净)/, soundThing],
-  [[OTHER], /会不会同意|[会肯]同意|答不答应/, consent],
+  [[0, OTHER], /会不会同意|[会肯]同意/, consent],
+  [[OTHER], /答不答应/, consent],
   [[0, MONEY, OTHER], /^(?!.*梦).*(?:前兆|挡灾|招(?:霉运|灾)|对主人|预兆|兆头|有没有说法|什么说法)/, omen],
   [
     [OTHER],
