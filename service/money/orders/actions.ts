@@ -25,7 +25,7 @@ export const payManager = {
   queryOrder: slowUserAction(questionShape, queryOrder, PURSE),
 };
 
-/** The same for courses and live rooms, whose payments have a form of their own. */
+/** All refunds, and payments as older apps make them for courses and live rooms. */
 export const publicPay = {
   /** `deputyPayType` is the service that really makes a payment of another kind. `qrCodeUrl` is for the camera of any phone. */
   getOrderApp: slowUserAction(
