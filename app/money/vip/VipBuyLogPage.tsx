@@ -9,14 +9,13 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
-import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
-import {VIP_BUY_TYPE} from './buyMembership.ts';
+import {nameOf, VIP_BUY_TYPE} from './buyMembership.ts';
 
 type Purchase = Reply<'vipAction', 'getVipBuyLogData'>['vipBuyLogData'][number];
 
 const row = ({vipType, buyType, price, buyTime, remarks}: Purchase) => (
   <Row
-    title={`${vipType === VIP_TYPE.vip ? 'VIP' : 'SVIP'} 会员${buyType === VIP_BUY_TYPE.open ? '开通' : '续费'}`}
+    title={`${nameOf(vipType)} 会员${buyType === VIP_BUY_TYPE.open ? '开通' : '续费'}`}
     note={timestampFormatForSystem(buyTime.time)}
     valueNote={remarks || undefined}
     value={<Price coins={price} />}

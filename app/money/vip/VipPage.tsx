@@ -9,7 +9,6 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -24,75 +23,43 @@ import {colours, type as sizes} from '../../ground/skins/look.ts';
 import {LoginContext} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
-import {buyMembership, VIP_BUY_TYPE} from './buyMembership.ts';
+import {buyMembership, isRunning, nameOf, VIP_BUY_TYPE} from './buyMembership.ts';
 import {type Membership, VipVm} from '../../people/vip/index.ts';
 
 /** The icons of what the memberships bring, by the names in the settings. */
 const icons: Record<string, typeof Crown> = {coupon: TicketPercent, report: Sparkles, name: PenLine, mark: Crown};
 
 const DAY = 86_400_000;
-/** What one purchase brings. */
-const MONTH = 30 * DAY;
 const help = {qId: Config.page.usualPage.openVipTopicId, title: '会员说明'};
 
 /** The two memberships: what they bring, how long one's own still run, and how to go on with them. */
 export const VipPage = observer(function VipPage() {
-  const [type, choose] = useState<number>(() => VipVm.userVip?.type ?? VIP_TYPE.vip);
+  const [vipType, choose] = useState<number>(() => VipVm.userVip?.type ?? VIP_TYPE.vip);
   const [renewal, renew] = useState(0);
   useEffect(() => void VipVm.init(), []);
-  const isVip = type === VIP_TYPE.vip;
-  const name = isVip ? 'VIP' : 'SVIP';
-  const kind = isVip ? Config.vip.vipData : Config.vip.svipData;
-  const record = VipVm.getVip(type);
-  const isRunning = record !== undefined && record.endTime.time > Date.now();
-  const chosen = isRunning ? kind.renew[renewal] : {price: kind.openPrice, buyType: VIP_BUY_TYPE.open};
-
-  async function buy() {
-    const other = VipVm.userVip;
-    if (!isRunning && other && other.type !== type) {
-      const content = isVip
-        ? `SVIP 正在使用，VIP 从 ${timestampFormatDateStr(other.endTime.time)} 之后开始计时`
-        : `SVIP 马上生效，VIP 剩余的时间顺延到 ${timestampFormatDateStr(Date.now() + MONTH)} 之后`;
-      if (!(await confirm({title: `开通 ${name}？`, content, action: '继续'}))) return;
-    }
-    await buyMembership(type, chosen.buyType, chosen.price);
-  }
-
+  const kind = vipType === VIP_TYPE.vip ? Config.vip.vipData : Config.vip.svipData;
+  const renews = isRunning(vipType);
+  const {price, buyType} = renews ? kind.renew[renewal] : {price: kind.openPrice, buyType: VIP_BUY_TYPE.open};
   return (
     <Page
       title="会员中心"
       right={<TitleButton onPress={() => void gotoCheck('vipBuyLogPage')}>购买记录</TitleButton>}
       footer={
-        <Button
-          onPress={buy}
-        >{`${isRunning ? '续费' : '开通'} ${name} · ${coinText(tenthsOf(chosen.price))}/月`}</Button>
+        <Button onPress={() => buyMembership(vipType, buyType, price)}>
+          {`${renews ? '续费' : '开通'} ${nameOf(vipType)} · ${coinText(tenthsOf(price))}/月`}
+        </Button>
       }
     >
       <View style={styles.kinds}>
         <Segments
           onGround
-          names={['SVIP', 'VIP']}
-          chosen={isVip ? 1 : 0}
-          onChoose={at => choose(at ? VIP_TYPE.vip : VIP_TYPE.svip)}
+          names={types.map(nameOf)}
+          chosen={types.indexOf(vipType)}
+          onChoose={index => choose(types[index])}
         />
       </View>
-      <Card style={styles.card}>
-        <Avatar
-          source={{uri: getAvatar(LoginContext.getLoginUser().avatar ?? '')}}
-          name={LoginContext.getLoginUser().nickName}
-          size={52}
-        />
-        <View style={styles.texts}>
-          <AdaptorText asWritten style={styles.name}>
-            {LoginContext.getLoginUser().nickName}
-          </AdaptorText>
-          <AdaptorText style={styles.note}>{standingOf(record, name, VipVm.isUsingVip(type))}</AdaptorText>
-          {!!record?.savedTotalPrice && (
-            <AdaptorText style={styles.note}>已为您节省 {record.savedTotalPrice} 易币</AdaptorText>
-          )}
-        </View>
-      </Card>
-      {isRunning && (
+      <Standing vipType={vipType} />
+      {renews && (
         <Rows role="radiogroup" label="会员">
           {kind.renew.map(({price, text}, index) => (
             <Row
@@ -106,26 +73,53 @@ export const VipPage = observer(function VipPage() {
         </Rows>
       )}
       <Rows>
-        {kind.use.map(({iconName, text, textDetail, toPageName}) => {
-          const isCoupon = toPageName === 'couponCardPag';
-          // Coupons that came with a membership outlast it; everything else belongs to the one that runs.
-          const canUse = isCoupon ? record !== undefined : VipVm.isUsingVip(type);
-          return (
-            <Row
-              key={text}
-              icon={<Disc icon={icons[iconName] ?? Crown} kind="gold" size={40} />}
-              title={text}
-              note={textDetail}
-              value={isCoupon && record?.vrCouponSurplus ? `剩 ${record.vrCouponSurplus} 张` : undefined}
-              onPress={toPageName && canUse ? () => void gotoNamed(toPageName) : undefined}
-            />
-          );
-        })}
+        {kind.use.map(benefit => (
+          <Benefit key={benefit.text} vipType={vipType} {...benefit} />
+        ))}
       </Rows>
       <Rows>
         <Row title={help.title} onPress={() => void gotoNamed('usualQuestionDetail', help)} />
       </Rows>
     </Page>
+  );
+});
+
+const types: readonly number[] = [VIP_TYPE.svip, VIP_TYPE.vip];
+
+const Standing = observer(function Standing({vipType}: {vipType: number}) {
+  const {avatar = '', nickName} = LoginContext.getLoginUser();
+  const record = VipVm.getVip(vipType);
+  return (
+    <Card style={styles.card}>
+      <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={52} />
+      <View style={styles.texts}>
+        <AdaptorText asWritten style={styles.name}>
+          {nickName}
+        </AdaptorText>
+        <AdaptorText style={styles.note}>{standingOf(record, nameOf(vipType), VipVm.isUsingVip(vipType))}</AdaptorText>
+        {!!record?.savedTotalPrice && (
+          <AdaptorText style={styles.note}>已为您节省 {record.savedTotalPrice} 易币</AdaptorText>
+        )}
+      </View>
+    </Card>
+  );
+});
+
+type BenefitProps = (typeof Config.vip.vipData.use)[number] & {vipType: number};
+
+const Benefit = observer(function Benefit({vipType, iconName, text, textDetail, toPageName}: BenefitProps) {
+  const record = VipVm.getVip(vipType);
+  const isCoupon = toPageName === 'couponCardPag';
+  // Coupons that came with a membership outlast it; everything else belongs to the one that runs.
+  const canUse = isCoupon ? record !== undefined : VipVm.isUsingVip(vipType);
+  return (
+    <Row
+      icon={<Disc icon={icons[iconName] ?? Crown} kind="gold" size={40} />}
+      title={text}
+      note={textDetail}
+      value={isCoupon && record?.vrCouponSurplus ? `剩 ${record.vrCouponSurplus} 张` : undefined}
+      onPress={toPageName && canUse ? () => void gotoNamed(toPageName) : undefined}
+    />
   );
 });
 
