@@ -39,101 +39,116 @@ export function LevelExamPage() {
   );
 }
 
-const openResult = (userExamPaperId: number) => () => void gotoCheck('examResultsPage', undefined, {userExamPaperId});
+type ExamProps = Standing & {onPaid(): void};
 
-function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {onPaid(): void}) {
-  const {examPaper, isPass, isInReview, isOpen, score, getExamNum, userExamPaperId} = proExamPaper;
-  const {examId, examType, examTime, count, passMark} = examPaper;
+const mayStart = ({proExamPaper, isPaid}: Standing) => proExamPaper.isOpen || isPaid;
+
+function Exam(exam: ExamProps) {
+  const {proExamPaper: paper, whyNot} = exam;
+  const {examPaper, isPass, isInReview, score} = paper;
+  const {examType, passMark} = examPaper;
   const [hasRead, read] = useState(false);
-  const mayStart = isOpen || isPaid;
-
-  const start = () => void gotoCheck('examPage', undefined, {examId});
-
-  async function buy() {
-    const busType = 'LevelExamPayBus';
-    const order = {level, orderName: examType, orderPrice: price};
-    // The page to open if the payment is only heard of when the app starts again.
-    const next = {gotoPageName: 'levelExamPage', gotoPageData: {examId}};
-    // There is nothing to choose where nothing is paid.
-    const {end} = price ? await payFor({busType, payData: {...order, ...next}}) : await purchase(COINS, busType, order);
-    if (end === 'paid') {
-      Toast.show('可以开始了，打开试卷后计时');
-      onPaid();
-    } else if (!price) Toast.show('没有办成，请再试一次');
-  }
-
-  if (isInReview) {
-    return (
-      <Page title={examType} footer={<Button onPress={openResult(userExamPaperId!)}>查看试卷</Button>}>
-        <EmptyState text="已经交卷，评委正在看您写的部分。结果会发消息给您，一般需要 1 到 3 个工作日。" />
-      </Page>
-    );
-  }
-
-  const main = mayStart ? (
-    <Button onPress={start}>{isOpen ? '继续作答' : '开始考试'}</Button>
-  ) : whyNot ? (
-    <Button disabled>{whyNot}</Button>
-  ) : (
-    <Button sends onPress={buy}>
-      {price ? `支付 ${yuanText(price)}` : '免费参加'}
-    </Button>
-  );
-
+  if (isInReview) return <InReview {...paper} />;
   return (
-    <Page
-      title={examType}
-      name="等级考试描述页"
-      footer={
-        isPass ? (
-          <Buttons>
-            <Button kind="soft" onPress={openResult(userExamPaperId!)}>
-              查看试卷
-            </Button>
-            <Button onPress={() => void gotoCheck('certificatePage', undefined, {level})}>查看证书</Button>
-          </Buttons>
-        ) : score === undefined || mayStart ? (
-          main
-        ) : (
-          <Buttons>
-            <Button kind="soft" onPress={openResult(userExamPaperId!)}>
-              看评语
-            </Button>
-            {main}
-          </Buttons>
-        )
-      }
-    >
+    <Page title={examType} name="等级考试描述页" footer={<Footer {...exam} />}>
       {score !== undefined && <Score examType={examType} score={score} passMark={passMark} isPass={isPass} />}
+      {!isPass && <About {...paper} />}
       {!isPass && (
-        <>
-          <Card title="这场考试">
-            <Tiles>
-              <Figure value={examTime} unit=" 分钟" label="答题时间" />
-              <Figure value={count} unit=" 题" label="题目" />
-              <Figure value={passMark} unit=" 分" label="通过" />
-              <Figure value={getExamNum} unit=" 次" label="本期剩余" />
-            </Tiles>
-          </Card>
-          <Card title="考核须知">
-            {notes(count).map(note => (
-              <AdaptorText key={note} style={styles.text}>
-                {note}
-              </AdaptorText>
-            ))}
-            {!mayStart && !whyNot && (
-              <CheckBox
-                isChecked={hasRead}
-                onClick={() => read(!hasRead)}
-                rightText="我已阅读考核须知"
-                lacks={!hasRead && '请先阅读考核须知'}
-              />
-            )}
-          </Card>
-        </>
+        <Card title="考核须知">
+          {notes(examPaper.count).map(note => (
+            <AdaptorText key={note} style={styles.text}>
+              {note}
+            </AdaptorText>
+          ))}
+          {!mayStart(exam) && !whyNot && (
+            <CheckBox
+              isChecked={hasRead}
+              onClick={() => read(!hasRead)}
+              rightText="我已阅读考核须知"
+              lacks={!hasRead && '请先阅读考核须知'}
+            />
+          )}
+        </Card>
       )}
     </Page>
   );
+}
+
+type Paper = Standing['proExamPaper'];
+
+const openResult = ({userExamPaperId}: Paper) =>
+  void gotoCheck('examResultsPage', undefined, {userExamPaperId: userExamPaperId!});
+
+const InReview = (paper: Paper) => (
+  <Page title={paper.examPaper.examType} footer={<Button onPress={() => openResult(paper)}>查看试卷</Button>}>
+    <EmptyState text="已经交卷，评委正在看您写的部分。结果会发消息给您，一般需要 1 到 3 个工作日。" />
+  </Page>
+);
+
+const About = ({examPaper: {examTime, count, passMark}, getExamNum}: Paper) => (
+  <Card title="这场考试">
+    <Tiles>
+      <Figure value={examTime} unit=" 分钟" label="答题时间" />
+      <Figure value={count} unit=" 题" label="题目" />
+      <Figure value={passMark} unit=" 分" label="通过" />
+      <Figure value={getExamNum} unit=" 次" label="本期剩余" />
+    </Tiles>
+  </Card>
+);
+
+/** The way on, and beside it what has become of the last try. */
+function Footer(exam: ExamProps) {
+  const {level, proExamPaper: paper} = exam;
+  if (paper.isPass)
+    return (
+      <Buttons>
+        <Button kind="soft" onPress={() => openResult(paper)}>
+          查看试卷
+        </Button>
+        <Button onPress={() => void gotoCheck('certificatePage', undefined, {level})}>查看证书</Button>
+      </Buttons>
+    );
+  return (
+    <Buttons>
+      {paper.score !== undefined && !mayStart(exam) && (
+        <Button kind="soft" onPress={() => openResult(paper)}>
+          看评语
+        </Button>
+      )}
+      {wayIn(exam)}
+    </Buttons>
+  );
+}
+
+function wayIn(exam: ExamProps) {
+  const {proExamPaper, whyNot, price} = exam;
+  const {examId} = proExamPaper.examPaper;
+  if (mayStart(exam))
+    return (
+      <Button onPress={() => void gotoCheck('examPage', undefined, {examId})}>
+        {proExamPaper.isOpen ? '继续作答' : '开始考试'}
+      </Button>
+    );
+  if (whyNot) return <Button disabled>{whyNot}</Button>;
+  return (
+    <Button sends onPress={() => buy(exam)}>
+      {price ? `支付 ${yuanText(price)}` : '免费参加'}
+    </Button>
+  );
+}
+
+async function buy({level, price, proExamPaper, onPaid}: ExamProps) {
+  const {examId, examType} = proExamPaper.examPaper;
+  const busType = 'LevelExamPayBus';
+  const order = {level, orderName: examType, orderPrice: price};
+  // The page to open if the payment is only heard of when the app starts again.
+  const next = {gotoPageName: 'levelExamPage', gotoPageData: {examId}};
+  // There is nothing to choose where nothing is paid.
+  const {end} = price ? await payFor({busType, payData: {...order, ...next}}) : await purchase(COINS, busType, order);
+  if (end === 'paid') {
+    Toast.show('可以开始了，打开试卷后计时');
+    onPaid();
+  } else if (!price) Toast.show('没有办成，请再试一次');
 }
 
 const notes = (count: number) => [
