@@ -325,6 +325,19 @@ test('who hides in a topic is named nowhere for what they like and thank there',
   expect(JSON.stringify([told, seen])).not.toMatch(new RegExp(`${HIDDEN}|:${idOf(HIDDEN)}\\b`));
 });
 
+test('thanks for what somebody wrote under their name don’t tell what else they wrote there without it', async () => {
+  const [WRITER, GIVER] = ['许清川', '何以宁'] as const;
+  const {topicId} = await write(GIVER, {});
+  const {post: named} = await as(WRITER, 'easyPostAction/addPost', {topicId, content: '我来说说'});
+  const {post: hidden} = await as(WRITER, 'easyPostAction/addPost', {topicId, content: '悄悄说', isAnonymous: 1});
+  book(db, {key: `thanks ${topicId}`, from: 'house', to: purseOf(idOf(GIVER)), amount: 100, kind: {}});
+  await as(GIVER, 'reward/saveReward', {rewardType: 10, rewardReplyId: named.id, money: 10});
+  const {posts} = await as('', 'easyPostAction/getPosts', {topicId});
+  const thanked = posts.find(({id}: {id: number}) => id === named.id);
+  expect(thanked.rewards).toMatchObject([{rewardToNickName: WRITER}]);
+  expect(JSON.stringify(thanked)).not.toContain(hidden.user.name);
+});
+
 test('however many topics are pinned, each stands in the lists once', async () => {
   const ids: number[] = [];
   for (let count = 0; count < 5; count++) ids.push((await write('陆怀舟', {forumId: 1082})).topicId);

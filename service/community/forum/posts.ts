@@ -236,7 +236,10 @@ export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = fal
       thumbAttachments: attached.map(address => `${address}?size=350`),
       /** Those that stand within the text. */
       contentRealImgs: written.filter(address => !isClip(address)),
-      rewards: thanks(nameOf(id)).map(reward => shownReward(reward, giver => doers({userId: giver, topicId}), POST)),
+      rewards: thanks(nameOf(id)).map(reward =>
+        // Its writer is thanked by the name that stands on it: another one would tell what else they have written here.
+        shownReward(reward, person => (person === userId ? who(row) : doers({userId: person, topicId})), POST),
+      ),
     };
   });
 }
