@@ -53,15 +53,23 @@ async function fromHere(request) {
   return answer;
 }
 
+/** Milliseconds. A phone may be connected to nothing, and its browser would wait for minutes. */
+const PATIENCE = 4000;
+
+/** The page as the service has it. Without an answer it is the kept one, whose files are here as well. */
+async function pageFor(request) {
+  const fresh = fetch(request);
+  const late = new Promise(resolve => setTimeout(resolve, PATIENCE));
+  const come = await Promise.race([fresh.catch(() => {}), late]);
+  return come ?? (await (await open()).match(PAGE)) ?? fresh;
+}
+
 self.addEventListener('install', event => event.waitUntil(keepAll()));
 self.addEventListener('activate', event => event.waitUntil(forgetOld()));
 self.addEventListener('fetch', event => {
   const {request} = event;
   const {origin, pathname} = new URL(request.url);
   if (request.method !== 'GET' || origin !== location.origin) return;
-  if (request.mode === 'navigate' && pathname === PAGE)
-    event.respondWith(
-      fetch(request).catch(async failure => (await (await open()).match(PAGE)) ?? Promise.reject(failure)),
-    );
+  if (request.mode === 'navigate' && pathname === PAGE) event.respondWith(pageFor(request));
   else if (FILES.includes(pathname)) event.respondWith(fromHere(request));
 });
