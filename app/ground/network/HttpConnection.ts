@@ -26,6 +26,8 @@ type Outcome =
   /** The user has been sent to another page: there is nothing left to say. */
   | {end: 'elsewhere'};
 
+/** Milliseconds that somebody waits for what their phone can work out as well. */
+const OWN_PATIENCE = 3000;
 const SERVER_FAULT = '服务器异常，请稍后再试';
 
 /**
@@ -129,6 +131,7 @@ export class HttpConnection {
       loginReason: this.loginReason,
       press: (this.isShowState || this.isPress) && request.url === undefined ? request.params : undefined,
       recall: () => this.recall(request),
+      patience: this.withoutNetwork && OWN_PATIENCE,
       sayOffline: this.isShowState ? sayOffline.underOverlay : undefined,
       wait: this.isShowState ? leave => waitUnderOverlay(this.sOnState, leave) : undefined,
       isAnswer: answer => {

@@ -29,6 +29,8 @@ export type Sending = {
   sayOffline?(): void;
   /** What the phone knows of an earlier answer, for who has no network. */
   recall?(): Promise<Answer | undefined>;
+  /** Milliseconds after which that will do, where it is no worse than a fresh one. */
+  patience?: number;
   /** Another way for the user to give it up. */
   signal?: AbortSignal;
   /** What a guest reads on the login page, where the service sends them there. */
@@ -89,7 +91,7 @@ async function bring(sending: Sending): Promise<Answer> {
   try {
     const key = press && JSON.stringify([(await currentLogin.identity())?.uid, domainKey, press]);
     const requestId = (key && earlierId(key)) || newRequestId();
-    const answer = await untilAnswered(sending, requestId, leaving.signal);
+    const answer = await inTime(sending, requestId, leaving.signal);
     if (answer) return answer;
     if (key) unanswered.set(key, {requestId, at: Date.now()});
     throw new Silence(leaving.signal.aborted);
@@ -105,32 +107,50 @@ const PATIENCE = 7000;
 /** Until the next answer it is clear what to expect. */
 const IMPATIENCE = 1000;
 let patience = PATIENCE;
+let answeredAt = 0;
 
-const inTime = (answer: Promise<Answer | undefined>, recall: Sending['recall']) =>
-  new Promise<Answer | undefined>(resolve => {
-    const turn = async () => {
-      const known = await recall!();
-      if (!known) return;
-      patience = IMPATIENCE;
-      resolve(known);
-    };
-    const late = recall && setTimeout(() => void turn(), patience);
-    void answer.then(come => {
+/** What its user may read meanwhile. */
+type Meanwhile = {
+  /** They have it, and nobody waits any more. */
+  isGiven: boolean;
+  /** Nobody is there: it is time for that. */
+  hurry(): void;
+};
+
+/** Whoever has seen an answer before doesn't wait for the last attempt. */
+const inTime = (sending: Sending, requestId: string, left: AbortSignal) =>
+  new Promise<Answer | undefined>((resolve, reject) => {
+    const {recall, patience: own = PATIENCE} = sending;
+    const start = Date.now();
+    let late: ReturnType<typeof setTimeout> | undefined;
+    const turnAfter = (time: number) => {
       clearTimeout(late);
-      if (come) patience = PATIENCE;
-      resolve(come);
-    });
+      late = recall && setTimeout(() => void turn(), time);
+    };
+    const meanwhile: Meanwhile = {isGiven: false, hurry: () => turnAfter(IMPATIENCE)};
+    const turn = async () => {
+      // Others may have been answered meanwhile, and only this one takes long.
+      if (answeredAt < start) patience = IMPATIENCE;
+      const known = await recall!();
+      meanwhile.isGiven = known !== undefined;
+      if (known) resolve(known);
+    };
+    turnAfter(Math.min(patience, own));
+    untilAnswered(sending, requestId, left, meanwhile)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(late));
   });
 
-async function untilAnswered(sending: Sending, requestId: string, left: AbortSignal) {
+async function untilAnswered(sending: Sending, requestId: string, left: AbortSignal, meanwhile: Meanwhile) {
   const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum, recall, sayOffline} = sending;
   for (let run = 1; ; run++) {
     const start = Date.now();
-    const answer = await inTime(
-      attempt(requestId, left).catch(() => undefined),
-      recall,
-    );
-    if (left.aborted || (answer && isAnswer(answer))) return answer;
+    const answer = await attempt(requestId, left).catch(() => undefined);
+    if (answer) {
+      patience = PATIENCE;
+      answeredAt = Date.now();
+    }
+    if (left.aborted || meanwhile.isGiven || (answer && isAnswer(answer))) return answer;
     const isCut = !(await connectionNow()).isConnected;
     const known = isCut || run >= attempts ? await recall?.() : undefined;
     if (known) return known;
@@ -144,8 +164,11 @@ async function untilAnswered(sending: Sending, requestId: string, left: AbortSig
     const isQuick = Date.now() - start < QUICKLY;
     const host = getDomain(domainKey);
     await checkDomains(domainKey);
-    if (isQuick && getDomain(domainKey) === host) await untilStarted(domainKey, left);
-    if (left.aborted) return undefined;
+    if (isQuick && getDomain(domainKey) === host) {
+      meanwhile.hurry();
+      await untilStarted(domainKey, left);
+    }
+    if (left.aborted || meanwhile.isGiven) return undefined;
   }
 }
 
