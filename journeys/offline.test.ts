@@ -4,28 +4,13 @@ import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
 
+/** Milliseconds: the phone looks for the service every 15 s. */
+const FOUND = {timeout: 30_000};
+/** Each starts the app many times. */
+const LONG = {timeout: 120_000};
+
 /** The browser has kept the app. */
 const keepsApp = (phone: Phone) => phone.evaluate(async () => void (await navigator.serviceWorker.ready));
-
-/**
- * The network is gone, and the browser says so to every page. Chromium forgets to tell those that open later, which would then
- * wait for a service that may only be slow.
- */
-async function loseNetwork(phone: Phone) {
-  const tools = await phone.context().newCDPSession(phone);
-  await tools.send('Page.enable');
-  const source = "Object.defineProperty(navigator, 'onLine', {value: false, configurable: true})";
-  const {identifier} = await tools.send('Page.addScriptToEvaluateOnNewDocument', {source});
-  await phone.context().setOffline(true);
-  return async () => {
-    await tools.send('Page.removeScriptToEvaluateOnNewDocument', {identifier});
-    await phone.context().setOffline(false);
-    await phone.evaluate(() => {
-      Reflect.deleteProperty(navigator, 'onLine');
-      dispatchEvent(new Event('online'));
-    });
-  };
-}
 
 async function toss(phone: Phone) {
   const coins = phone.getByLabel(/铜钱|停住/).first();
@@ -33,7 +18,7 @@ async function toss(phone: Phone) {
   await phone.tap('看卦');
 }
 
-test('without a network the app opens, shows what was read, and casts a chart that is kept later', async () => {
+test('without a network the app opens, shows what was read, and casts a chart that is kept later', LONG, async () => {
   const phone = await app.phoneOf('林小满', undefined, 'train', 'keepsApp');
   const question = {paipan: {id: 1000}};
   await phone.go('publicResultPage', question);
@@ -41,10 +26,11 @@ test('without a network the app opens, shows what was read, and casts a chart th
   await keepsApp(phone);
   await phone.open();
 
-  const findNetwork = await loseNetwork(phone);
+  // Chromium doesn't tell the pages that open from now on. Phones are often as wrong.
+  await phone.context().setOffline(true);
   await phone.go('publicResultPage', question);
   await phone.getByText('展开全文').first().waitFor();
-  await phone.getByText(/^没有网络，内容截至/).waitFor();
+  await phone.getByText(/内容截至/).waitFor();
   await phone.open();
   await phone.getByLabel('占问', {exact: true}).fill('末班车赶得上吗');
   await phone.restart();
@@ -52,8 +38,8 @@ test('without a network the app opens, shows what was read, and casts a chart th
   await toss(phone);
   await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
 
-  await findNetwork();
-  await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor();
+  await phone.context().setOffline(false);
+  await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor(FOUND);
   const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '末班车赶得上吗'");
   expect(kept).toEqual([{userId: memberId(app.service.db, '林小满')}]);
 
@@ -61,7 +47,40 @@ test('without a network the app opens, shows what was read, and casts a chart th
   await phone.open();
   await phone.getByRole('tab', {name: '我的'}).click();
   await phone.logOut();
-  await loseNetwork(phone);
+  await phone.context().setOffline(true);
   await phone.go('publicResultPage', question);
   await phone.getByText('重试').waitFor();
 });
+
+/** The line is there and nothing answers, as in a lift or before the login of a hotel. Answers how to end that. */
+function fallSilent() {
+  const {server} = app.service;
+  const names = ['request', 'upgrade'];
+  const heard = names.map(name => server.listeners(name) as (() => void)[]);
+  for (const name of names) server.removeAllListeners(name).on(name, () => {});
+  return () => {
+    for (const [index, name] of names.entries()) {
+      server.removeAllListeners(name);
+      for (const hear of heard[index]) server.on(name, hear);
+    }
+  };
+}
+
+test(
+  'a phone that is connected to nothing opens the app, and the chart that is cast there is kept later',
+  LONG,
+  async () => {
+    const phone = await app.phoneOf('许清川', undefined, 'lift', 'keepsApp');
+    await phone.open();
+    await keepsApp(phone);
+    const speak = fallSilent();
+    await phone.open();
+    await phone.getByLabel('占问', {exact: true}).fill('电梯会动吗');
+    await toss(phone);
+    await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
+    speak();
+    await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor(FOUND);
+    const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '电梯会动吗'");
+    expect(kept).toEqual([{userId: memberId(app.service.db, '许清川')}]);
+  },
+);

@@ -187,6 +187,9 @@ test.each([
   const {paipan, guaxiang} = opened[0][1];
   const {id, user: _user, zyData: _data, saveTime: _time, ...told} = paipan;
   expect(paipan).toMatchObject({desc: '能成吗', theTime: '2024-02-04 22:59'});
+  // A service in trouble hasn't refused it.
+  breakService();
+  await castsToKeep.send();
   goOnline();
   await castsToKeep.send();
   await castsToKeep.send();

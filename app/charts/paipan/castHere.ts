@@ -21,14 +21,16 @@ const SEX_NAMES = ['', '男', '女', ''];
  */
 export async function castHere(casting: LyCast): Promise<object> {
   const isLateZi = casting.castId ? Number(casting.isyeziShi) === 1 : await countsLateZi(casting);
+  // The service may have yet to confirm the login that the phone keeps.
+  const owner = await currentLogin.owner();
   let page: PaiPanPage;
   try {
-    page = pageOf(casting, isLateZi);
+    page = pageOf(casting, isLateZi, owner);
   } catch (refusal) {
     if (!(refusal instanceof CastingRefusal)) throw refusal;
     return {isSucc: -1, data: {fault: refusal.fault}};
   }
-  if (currentLogin.isLogged()) {
+  if (owner) {
     castsToKeep.add({...casting, ...nameOf(page)});
     Toast.show('没有网络，连上后会保存到“我的排盘”');
   }
@@ -43,7 +45,7 @@ const countsLateZi = async ({inputTime, theTime}: LyCast) =>
 
 const nameOf = ({paipan: {castId, isyeziShi}}: PaiPanPage) => ({castId, isyeziShi});
 
-function pageOf(cast: LyCast, isLateZi: boolean): PaiPanPage {
+function pageOf(cast: LyCast, isLateZi: boolean, owner = 0): PaiPanPage {
   const text = (...names: (keyof LyCast)[]) => String(names.map(name => cast[name]).find(Boolean) ?? '').trim();
   const number = (name: keyof LyCast) => Number(cast[name] ?? 0);
   const asked = {
@@ -67,7 +69,7 @@ function pageOf(cast: LyCast, isLateZi: boolean): PaiPanPage {
     ...asked,
     ...typeNames(asked.type1, asked.type2),
     ...UNSAVED,
-    userId: currentLogin.userId() ?? 0,
+    userId: owner,
     chatRoomId: number('chatRoomId'),
     // The service may have kept it already, and only its answer was lost: there it has the same name.
     castId: text('castId') || digest([drawn.qigua, drawn.input, drawn.theTime, ...Object.values(asked)]),

@@ -2,6 +2,7 @@ import {when} from 'mobx';
 import {ask, Refused} from '../network/ask.ts';
 import {waitUnderIndicator} from '../network/indicators.ts';
 import {NETWORK_FAILURE} from '../network/request.ts';
+import {whenFound} from '../network/whenFound.ts';
 import {connectionNow, onConnected} from '../platform/connection';
 import {isInForeground, onForegroundChange} from '../platform/foreground.ts';
 import {t} from '../shell/I18n.ts';
@@ -223,7 +224,8 @@ export const loginManager = {
       if (LoginContext.isLogged()) return;
       isAwaited = isUnanswered;
       loginStore.setUnanswered(isUnanswered);
-      if (!isUnanswered) LoginContext.clearUser();
+      if (isUnanswered) whenFound(comeBack);
+      else LoginContext.clearUser();
       return loginManager.setLoginIdle(loginType);
     }
     loginStore.setLoginState(LoginState.ERROR, loginType);
@@ -257,12 +259,13 @@ export const loginManager = {
 
   /** Logs in now, and tries again whenever the app comes to the front or finds a connection. */
   initAutoLogin() {
-    const attempt = () => void loginManager.autoLogin().then(tellOfReturn, () => {});
-    attempt();
-    onForegroundChange(attempt);
-    onConnected(attempt);
+    comeBack();
+    onForegroundChange(comeBack);
+    onConnected(comeBack);
   },
 };
+
+const comeBack = () => void loginManager.autoLogin().then(tellOfReturn, () => {});
 
 let sessionCheck: Promise<void> | undefined;
 /** The user has pressed something that waits for the check. */
