@@ -130,7 +130,7 @@ test('nobody writes on a stranger’s chart', async () => {
   await vi.waitFor(() => expect(told).toEqual(['只有排盘人才能修改！']));
   page.setText('改掉');
   await page.saveEdit();
-  expect([page.isEditModal, page.Useitmes.setDescribe, chartOf(page.paipanId)?.myDescribe]).toEqual([false, false, '']);
+  expect([page.isEditModal, page.canDescribe, chartOf(page.paipanId)?.myDescribe]).toEqual([false, false, '']);
 });
 
 test('an unpublished chart is shared with a link that opens it, and by nobody but its owner', async () => {
@@ -159,7 +159,7 @@ test('a chart is followed and left again, but not before it is saved', async () 
   expect(told).toEqual(['请先保存排盘，再关注']);
   await page.checkSave();
   await page.attentionOperation();
-  expect(page.Useitmes).toMatchObject({attention: false, cancleAttention: true});
+  expect(page.isFollowed).toBe(true);
   await page.attentionOperation();
   expect(page.isFollowed).toBe(false);
 });

@@ -6,7 +6,6 @@ import {type CardAnswer, keepNeed, type PaiPanPage, PaiPanService, PLAIN, RUNNIN
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
-import {capture} from '../../ground/platform/snapshot';
 import {waitedFor} from '../../ground/network/indicators.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -390,32 +389,5 @@ export class ResultPageHandler {
 
   report() {
     void gotoCheck('accusationPaipan', undefined, {paipan: this.paipan});
-  }
-
-  /** The entries of the title's menu that can do something. */
-  get Useitmes() {
-    return {
-      share: shareManger.use.showShareModal !== undefined,
-      attention: !this.isFollowed,
-      cancleAttention: this.isFollowed,
-      screenShotsAndShare: capture !== undefined,
-      calendar: true,
-      screenshots: capture !== undefined,
-      setDescribe: this.canDescribe,
-      accusationPaipan: this.isSave && !this.isOwner,
-    };
-  }
-
-  getDropDownListItems() {
-    return [
-      {key: 'share', function: this.share},
-      {key: 'attention', function: this.attentionOperation},
-      {key: 'cancleAttention', function: this.attentionOperation},
-      {key: 'screenShotsAndShare', function: this.longShot},
-      {key: 'calendar', function: this.calendarShow},
-      {key: 'screenshots', function: this.snapShot},
-      {key: 'setDescribe', function: this.checkSetDesc},
-      {key: 'accusationPaipan', function: this.report},
-    ];
   }
 }

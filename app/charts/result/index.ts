@@ -7,6 +7,7 @@ export {releaseParts} from './releaseRules.ts';
 
 export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';
 export {ChartCards, WholeChart} from './ChartCards.tsx';
+export {ChartMenu} from './ChartMenu.tsx';
 export {classicTexts} from './classicTexts.tsx';
 export {CompactFloor} from './CompactFloor.tsx';
 export {DescriptionEditor, Notes} from './EditDescription.tsx';

@@ -2,7 +2,6 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {questionFoot} from './foot.tsx';
 import {castChart, isOfBirth, type LyCast, PaiPanService, withNeed} from '../../charts/paipan/index.ts';
-import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
@@ -13,6 +12,7 @@ import {askForMissing} from '../../ground/account/index.ts';
 import {router} from '../../ground/shell/router.ts';
 import type {UnsavedChart} from '../../charts/result/index.ts';
 import {
+  ChartMenu,
   CheckPaiPanModal,
   type ResultPageData,
   ResultPageHandler,
@@ -76,7 +76,7 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
     <Page
       title={name}
       bar={{titleClickFunc: toTop, hint: hint.isShowTopText ? '点这里回到顶部' : undefined}}
-      right={currentLogin.isLogged() && <Menu page={page} />}
+      right={currentLogin.isLogged() && <ChartMenu page={page} />}
       scrolls={false}
       footer={questionFoot(page)}
     >
@@ -88,8 +88,4 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
       />
     </Page>
   );
-});
-
-const Menu = observer(function Menu({page}: {page: ResultPageHandler}) {
-  return <DropDownList data={page.getDropDownListItems()} ifUseitmes={page.Useitmes} />;
 });

@@ -1,7 +1,6 @@
 import {backKey, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {beforeEach, expect, test} from 'vitest';
-import {DropDownList} from './DropDownList.tsx';
-import {dropDownListItem} from './menus/dropDownListItem.ts';
+import {Menu} from './Menu.tsx';
 import {placeMenu} from './menus/placeMenu.ts';
 import {layOut} from './testing/layOut.ts';
 
@@ -17,19 +16,12 @@ test.each([
   ['above a button near the bottom', anchor(300, 567), {bottom: 104, left: 162}],
 ])('a menu opens %s', (_, button, place) => expect(placeMenu(button, SCREEN, 156)).toMatchObject(place));
 
-test('a menu lists what the page uses in the configured order, then its own, and acts once it is gone', async () => {
-  Object.assign(dropDownListItem.Itmes, {share: {text: '分享'}, message: {text: '消息'}, collect: {text: '收藏'}});
+test('what is pressed in a menu happens once it is gone', async () => {
   const told: string[] = [];
-  await draw(
-    <DropDownList
-      ifUseitmes={{share: true, message: true}}
-      listDiyItems={[{value: '自己的'}]}
-      data={[{key: '0', function: () => told.push(`own ${shown()}`)}]}
-    />,
-  );
+  await draw(<Menu rows={[{text: '分享'}, {text: '自己的', onPress: () => told.push(`own ${shown()}`)}]} />);
   await press('更多');
   await pass(1000);
-  expect(shown()).toBe('消息分享自己的');
+  expect(shown()).toBe('分享自己的');
   await press('自己的');
   await pass(1000);
   expect(told).toEqual(['own ']);

@@ -11,7 +11,6 @@ import {
   initPowerConfig,
   needsLogin,
   needsLoginFor,
-  needsSaved,
   powers,
   setShopPageCheck,
 } from './powers.ts';
@@ -23,8 +22,7 @@ provideToast(text => told.push(text));
 initPowerConfig({
   gotoConfig: {bill: needsLogin, order: needsLoginFor('登录后查看订单'), listPage: needsLogin},
   actionConfig: {
-    savePaiPan: needsLogin,
-    reward: needsSaved,
+    reward: {checks: {savePaipanCheck: powers.isSaved}},
     setDesc: {checks: {loginCheck: powers.isSaved, loginUserCheck: powers.isLoginUser}},
   },
 });

@@ -40,7 +40,6 @@ export const needsLogin: PowerEntry = {checks: {loginCheck}};
 export const needsLoginFor = (reason: string): PowerEntry => ({
   checks: {loginCheck: {...loginCheck, onFail: () => loggedIn(reason)}},
 });
-export const needsSaved: PowerEntry = {checks: {savePaipanCheck: saveCheck}};
 
 const gotoTable = table({});
 const actionTable = table({});
