@@ -44,7 +44,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
   });
   // A user who has been away for the exam comes back to a question that they may answer now.
   const stopFollowing = reaction(
-    () => userZyDataStore.getUserZyData()?.isNewEnterState,
+    () => userZyDataStore.userZyData?.isNewEnterState,
     (state, before) => void (state === ADMITTED && before !== undefined && thread.list.reload()),
   );
   const stopTaking = takeWritten(thread);

@@ -58,7 +58,7 @@ const CONDUCT_AGAIN = 3;
 export function examLeadsHere(page: ResultPageHandler) {
   const {viewer, isUnLocked, chart, data} = threadOf(page);
   const isOpen = !viewer.isOver && !isUnLocked && !viewer.isDeleted && chart.releaseMode !== ReleaseMode.personal;
-  const state = userZyDataStore.getUserZyData()?.isNewEnterState ?? NOT_ADMITTED;
+  const state = userZyDataStore.userZyData?.isNewEnterState ?? NOT_ADMITTED;
   if (!viewer.userId) return isOpen && !data?.whyNoAnswer;
   return isOpen && (state === NOT_ADMITTED || state === CONDUCT_AGAIN);
 }

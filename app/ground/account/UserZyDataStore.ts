@@ -49,14 +49,6 @@ export class UserZyDataStore {
     this.userFansId = ids;
   }
 
-  getUserFansId() {
-    return this.userFansId;
-  }
-
-  getUserAttentionId() {
-    return this.userAttentionId;
-  }
-
   setUserBlackIds(ids: number[] | undefined) {
     this.userBlackIds = ids;
   }
@@ -64,10 +56,6 @@ export class UserZyDataStore {
   /** A caller that learns one changed field takes the record, changes it and sets it back: a copy makes pages redraw. */
   setUserZyData(record: UserZyData | null) {
     this.userZyData = record && {...record};
-  }
-
-  getUserZyData() {
-    return this.userZyData;
   }
 
   setUserFavourites(list: Favourite[]) {
@@ -161,10 +149,6 @@ export class UserZyDataStore {
 
   setNewFansNum(count: number) {
     this.newFansNum = count;
-  }
-
-  getNewFansNum() {
-    return this.newFansNum;
   }
 
   clean() {

@@ -209,26 +209,26 @@ test('answers that come after a logout belong to nobody', async () => {
   const app = await launch(service);
   await register(app, service);
   // The login asks for the record by itself.
-  await vi.waitFor(() => expect(app.userZyDataStore.getUserZyData()).not.toBeNull());
+  await vi.waitFor(() => expect(app.userZyDataStore.userZyData).not.toBeNull());
   const release = holdReplies();
   const late = Promise.allSettled([app.loginManager.manualUpdateUser(), app.userZyDataStore.getUserData()]);
   await vi.waitFor(() => expect(release.held()).toBe(2));
   app.LoginContext.clearUser();
   release();
   await late;
-  expect([app.LoginContext.isLogged(), app.userZyDataStore.getUserZyData()]).toEqual([false, null]);
+  expect([app.LoginContext.isLogged(), app.userZyDataStore.userZyData]).toEqual([false, null]);
 
   const {userId} = await register(app, service);
   expect(app.LoginContext.getLoginUid()).toBe(userId);
   await app.userZyDataStore.getUserData();
-  expect(app.userZyDataStore.getUserZyData()).toMatchObject({
+  expect(app.userZyDataStore.userZyData).toMatchObject({
     honestPoint: 100,
     bzAccuracyRate: '0.0',
     userBlackIds: [],
   });
   app.userZyDataStore.updateLocalBlackList(5, true);
   app.LoginContext.clearUser();
-  expect([app.userZyDataStore.getUserZyData(), app.userZyDataStore.isBlack(5)]).toEqual([null, false]);
+  expect([app.userZyDataStore.userZyData, app.userZyDataStore.isBlack(5)]).toEqual([null, false]);
 });
 
 test('a refresh brings the new profile and leaves the identity as it is', async () => {

@@ -185,11 +185,11 @@ test('a record that didn’t come at the login comes as soon as the service is h
   await register(app, service);
   const {userZyDataStore} = await import('./UserZyDataStore.ts');
   const {emitter} = await import('../shell/ListenerManager.ts');
-  await vi.waitFor(() => expect(userZyDataStore.getUserZyData()).toBeTruthy());
+  await vi.waitFor(() => expect(userZyDataStore.userZyData).toBeTruthy());
   goOffline();
   await userZyDataStore.getUserData();
   userZyDataStore.setUserZyData(null);
   goOnline();
   emitter.emit('pushOpened');
-  await vi.waitFor(() => expect(userZyDataStore.getUserZyData()).toBeTruthy());
+  await vi.waitFor(() => expect(userZyDataStore.userZyData).toBeTruthy());
 });

@@ -128,7 +128,7 @@ const MEMBER: readonly (EmblemKind | undefined)[] = ['vip', 'svip'];
 
 const Head = observer(() => {
   const {userId, nickName, avatar = ''} = LoginContext.getLoginUser();
-  const standing = userZyDataStore.getUserZyData();
+  const standing = userZyDataStore.userZyData;
   const masterLevel = standing?.levels.masterLevel;
   const accuracy = masterLevel && accuracyOf(standing);
   const picture = (
@@ -208,7 +208,7 @@ const Totals = observer(() => {
           <Press key={page} onPress={open(page)}>
             <View style={styles.figure}>
               <Figure value={value} label={label} />
-              {page === 'FansPage' && userZyDataStore.getNewFansNum() > 0 && <Badge />}
+              {page === 'FansPage' && userZyDataStore.newFansNum > 0 && <Badge />}
             </View>
           </Press>
         ))}

@@ -50,7 +50,7 @@ const Levels = observer(function Levels({first}: {first: Levels}) {
   useReturn(look);
   const sheets = useSheets();
   // A user who passes the papers of the entrance gets the first level with their admission.
-  const standing = `${sheets} ${userZyDataStore.getUserZyData()?.isNewEnterState}`;
+  const standing = `${sheets} ${userZyDataStore.userZyData?.isNewEnterState}`;
   const [asked] = useState(standing);
   useEffect(() => void (standing !== asked && look()), [standing, asked]);
   const [place, choose] = useState(() => Math.min(current, levelList.length - 1));

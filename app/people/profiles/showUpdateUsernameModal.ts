@@ -14,7 +14,7 @@ export async function showUpdateUsernameModal() {
   const userId = currentLogin.userId();
   if (!userId) return;
   // Right after a login their standing is still on its way.
-  if (!userZyDataStore.getUserZyData()) await userZyDataStore.getUserData();
+  if (!userZyDataStore.userZyData) await userZyDataStore.getUserData();
   const isKnownByName = isFpApp() ? userZyDataStore.isPassExam() : userZyDataStore.getMasterLevel();
   if (!isKnownByName) return;
   const isAsked = await get(ASKED, userId).then(

@@ -31,7 +31,7 @@ async function changeTo(follows: boolean, toUserId: number) {
   // A user who has logged out meanwhile leaves no lists behind.
   if (!currentLogin.isLogged()) return;
   runInAction(() => {
-    const others = userZyDataStore.getUserAttentionId().filter(id => id !== toUserId);
+    const others = userZyDataStore.userAttentionId.filter(id => id !== toUserId);
     userZyDataStore.setUserAttentionId(follows ? [toUserId, ...others] : others);
     setFan(toUserId, isMutualConcern);
   });
@@ -44,7 +44,7 @@ async function changeTo(follows: boolean, toUserId: number) {
 /** Takes the service's latest word on somebody: they may have come or gone since the lists were loaded. */
 export function setFan(userId: number, isFan: boolean) {
   if (isFan === userZyDataStore.isFans(userId)) return;
-  const others = userZyDataStore.getUserFansId().filter(id => id !== userId);
+  const others = userZyDataStore.userFansId.filter(id => id !== userId);
   userZyDataStore.setUserFansId(isFan ? [userId, ...others] : others);
 }
 

@@ -13,8 +13,8 @@ export const BlackList = {
     const {succText} = await ask('addBlack', 'addBlackUser', {blackUserId}, busy);
     runInAction(() => {
       const without = (ids: number[]) => ids.filter(id => id !== blackUserId);
-      userZyDataStore.setUserAttentionId(without(userZyDataStore.getUserAttentionId()));
-      userZyDataStore.setUserFansId(without(userZyDataStore.getUserFansId()));
+      userZyDataStore.setUserAttentionId(without(userZyDataStore.userAttentionId));
+      userZyDataStore.setUserFansId(without(userZyDataStore.userFansId));
       userZyDataStore.updateLocalBlackList(blackUserId, true);
     });
     Toast.show(succText);
