@@ -99,6 +99,15 @@ test('whoever presses the button again after a silence gets the answer to the fi
   expect((await call(new HttpConnection(), 'order')).orders).toBe(before + 2);
 });
 
+test('a press stays the same also where the app should have known the answer by itself, and its code was missing', async () => {
+  const client = new HttpConnection();
+  client.withoutNetwork = async () => Promise.reject(new TypeError('Failed to fetch module'));
+  lost = ['reply', 'reply'];
+  const before = orders;
+  await expect(call(client, 'order')).rejects.toBe('网络异常，请检查网络后再试');
+  expect((await call(new HttpConnection(), 'order')).orders).toBe(before + 1);
+});
+
 test.each(['reply', 'html', 'proxy'] as const)('a %s that stays away is told once, after two attempts', async fault => {
   lost = [fault, fault];
   await expect(call(new HttpConnection(), 'mine')).rejects.toBe('网络异常，请检查网络后再试');

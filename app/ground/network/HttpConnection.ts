@@ -99,7 +99,8 @@ export class HttpConnection {
 
   /** For who has no network: what the app itself knows, or what the same question was answered the last time. */
   private async recall(request: Request) {
-    const own = await this.withoutNetwork?.();
+    // Its code may not have come yet. That is one more silence, after which the same press still means the same record.
+    const own = await this.withoutNetwork?.().catch(() => undefined);
     if (own) return {ok: true, status: 200, text: JSON.stringify(own), isKept: true};
     const known = await lastAnswers.find(this.asked(request, await currentLogin.identity()));
     if (known && !request.url) emitter.emit('answeredByPhone', {at: known.at, isPressed: this.isShowState});
