@@ -68,18 +68,15 @@ export const circleActivity = {
       ...page.values,
     );
     const reader = readerOf(context);
-    const topicIds = [...new Set(rows.map(({topicId}) => topicId))];
-    const topics = Map.groupBy(
-      topicsOf(
-        reader,
-        db.all<TopicRow>(
-          'SELECT * FROM forumTopic WHERE id IN (SELECT value FROM json_each(?))',
-          JSON.stringify(topicIds),
-        ),
+    const topics = topicsOf(
+      reader,
+      db.all<TopicRow>(
+        'SELECT * FROM forumTopic WHERE id IN (SELECT value FROM json_each(?))',
+        JSON.stringify(rows.map(({topicId}) => topicId)),
       ),
-      ({topicId}) => topicId,
     );
-    return {posts: postsOf(reader, rows).map(post => ({...post, topic: topics.get(post.topicId)![0]}))};
+    const topicOf = (id: number) => topics.find(({topicId}) => topicId === id)!;
+    return {posts: postsOf(reader, rows).map(post => ({...post, topic: topicOf(post.topicId)}))};
   }),
 
   getUserFavourites: openAction({userId: whole(), ...pageStart()}, ({userId: of, ...asked}, context: Caller) => {
