@@ -87,6 +87,11 @@ function addOrder(given = {}) {
   });
 }
 
+const addParcel = () => addOrder({busType: 'ShopBus', about: '{"items": [{"goodsId": 1}], "address": {}}'});
+
+const addOwnCourse = () =>
+  db.insert('course', {userId: reader, forumId, subject: '六爻入门', about: '', cover: '', at: now});
+
 function addProduct() {
   const {id, ...product} = db.get<{id: number}>('SELECT * FROM product')!;
   const {id: _, ...goods} = db.get<{id: number}>('SELECT * FROM goods WHERE productId = ?', id)!;
@@ -118,6 +123,8 @@ test.each([
   ['kept courses', addCourse, 'course/getFavourites', {limit: 100}],
   ['unpaid orders', addOrder, 'order/getUserUnPayOrders', {limit: 100}],
   ['paid orders', addCourse, 'order/getUserPayDoneOrders', {limit: 100}],
+  ['parcels', addParcel, 'v2orders/list', {limit: 100}],
+  ['courses of one’s own', addOwnCourse, 'course/getMyCourse', {limit: 100}],
   ['the shop', addProduct, 'productAction/listByListType', {limit: 100}],
   ['broadcasts', addBroadcast, 'liveRecord/selectRecordList', {size: 100}],
 ])('%s with many rows asks the database as often as with a few', async (_, add, path, params) => {

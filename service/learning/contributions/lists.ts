@@ -3,7 +3,7 @@ import {campaignBanner} from '../../community/campaigns/index.ts';
 import {action, json, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {AuditStatus, categories, categoryOf, COURSES, type Course, lessonsOf} from '../courses/index.ts';
+import {AuditStatus, categories, categoryOf, COURSES, type Course, FAVOURITE_COURSE} from '../courses/index.ts';
 import {type Contribution, ownCourse} from './contribution.ts';
 import {forgetCourse} from './removing.ts';
 
@@ -32,46 +32,68 @@ type Row = Course & Pick<Contribution, 'submittedAt' | 'settledAt' | 'reason' | 
 const ROWS = `SELECT course.*, coalesce(submittedAt, at) AS submittedAt, settledAt, reason, publishAt, isOriginal
   FROM course LEFT JOIN contribution ON courseId = id`;
 
-const number = (db: Database, sql: string, ...values: (number | string)[]) =>
-  db.get<{n: number}>(`SELECT ${sql} AS n`, ...values)!.n;
+type Figures = {
+  id: number;
+  lacks: number;
+  sections: number;
+  duration: number;
+  courseWareName: string | null;
+  bookmarkSum: number;
+  upSum: number;
+  rewardTimes: number;
+  income: number;
+};
 
-function rowOf(db: Database, row: Row) {
-  const {id, auditStatus} = row;
-  const lessons = lessonsOf(db, id);
-  const paper = db.get<{name: string; size: number}>(
-    'SELECT name, size FROM courseware JOIN lesson ON lesson.id = lessonId WHERE courseId = ? ORDER BY place LIMIT 1',
-    id,
+/** Films and courses as their author sees them: `rows.map(ownRows(db, rows))`. */
+function ownRows(db: Database, rows: readonly Row[]) {
+  const figures = db.each<Figures>(
+    'id',
+    `SELECT id,
+       (SELECT count(*) FROM awaitedFile WHERE courseId = course.id AND fileId IS NULL) AS lacks,
+       (SELECT count(*) FROM lesson WHERE courseId = course.id) AS sections,
+       (SELECT coalesce(sum(duration), 0) FROM lesson WHERE courseId = course.id) AS duration,
+       (SELECT name FROM courseware JOIN lesson ON lesson.id = lessonId
+        WHERE courseId = course.id ORDER BY place LIMIT 1) AS courseWareName,
+       (SELECT count(*) FROM favourite WHERE relationId = course.id AND relationType = ${FAVOURITE_COURSE}) AS bookmarkSum,
+       (SELECT count(*) FROM courseVote WHERE courseId = course.id) AS upSum,
+       (SELECT count(*) FROM reward WHERE target = 'course ' || course.id) AS rewardTimes,
+       (SELECT coalesce(sum(share), 0) FROM courseSale WHERE courseId = course.id AND returnedAt IS NULL) AS income
+     FROM course WHERE id IN (SELECT value FROM json_each(?))`,
+    rows.map(({id}) => id),
   );
-  return {
-    id,
-    title: row.subject,
-    desc: row.about,
-    cover: row.cover,
-    forumId: row.forumId,
-    forumName: categoryOf(row.forumId)?.name ?? '',
-    firstPostId: id,
-    status: auditStatus,
-    auditStatus,
-    auditResult: row.reason ?? '',
-    /** Files that its author's phone has yet to send. */
-    lacks: number(db, '(SELECT count(*) FROM awaitedFile WHERE courseId = ? AND fileId IS NULL)', id),
-    sections: Math.max(1, lessons.length),
-    submitTime: row.submittedAt,
-    auditTime: row.settledAt ?? (auditStatus === PASS ? row.at : 0),
-    publishTime: row.publishAt ?? 0,
-    originalFlag: row.isOriginal !== 0,
-    price: row.price / 10,
-    duration: lessons.reduce((sum, {duration}) => sum + duration, 0),
-    courseWareName: paper?.name ?? '',
-    tags: [{id: row.forumId}],
-    topicViews: row.totalViews,
-    bookmarkSum: number(db, '(SELECT count(*) FROM favourite WHERE relationId = ? AND relationType = 4)', id),
-    shareSum: row.shareSum,
-    upSum: number(db, '(SELECT count(*) FROM courseVote WHERE courseId = ?)', id),
-    rewardTimes: number(db, '(SELECT count(*) FROM reward WHERE target = ?)', `course ${id}`),
-    effectivePlays: row.effectivePlays,
-    totalIncome:
-      number(db, '(SELECT coalesce(sum(share), 0) FROM courseSale WHERE courseId = ? AND returnedAt IS NULL)', id) / 10,
+  return (row: Row) => {
+    const {id, auditStatus} = row;
+    const [{lacks, sections, duration, courseWareName, bookmarkSum, upSum, rewardTimes, income}] = figures(id);
+    return {
+      id,
+      title: row.subject,
+      desc: row.about,
+      cover: row.cover,
+      forumId: row.forumId,
+      forumName: categoryOf(row.forumId)?.name ?? '',
+      firstPostId: id,
+      status: auditStatus,
+      auditStatus,
+      auditResult: row.reason ?? '',
+      /** Files that its author's phone has yet to send. */
+      lacks,
+      sections: Math.max(1, sections),
+      submitTime: row.submittedAt,
+      auditTime: row.settledAt ?? (auditStatus === PASS ? row.at : 0),
+      publishTime: row.publishAt ?? 0,
+      originalFlag: row.isOriginal !== 0,
+      price: row.price / 10,
+      duration,
+      courseWareName: courseWareName ?? '',
+      tags: [{id: row.forumId}],
+      topicViews: row.totalViews,
+      bookmarkSum,
+      shareSum: row.shareSum,
+      upSum,
+      rewardTimes,
+      effectivePlays: row.effectivePlays,
+      totalIncome: income / 10,
+    };
   };
 }
 
@@ -120,7 +142,7 @@ export const ownCourses = {
         groupId,
         ...page.values,
       );
-      return {topicList: rows.map(row => rowOf(db, row)), ...totalsOf(db, userId)};
+      return {topicList: rows.map(ownRows(db, rows)), ...totalsOf(db, userId)};
     },
   ),
 
@@ -131,7 +153,7 @@ export const ownCourses = {
       userId,
       ...page.values,
     );
-    return {topicList: rows.map(row => rowOf(db, row)), ...totalsOf(db, userId)};
+    return {topicList: rows.map(ownRows(db, rows)), ...totalsOf(db, userId)};
   }),
 
   deleteCourse: action({topic_id: whole(), forum_id: whole(0), first_post_id: whole(0)}, ({topic_id: id}, context) => {

@@ -55,20 +55,21 @@ export function progressIn(db: Database, userId: number, courseIds: readonly num
     });
 }
 
-type Standing = {id: number; lessonId: number | null};
-
 /** The part of each course that somebody has seen, from 0 to 1, and the lesson at which they are. */
-function standingsIn(db: Database, userId: number, courses: readonly Standing[]) {
-  const progress = progressIn(
-    db,
+function standingsIn(db: Database, userId: number, courses: readonly Course[]) {
+  const courseIds = courses.map(({id}) => id);
+  const progress = progressIn(db, userId, courseIds);
+  const last = db.each<{courseId: number; lessonId: number}>(
+    'courseId',
+    'SELECT courseId, lessonId FROM courseWatched WHERE userId = ?2 AND courseId IN (SELECT value FROM json_each(?1))',
+    courseIds,
     userId,
-    courses.map(({id}) => id),
   );
-  return ({id: courseId, lessonId}: Standing) => {
+  return ({id: courseId}: Course) => {
     const lessons = progress(courseId);
     const seen = lessons.reduce((sum, {isDone, duration, position}) => sum + (isDone ? duration : position), 0);
     const whole = lessons.reduce((sum, {duration}) => sum + duration, 0);
-    const at = lessons.findIndex(({id}) => id === lessonId);
+    const at = lessons.findIndex(({id}) => id === last(courseId)[0]?.lessonId);
     return {
       watched: seen / Math.max(1, whole),
       /** From 1; 0 when they have seen none. */
@@ -151,10 +152,9 @@ export const watching = {
   getCoursePurchased: action(pageStart(), (asked, context) => {
     const {db, userId} = context;
     const page = pageOf(asked);
-    const rows = db.all<Course & {orderId: number; lessonId: number | null}>(
-      `SELECT course.*, orderId, lessonId FROM courseSale AS sale JOIN course ON course.id = sale.courseId
-       LEFT JOIN courseWatched AS last ON last.userId = sale.userId AND last.courseId = sale.courseId
-       WHERE sale.userId = ? AND returnedAt IS NULL ORDER BY sale.at DESC, orderId DESC ${page.sql}`,
+    const rows = db.all<Course & {orderId: number}>(
+      `SELECT course.*, orderId FROM courseSale JOIN course ON course.id = courseId
+       WHERE courseSale.userId = ? AND returnedAt IS NULL ORDER BY courseSale.at DESC, orderId DESC ${page.sql}`,
       userId,
       ...page.values,
     );
@@ -179,8 +179,8 @@ export const watching = {
   getHistory: action(pageStart(), (asked, context) => {
     const {db, userId} = context;
     const page = pageOf(asked);
-    const rows = db.all<Course & {lessonId: number; watchedAt: number}>(
-      `SELECT course.*, lessonId, courseWatched.at AS watchedAt FROM courseWatched JOIN course ON course.id = courseId
+    const rows = db.all<Course & {watchedAt: number}>(
+      `SELECT course.*, courseWatched.at AS watchedAt FROM courseWatched JOIN course ON course.id = courseId
        WHERE courseWatched.userId = ? ORDER BY courseWatched.at DESC ${page.sql}`,
       userId,
       ...page.values,

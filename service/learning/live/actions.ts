@@ -21,6 +21,7 @@ import {
   type Room,
   roomOf,
   roomRecord,
+  roomRecords,
   say,
   tellState,
   wordsOf,
@@ -92,7 +93,8 @@ export const liveRoom = {
       LiveState.STARTED,
       ...values,
     );
-    return {rooms: rooms.map(room => roomRecord(db, room, hubOf(db).countOf(room)))};
+    const recordOfRoom = roomRecords(db, rooms);
+    return {rooms: rooms.map(room => recordOfRoom(room, hubOf(db).countOf(room)))};
   }),
 
   /** Opens a broadcast; it has begun when its first picture arrives. Answers the number of its record. */

@@ -119,9 +119,9 @@ export const linesSince = (db: Database, room: Room, heard: number) =>
       lineOf(db, room.id, userId, {...wordsOf(id, userId === room.userId, content), time: at}),
     );
 
-function roomNow(db: Database, room: Room): RoomNow {
+function roomNow(db: Database, room: Room, running = recordOf(db, room.recordId)): RoomNow {
   const record =
-    recordOf(db, room.recordId) ??
+    running ??
     db.get<LiveRecord>(
       'SELECT * FROM liveRecord WHERE roomId = ? AND stopTime IS NOT NULL ORDER BY id DESC LIMIT 1',
       room.id,
@@ -149,27 +149,45 @@ export function livePreview(db: Database, id: number) {
   return {title, text: `${personIn(db, userId).nickName}的直播`, image: coverImg};
 }
 
-/** A room as the app's lists and pages read it. */
-export const roomRecord = (db: Database, room: Room, count = 0) => ({
-  id: room.id,
-  user: personIn(db, room.userId),
-  category: {id: room.forumId, name: categoryOf(room.forumId)?.name ?? '', logo: '', desc: ''},
-  forumId: room.forumId,
-  title: room.title,
-  coverImg: room.coverImg,
-  price: room.price,
-  orientation: room.orientation,
-  liveType: room.liveType,
-  attachment: room.paperId ? paperName(db, room.paperId) : '',
-  maxViews: recordOf(db, room.recordId)?.maxViews ?? 0,
-  /** Nobody is counted who isn't there. */
-  vUsers: 0,
-  count,
-  ...roomNow(db, room),
-});
+/** Rooms as the app's lists and pages read them, each with how many people are there. */
+export function roomRecords(db: Database, rooms: readonly Room[]) {
+  const people = peopleIn(
+    db,
+    rooms.map(({userId}) => userId),
+  );
+  const records = db.each<LiveRecord>(
+    'id',
+    'SELECT * FROM liveRecord WHERE id IN (SELECT value FROM json_each(?))',
+    rooms.map(({recordId}) => recordId),
+  );
+  const papers = db.each<{id: number; realName: string}>(
+    'id',
+    'SELECT id, realName FROM file WHERE id IN (SELECT value FROM json_each(?))',
+    rooms.map(({paperId}) => paperId),
+  );
+  return (room: Room, count = 0) => {
+    const [record] = records(room.recordId);
+    return {
+      id: room.id,
+      user: people(room.userId),
+      category: {id: room.forumId, name: categoryOf(room.forumId)?.name ?? '', logo: '', desc: ''},
+      forumId: room.forumId,
+      title: room.title,
+      coverImg: room.coverImg,
+      price: room.price,
+      orientation: room.orientation,
+      liveType: room.liveType,
+      attachment: papers(room.paperId)[0]?.realName ?? '',
+      maxViews: record?.maxViews ?? 0,
+      /** Nobody is counted who isn't there. */
+      vUsers: 0,
+      count,
+      ...roomNow(db, room, record),
+    };
+  };
+}
 
-const paperName = (db: Database, id: number) =>
-  db.get<{realName: string}>('SELECT realName FROM file WHERE id = ?', id)?.realName ?? '';
+export const roomRecord = (db: Database, room: Room, count = 0) => roomRecords(db, [room])(room, count);
 
 /**
  * Pictures have begun to arrive, for the first time or again. A room is live while pictures arrive, whatever anybody says: `begin`,

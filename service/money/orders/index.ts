@@ -15,7 +15,7 @@ export {
   saleStands,
   spentOf,
   takeSharesBack,
-  wayBackOf,
+  waysBackOf,
 } from './refunds.ts';
 export {COINS, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';

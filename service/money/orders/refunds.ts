@@ -56,10 +56,15 @@ export function cameBackFor(db: Database, orderIds: readonly number[]) {
   return (orderId: number) => sums(orderId)[0]?.amount ?? 0;
 }
 
-/** How far a parcel is on its way back, for its buyer. */
-export function wayBackOf(db: Database, orderId: number) {
-  const {state, returnTo, sentBack} = refundOf(db, orderId) ?? {};
-  return state === 'waiting' && returnTo ? {returnTo, sentBack: sentBack!} : undefined;
+/** How far each parcel is on its way back, for its buyer. */
+export function waysBackOf(db: Database, orderIds: readonly number[]) {
+  const asked = db.each<Pick<Refund, 'orderId' | 'returnTo' | 'sentBack'>>(
+    'orderId',
+    `SELECT orderId, returnTo, sentBack FROM refund
+     WHERE orderId IN (SELECT value FROM json_each(?)) AND state = 'waiting' AND returnTo <> ''`,
+    orderIds,
+  );
+  return (orderId: number) => asked(orderId).map(({returnTo, sentBack}) => ({returnTo, sentBack}))[0];
 }
 
 /** The buyer has sent a parcel back, and says how it can be found. */

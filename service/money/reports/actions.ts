@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {DAY} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, chartRow} from '../../charts/paipan/index.ts';
-import {figuresOn, mastersFor} from './figures.ts';
+import {figuresOn, mastersFor, talksOn} from './figures.ts';
 import {
   chartWithReport,
   PRICE,
@@ -26,16 +26,21 @@ const NEWS = 7 * DAY;
 
 type ListedRow = Chart & Omit<ReportRow, 'chartId'>;
 
-function entryOf(db: Database, row: ListedRow) {
-  const {replyCount, exchanges} = figuresOn(db, row);
-  const reportStatus = statusOf(row);
-  return {
-    id: row.id,
-    paiPanId: row.id,
-    reportStatus,
-    isRead: Boolean(row.isRead) || (reportStatus === ReportStatus.buy && !isNews(row)),
-    paiPan: {...chartRow(row), replyCount, exchanges},
-  };
+function entriesOf(db: Database, rows: readonly ListedRow[]) {
+  const talks = talksOn(
+    db,
+    rows.map(({id}) => id),
+  );
+  return rows.map(row => {
+    const reportStatus = statusOf(row);
+    return {
+      id: row.id,
+      paiPanId: row.id,
+      reportStatus,
+      isRead: Boolean(row.isRead) || (reportStatus === ReportStatus.buy && !isNews(row)),
+      paiPan: {...chartRow(row), ...talks(row.id)},
+    };
+  });
 }
 
 const isNews = ({offerStopTime, saveTime}: Chart) => (offerStopTime ?? saveTime) > Date.now() - NEWS;
@@ -52,7 +57,7 @@ export const exclusiveReport = {
       reportStatus,
       ...page.values,
     );
-    return {reportList: rows.map(row => entryOf(db, row))};
+    return {reportList: entriesOf(db, rows)};
   }),
 
   /** Reports that can be had for a little while now, and that the caller hasn't looked at. */
@@ -65,7 +70,7 @@ export const exclusiveReport = {
       Date.now(),
       Date.now() - NEWS,
     );
-    return {reportList: rows.map(row => entryOf(db, row))};
+    return {reportList: entriesOf(db, rows)};
   }),
 
   getUserUnReadNumList: action({}, (_, {db, userId}) => ({unReadNumList: unreadOf(db, userId)})),

@@ -13,25 +13,40 @@ export const textsOf = (db: Database, chartId: number) =>
     own.map(({content}) => content).join('\n'),
   );
 
+type Talk = {id: number; replyCount: number; exchanges: number};
+
+/** How many people have answered each question, and how often they and the asker have spoken below their answers. */
+export function talksOn(db: Database, chartIds: readonly number[]) {
+  const talks = db.each<Talk>(
+    'id',
+    `SELECT id, (SELECT count(DISTINCT userId) FROM answer WHERE chartId = chart.id) AS replyCount,
+       (SELECT count(*) FROM remark WHERE chartId = chart.id AND answerId IS NOT NULL) + (
+        SELECT count(*) FROM subRemark JOIN remark ON remark.id = remarkId
+        WHERE chartId = chart.id AND answerId IS NOT NULL) AS exchanges
+     FROM chart WHERE id IN (SELECT value FROM json_each(?))`,
+    chartIds,
+  );
+  return (chartId: number) => {
+    const [{replyCount, exchanges}] = talks(chartId);
+    return {replyCount, exchanges};
+  };
+}
+
 /** How much was said about a question, in numbers. */
 export function figuresOn(db: Database, {id, offerStartTime, saveTime}: Chart) {
   const answers = answersTo(db, id);
-  const count = (sql: string) => db.get<{n: number}>(sql, id)!.n;
-  const remarks = count('SELECT count(*) AS n FROM remark WHERE chartId = ? AND answerId IS NOT NULL');
-  const said = count(
-    `SELECT count(*) AS n FROM subRemark JOIN remark ON remark.id = remarkId
-     WHERE chartId = ? AND answerId IS NOT NULL`,
-  );
+  const {replyCount, exchanges} = talksOn(db, [id])(id);
   return {
-    replyCount: new Set(answers.map(({userId}) => userId)).size,
+    replyCount,
     /** In minutes. */
     fastReplyTime: answers.length ? Math.floor((answers[0].at - (offerStartTime ?? saveTime)) / MINUTE) : 0,
     /** In thousands of characters. */
     textCount: answers.reduce((sum, {content}) => sum + content.length, 0) / 1000,
-    exchanges: remarks + said,
-    rewardCount: count(
+    exchanges,
+    rewardCount: db.get<{n: number}>(
       `SELECT count(*) AS n FROM reward JOIN answer ON target = 'answer ' || answer.id WHERE answer.chartId = ?`,
-    ),
+      id,
+    )!.n,
   };
 }
 

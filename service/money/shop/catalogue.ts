@@ -85,11 +85,17 @@ export function productsNamed(db: Database, ids: readonly number[], which: 'onSa
 export const productNamed = (db: Database, id: number, which?: 'onSale' | 'product') =>
   productsNamed(db, [id], which)(id);
 
-/** The same for what was chosen of it. */
-export function goodsNamed(db: Database, goodsId: number) {
-  const goods = db.get<GoodsRow>('SELECT * FROM goods WHERE id = ?', goodsId);
-  const product = goods && db.get<ProductRow>('SELECT * FROM product WHERE id = ?', goods.productId);
-  return product && {productLogo: goodsPictureOf(goods, product)};
+type Chosen = Pictured & {id: number; chosen: number | null};
+
+/** The pictures of what was chosen of products, wherever they lie by now. */
+export function picturesOfGoods(db: Database, goodsIds: readonly number[]) {
+  const rows = db.each<Chosen>(
+    'id',
+    `SELECT goods.id, goods.picture AS chosen, product.picture, photos FROM goods JOIN product ON product.id = productId
+     WHERE goods.id IN (SELECT value FROM json_each(?))`,
+    goodsIds,
+  );
+  return (goodsId: number) => rows(goodsId).map(row => goodsPictureOf({picture: row.chosen}, row))[0];
 }
 
 /** What a link to a product says of it. */

@@ -17,10 +17,10 @@ import {
   refundsOf,
   saleStands,
   takeSharesBack,
-  wayBackOf,
+  waysBackOf,
 } from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
-import {goodsNamed, type Item} from './catalogue.ts';
+import {type Item, picturesOfGoods} from './catalogue.ts';
 import {reply} from './reply.ts';
 
 type Parcel = {orderId: number; userId: number; items: string; address: string; note: string; at: number};
@@ -33,12 +33,13 @@ type Row = {
   cents: number;
   isBack: number;
   isOpen: number;
+  isSoldOut: number;
   about: string;
   createdAt: number;
   parcelState: 'paid' | 'sent' | 'received' | null;
   note: string | null;
 };
-type Sale = {id: number; goodsId: number; isCommented: number};
+type Sale = {id: number; orderId: number; goodsId: number; isCommented: number};
 
 /** Which orders a list shows, by the number that the app asks with. */
 const ORDERS = {ALL: 0, UNPAID: 1, PAID: 2, PENDING_FEEDBACK: 3, FINISHED: 4} as const;
@@ -130,43 +131,48 @@ export const v2orders = {
   list: action({queryType: whole(ORDERS.ALL), ...pageNumber()}, ({queryType, ...asked}, {db, userId}) => {
     const page = pageOf(asked);
     const rows = db.all<Row>(
-      `SELECT payOrder.*, parcel.state AS parcelState, note, ${IS_OPEN} AS isOpen ${OF_USER} AND ${conditions[queryType] ?? '1'}
-       ORDER BY payOrder.id DESC ${page.sql}`,
+      `SELECT payOrder.*, parcel.state AS parcelState, note, ${IS_OPEN} AS isOpen,
+         isBack AND payOrder.id NOT IN (SELECT orderId FROM refund) AS isSoldOut
+       ${OF_USER} AND ${conditions[queryType] ?? '1'} ORDER BY payOrder.id DESC ${page.sql}`,
       userId,
       ...page.values,
     );
     const ids = rows.map(({id}) => id);
+    const sales = db.each<Sale>(
+      'orderId',
+      `SELECT id, orderId, goodsId, id IN (SELECT saleId FROM productComment) AS isCommented FROM sale
+       WHERE orderId IN (SELECT value FROM json_each(?))`,
+      ids,
+    );
     const refunds = refundsOf(db, ids);
+    const waysBack = waysBackOf(db, ids);
     const cameBack = cameBackFor(db, ids);
+    const bought = rows.map(row => ({row, ...(JSON.parse(row.about) as {items: Item[]; address: Address})}));
+    const pictures = picturesOfGoods(
+      db,
+      bought.flatMap(({items}) => items.map(({goodsId}) => goodsId)),
+    );
     return reply(
-      rows.map(row => {
-        const {items, address}: {items: Item[]; address: Address} = JSON.parse(row.about);
-        const sales = db.all<Sale>(
-          'SELECT id, goodsId, id IN (SELECT saleId FROM productComment) AS isCommented FROM sale WHERE orderId = ?',
-          row.id,
-        );
-        return {
-          ordersId: row.id,
-          items: items.map(item => {
-            const sale = sales.find(({goodsId}) => goodsId === item.goodsId);
-            // Pictures may lie elsewhere by now.
-            const {productLogo} = goodsNamed(db, item.goodsId) ?? item;
-            return {...item, productLogo, saleId: sale?.id ?? 0, alreadyComment: sale?.isCommented === 1};
-          }),
-          address,
-          state: stateOf(row),
-          note: row.note ?? '',
-          refund: refunds(row.id),
-          wayBack: wayBackOf(db, row.id),
-          cameBack: cameBack(row.id),
-          /** Others were quicker while it was being paid. */
-          isSoldOut: row.isBack === 1 && !db.get('SELECT 1 FROM refund WHERE orderId = ?', row.id),
-          ordersAddTime: row.createdAt,
-          payBefore: row.createdAt + OPEN_FOR,
-          ordersPayPrice: row.cents / 100,
-          isCoins: row.payType === COINS,
-        };
-      }),
+      bought.map(({row, items, address}) => ({
+        ordersId: row.id,
+        items: items.map(item => {
+          const sale = sales(row.id).find(({goodsId}) => goodsId === item.goodsId);
+          const productLogo = pictures(item.goodsId) ?? item.productLogo;
+          return {...item, productLogo, saleId: sale?.id ?? 0, alreadyComment: sale?.isCommented === 1};
+        }),
+        address,
+        state: stateOf(row),
+        note: row.note ?? '',
+        refund: refunds(row.id),
+        wayBack: waysBack(row.id),
+        cameBack: cameBack(row.id),
+        /** Others were quicker while it was being paid. */
+        isSoldOut: row.isSoldOut === 1,
+        ordersAddTime: row.createdAt,
+        payBefore: row.createdAt + OPEN_FOR,
+        ordersPayPrice: row.cents / 100,
+        isCoins: row.payType === COINS,
+      })),
     );
   }),
 
