@@ -48,10 +48,17 @@ function isAtWork() {
   try {
     // After a restart of the machine another program may have that number.
     if (Date.now() - statSync(atWork).mtimeMs > 60 * MINUTE) return false;
-    return process.kill(Number(readFileSync(atWork, 'utf8')), 0);
+    const id = Number(readFileSync(atWork, 'utf8'));
+    return process.kill(id, 0) && !isZombie(id);
   } catch {
     return false;
   }
+}
+
+/** It has ended, and nobody has taken note: in containers that may last for ever. */
+function isZombie(id) {
+  const file = `/proc/${id}/stat`;
+  return existsSync(file) && /\) Z [^)]*$/.test(readFileSync(file, 'utf8'));
 }
 
 async function install() {

@@ -1,4 +1,4 @@
-import {type ChildProcess, spawn} from 'node:child_process';
+import {type ChildProcess, execFileSync, spawn} from 'node:child_process';
 import {
   chmodSync,
   copyFileSync,
@@ -53,9 +53,11 @@ function start() {
   for (const output of [child.stdout, child.stderr]) output.on('data', part => (said += part));
   return {child, said: () => said, services: () => [...said.matchAll(/up (\d+)/g)].map(([, pid]) => Number(pid))};
 }
+/** One that has ended keeps its number until somebody takes note, which some containers never do. */
 const isAlive = (pid: number) => {
   try {
-    return process.kill(pid, 0);
+    process.kill(pid, 0);
+    return !/^[ZX]/.test(execFileSync('ps', ['-o', 'stat=', '-p', String(pid)], {encoding: 'utf8'}));
   } catch {
     return false;
   }
