@@ -1,5 +1,6 @@
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {afterPress} from '../../ground/platform/afterPress';
 import {emitter} from '../../ground/platform/emitter.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBottomInset} from '../../ground/kit/frame/useBottomInset.ts';
@@ -33,7 +34,7 @@ export function WithAsOf({isSeen, onRefresh, isLowest = false, children}: Props)
   const [at, setAt] = useState(takeFetched);
   const hear = useEffectEvent((answer: {at: number; isPressed: boolean}) => {
     if (answer.isPressed) fetched = {at: answer.at, since: Date.now()};
-    else if (isSeen()) setAt(Math.min(answer.at, at ?? answer.at));
+    else if (isSeen()) afterPress(() => setAt(before => Math.min(answer.at, before ?? answer.at)));
   });
   useEffect(() => {
     const answers = emitter.addListener('answeredByPhone', answer => hear(answer));

@@ -1,0 +1,21 @@
+import {expect, test} from 'vitest';
+import {emitter} from '../../ground/platform/emitter.ts';
+import {change, draw, pass, shown} from '../../testing/screen.tsx';
+import {WithAsOf} from './WithAsOf.tsx';
+
+test('no button moves away under a finger when the page has to say as of when it is', async () => {
+  await draw(
+    <WithAsOf isSeen={() => true} onRefresh={() => {}}>
+      {null}
+    </WithAsOf>,
+  );
+  const touch = (type: string, buttons: number) =>
+    change(() => void document.body.dispatchEvent(new MouseEvent(type, {bubbles: true, buttons})));
+  await touch('mousedown', 1);
+  await change(() => emitter.emit('answeredByPhone', {at: Date.now(), isPressed: false}));
+  await pass(1000);
+  expect(shown()).toBe('');
+  await touch('pointerup', 0);
+  await pass(1000);
+  expect(shown()).toContain('内容截至');
+});
