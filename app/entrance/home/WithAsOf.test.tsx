@@ -9,13 +9,12 @@ test('no button moves away under a finger when the page has to say as of when it
       {null}
     </WithAsOf>,
   );
-  const touch = (type: string, buttons: number) =>
-    change(() => void document.body.dispatchEvent(new MouseEvent(type, {bubbles: true, buttons})));
-  await touch('mousedown', 1);
+  const touch = (type: string) => change(() => void window.dispatchEvent(new Event(type)));
+  await touch('pointerdown');
   await change(() => emitter.emit('answeredByPhone', {at: Date.now(), isPressed: false}));
   await pass(1000);
   expect(shown()).toBe('');
-  await touch('pointerup', 0);
+  await touch('pointerup');
   await pass(1000);
   expect(shown()).toContain('内容截至');
 });

@@ -1,10 +1,10 @@
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {afterPress} from '../../ground/platform/afterPress';
 import {emitter} from '../../ground/platform/emitter.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBottomInset} from '../../ground/kit/frame/useBottomInset.ts';
 import {Press} from '../../ground/kit/Press.tsx';
+import {useAfterPress} from '../../ground/kit/press/useAfterPress';
 import {useConnected} from '../../ground/kit/useConnected.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -32,6 +32,7 @@ const takeFetched = () => {
 /** A page, and below it as of when it is, if the phone itself had to answer for want of a network. */
 export function WithAsOf({isSeen, onRefresh, isLowest = false, children}: Props) {
   const [at, setAt] = useState(takeFetched);
+  const afterPress = useAfterPress();
   const hear = useEffectEvent((answer: {at: number; isPressed: boolean}) => {
     if (answer.isPressed) fetched = {at: answer.at, since: Date.now()};
     else if (isSeen()) afterPress(() => setAt(before => Math.min(answer.at, before ?? answer.at)));

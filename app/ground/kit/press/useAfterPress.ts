@@ -1,0 +1,2 @@
+/** Phones know what was pressed by where it stood then. */
+export const useAfterPress = () => (work: () => void) => work();

@@ -1,2 +1,0 @@
-/** Phones know what was pressed by where it stood then. */
-export const afterPress = (work: () => void) => work();
