@@ -99,7 +99,22 @@ const Person = observer(function Person({userId}: {userId: number}) {
     const listeners = events.map(name => emitter.addListener(name, () => void page.load()));
     return () => listeners.forEach(listener => listener.remove());
   }, [page]);
+  const {user, failure, isMaster} = page;
+  useEffect(() => {
+    if (isMaster) insertVisitRecord(userId, VisitType.HOM_PAGE);
+  }, [isMaster, userId]);
+  if (user) return <Known page={page} user={user} />;
+  return (
+    <Page title={titleOf(page)}>
+      {failure ? <FailedState text={failure} onPress={() => page.load()} /> : <WaitingRows count={4} />}
+    </Page>
+  );
+});
 
+const isOwnPage = ({userId}: UserPageStore) => userId === currentLogin.userId();
+const titleOf = (page: UserPageStore) => (isOwnPage(page) ? '我的主页' : page.isMaster ? '大师主页' : '个人主页');
+
+const Known = observer(function Known({page, user}: {page: UserPageStore; user: UserData}) {
   const [tab, setTab] = useState(0);
   const [place] = useState(() => new Animated.Value(0));
   const [isNamePassed, passName] = useState(false);
@@ -114,29 +129,17 @@ const Person = observer(function Person({userId}: {userId: number}) {
     place.setValue(index);
     if (areTabsPassed) rows.current?.scrollToOffset({offset: above.current, animated: false});
   };
-
-  const {user, failure, isMaster} = page;
-  useEffect(() => {
-    if (isMaster) insertVisitRecord(userId, VisitType.HOM_PAGE);
-  }, [isMaster, userId]);
+  const {isMaster} = page;
+  const isOwn = isOwnPage(page);
+  const share = () => void sharePage(user, about.current, picture);
   const lists = listsOf(page);
   const shown = lists[tab] ?? lists[0];
-  const isOwn = userId === currentLogin.userId();
-  const title = isOwn ? '我的主页' : isMaster ? '大师主页' : '个人主页';
-  if (!user) {
-    return (
-      <Page title={title}>
-        {failure ? <FailedState text={failure} onPress={() => page.load()} /> : <WaitingRows count={4} />}
-      </Page>
-    );
-  }
-  const share = () => void sharePage(user, about.current, picture);
   const tabs = (
     <SimpleTabBar tabs={lists.map(({name}) => name)} activeTab={tab} goToPage={choose} scrollValue={place} />
   );
   return (
     <Page
-      title={isNamePassed ? user.name : title}
+      title={isNamePassed ? user.name : titleOf(page)}
       name={isMaster ? '大师个人主页' : '用户资料'}
       scrolls={false}
       right={
@@ -176,7 +179,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
               <UserHead user={user} isOwn={isOwn && !isPictured} />
               <GoodAt user={user} isOwn={isOwn && !isPictured} />
               <Thanked user={user} />
-              {isMaster && !isPictured && <RecommendedGoods userId={userId} isOwn={isOwn} />}
+              {isMaster && !isPictured && <RecommendedGoods userId={user.id} isOwn={isOwn} />}
             </View>
             {tabs}
           </>
