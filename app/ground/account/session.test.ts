@@ -151,6 +151,18 @@ test('a number is bound only by who knows the password or reads the codes of the
   expect([app.toasts.at(-1), app.LoginContext.getLoginUser().phoneNum]).toEqual(['绑定成功', phoneNum]);
 });
 
+test.each([
+  ['en_US', "The phone number wasn't linked: Wrong code"],
+  ['ja_JP', '電話番号を登録できませんでした：コードが違います'],
+] as const)('in %s the reason of a failure is in the language of the rest', async (language, said) => {
+  await launch(service);
+  const {I18n, prepareLocale, t} = await import('../shell/I18n.ts');
+  const {withReason} = await import('./forms/AccountForm.ts');
+  await prepareLocale(language);
+  I18n.switch(language);
+  expect(withReason(t('ModuleLogin.Bind.PhoneBindError'), '验证码错误')).toBe(said);
+});
+
 test('a forgotten password is replaced with a code to the phone number alone', async () => {
   const app = await launch(service);
   const phoneNumber = '13800000021';

@@ -1,4 +1,5 @@
 import {actionBound, makeObservable, observable, observableRef, runInAction} from 'mobx';
+import {readable, t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {defaultPrincipal, InputValidator, validateCodeLoginAndPwd} from '../InputValidator.ts';
 import {AccountType} from '../LoginType.ts';
@@ -14,7 +15,9 @@ export type Handlers = {
   onError?(text: string): void;
 };
 
-export const withReason = (text: string, reason?: string) => (reason ? `${text}：${reason}` : text);
+/** The text is in the user's language already, while the service gives its reason in Chinese. */
+export const withReason = (text: string, reason?: string) =>
+  reason ? t('ModuleLogin.Common.WithReason', {text, reason: readable(reason)}) : text;
 
 /** Texts with which the user wanted to go on. A field in which one still stands says what is wrong with it. */
 export type Tried = {principal?: string; credential?: string; firstPassword?: string; secondPassword?: string};

@@ -3,6 +3,7 @@ import type {Texts} from './zh_CN.ts';
 export const en_US: Texts = {
   Common: {
     NotReceived: 'No code received?',
+    WithReason: '%{text}: %{reason}',
   },
   PhoneAreaCodePage: {
     Title: 'Country code',

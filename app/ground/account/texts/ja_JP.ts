@@ -3,6 +3,7 @@ import type {Texts} from './zh_CN.ts';
 export const ja_JP: Texts = {
   Common: {
     NotReceived: '認証コードが届きませんか？',
+    WithReason: '%{text}：%{reason}',
   },
   PhoneAreaCodePage: {
     Title: '国番号',

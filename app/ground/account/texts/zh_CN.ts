@@ -1,6 +1,7 @@
 export const zh_CN = {
   Common: {
     NotReceived: '未收到验证码？',
+    WithReason: '%{text}：%{reason}',
   },
   PhoneAreaCodePage: {
     Title: '手机号区号',

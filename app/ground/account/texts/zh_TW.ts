@@ -3,6 +3,7 @@ import type {Texts} from './zh_CN.ts';
 export const zh_TW: Texts = {
   Common: {
     NotReceived: '未收到驗證碼？',
+    WithReason: '%{text}：%{reason}',
   },
   PhoneAreaCodePage: {
     Title: '手機號區號',
