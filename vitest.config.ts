@@ -1,7 +1,8 @@
 import {defineConfig} from 'vitest/config';
 
-// A poll gives up after a second otherwise, which a busy machine takes for much less.
-const unit = {isolate: false, testTimeout: 30_000, hookTimeout: 30_000, expect: {poll: {timeout: 15_000}}};
+// A poll gives up after a second otherwise, which a busy machine takes for much less. The limits are there to end what hangs: a
+// calculation of four seconds takes forty beside others.
+const unit = {isolate: false, testTimeout: 120_000, hookTimeout: 120_000, expect: {poll: {timeout: 15_000}}};
 
 export default defineConfig({
   test: {

@@ -29,11 +29,11 @@ writeFileSync(
   npm,
   `#!/bin/sh
 trap '' INT TERM
-echo begun >> ${root}/installs
+echo begun >> "${root}/installs"
 if [ -e node_modules ]; then exit; fi
 mkdir -p node_modules/node/bin
-while [ -d ${root} ] && [ ! -e ${root}/mayEnd ]; do sleep 0.1; done
-ln -s ${process.execPath} node_modules/node/bin/node
+while [ -d "${root}" ] && [ ! -e "${root}/mayEnd" ]; do sleep 0.1; done
+ln -s "${process.execPath}" node_modules/node/bin/node
 `,
 );
 chmodSync(npm, 0o755);

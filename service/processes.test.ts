@@ -26,9 +26,10 @@ beforeAll(async () => {
   db = new Database(join(dataDir, 'ruvazu.db'));
 });
 afterAll(async () => {
-  db.close();
+  // First: a service that has come too late for the tests would keep them from ending.
   service.kill('SIGTERM');
   expect(await once(service, 'exit')).toEqual([0, null]);
+  db.close();
   rmSync(dataDir, {recursive: true});
 });
 

@@ -1,9 +1,10 @@
-import {expect, test, vi} from 'vitest';
+import {expect, onTestFinished, test, vi} from 'vitest';
 import {prepareTables} from './server.ts';
 import {testService} from './testing/service.ts';
 
 test('a feature that comes later does without members who have left meanwhile, and says so', async () => {
-  const {db} = await testService({seed: true});
+  const {db, service} = await testService({seed: true});
+  onTestFinished(service.stop);
   const rooms = () => db.all<{title: string}>('SELECT title FROM liveRoom ORDER BY id').map(({title}) => title);
   const [gone, ...others] = rooms();
   for (const table of ['liveViewer', 'liveRecord', 'liveRoom']) db.run(`DELETE FROM ${table}`);
@@ -17,7 +18,8 @@ test('a feature that comes later does without members who have left meanwhile, a
 });
 
 test('a community of one’s own stays so, also when it is started like any other later', async () => {
-  const {db} = await testService({seed: false});
+  const {db, service} = await testService({seed: false});
+  onTestFinished(service.stop);
   prepareTables(db, true);
   for (const table of ['user', 'product', 'notice']) expect(db.get(`SELECT * FROM ${table}`)).toBeUndefined();
 });

@@ -1,7 +1,7 @@
 import {mkdtempSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
-import {afterAll, expect, test} from 'vitest';
+import {afterAll, expect, onTestFinished, test} from 'vitest';
 import {features} from './features.ts';
 import {Database} from './ground/database.ts';
 import {jobTables} from './ground/jobs.ts';
@@ -55,7 +55,8 @@ test('an update loses nothing that a community has, nor which requests it has an
   const kept = [...tablesOf(old).keys()];
   old.close();
 
-  const {db} = await testService({dataDir});
+  const {db, service} = await testService({dataDir});
+  onTestFinished(service.stop);
   expect(new KeptReply(db, 'thank', 'phone').read()).toBe('thanked');
   expect(kept.filter(table => !db.get(`SELECT 1 FROM ${table}`))).toEqual(COUNTED_ANEW);
   // The share of a master whose parcel was on its way.

@@ -1,7 +1,7 @@
 import {chmodSync, copyFileSync, existsSync, mkdtempSync, rmSync, statSync, writeFileSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
-import {afterAll, beforeAll, expect, test} from 'vitest';
+import {afterAll, beforeAll, expect, onTestFinished, test} from 'vitest';
 import {testService} from '../testing/service.ts';
 import {Database} from './database.ts';
 import {neverReuseIds} from './ids.ts';
@@ -54,7 +54,8 @@ test('a table that others refer to is rebuilt with its rows, but not without the
 });
 
 test('no table gives an id away a second time, also none that an earlier version has made', async () => {
-  const {db} = await testService();
+  const {db, service} = await testService();
+  onTestFinished(service.stop);
   const ownKeys = db.all<{key: string}>(
     `SELECT list.name || '.' || field.name AS key FROM pragma_table_list AS list, pragma_table_info(list.name) AS field
      WHERE list.type = 'table' AND list.schema = 'main' AND list.wr = 0 AND field.pk = 1 AND field.type = 'INTEGER'

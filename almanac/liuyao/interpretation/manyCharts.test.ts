@@ -127,8 +127,7 @@ function faultsOf(read: Read): string[] {
   return faults.map(fault => `${fault}: ${JSON.stringify(asked)} ${all}`);
 }
 
-// Nothing here can hang, and a crowded machine takes ten times as long.
-test('no chart says two things that exclude each other', {timeout: 0}, () => {
+test('no chart says two things that exclude each other', () => {
   const faults = charts(20_000, KINDS).flatMap(faultsOf).toArray();
   expect(faults.slice(0, 3)).toEqual([]);
 });
