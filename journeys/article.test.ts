@@ -35,8 +35,8 @@ test('a long article outlives its page and being cut out, and reads as it was wr
   await (await chooser).setFiles(pictures);
   await expect.poll(() => text.locator('img').count()).toBe(PICTURES);
   for (const key of ['a', 'x', 'v']) await writer.keyboard.press(`Control+${key}`);
-  // A draft is written down when its writer pauses.
-  await writer.waitForTimeout(600);
+  await writer.keyboard.type('完');
+  await writer.drafted('完');
   await writer.restart();
   await expect.poll(() => text.locator('img[src]').count()).toBe(PICTURES);
   await writer.tap('下一步');

@@ -21,8 +21,8 @@ test('an author finds what runs, how each contribution does, and the rules lead 
   await phone.getByText('已结束').waitFor();
   await phone.tap('正在进行');
   await phone.tap('断卦征文');
-  // So soon after the first a second tap opens nothing.
-  await phone.waitForTimeout(600);
+  await phone.getByText('数据详情').waitFor();
+  await phone.rest();
   await phone.tap('数据详情');
   await phone.getByText('第 1 条反馈', {exact: true}).waitFor();
   await phone.tap('加载更多');

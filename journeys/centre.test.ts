@@ -10,8 +10,7 @@ afterEach(() => void vi.unstubAllEnvs());
 /** Presses one tab after the other, and finds the words of its page. */
 async function walk(phone: Phone, tabs: [tab: string, words: string][]) {
   for (const [name, words] of tabs) {
-    // The tab bar takes a press that follows another at once for a slip of the finger.
-    await phone.waitForTimeout(900);
+    await phone.rest();
     await phone
       .getByRole('tab', {name: new RegExp(`^${name}(，|,|$)`)})
       .first()

@@ -29,7 +29,7 @@ test('a topic with two pictures and a chart is answered on another phone, and it
   await writer.getByRole('checkbox').first().click();
   await writer.tap('放进帖子（1）');
   // Nothing of it is lost with the page.
-  await writer.waitForTimeout(600);
+  await writer.drafted('paipanId');
   await writer.restart();
   await writer.getByLabel('移除此盘').waitFor();
   await writer.getByLabel('移除第 2 个').waitFor();
@@ -81,7 +81,7 @@ test('a reply waits on its sheet until it has arrived, also while its writer log
   await guest.tap('写回复');
   await guest.getByPlaceholder('说说您的看法').fill('别让人知道是我');
   await guest.getByRole('checkbox', {name: '匿名'}).click();
-  await guest.waitForTimeout(600);
+  await guest.drafted('"isAnonymous":true');
   await guest.restart();
   await guest.tap('写回复');
   await guest.getByText('别让人知道是我').waitFor();

@@ -51,8 +51,7 @@ test('somebody without a mouse casts a chart, keeps it and puts it to the master
   // The page of who takes the money is not ours.
   await phone.frameLocator('iframe').getByText('支付 ¥100.00').press('Enter');
   await phone.getByRole('radio', {name: '公开悬赏'}).waitFor();
-  // Right after a page has opened, a press that leads on counts for a slip.
-  await phone.waitForTimeout(500);
+  await phone.rest();
   await press(phone, '公开悬赏');
   await phone.getByText('占问已发布').waitFor();
 });

@@ -145,9 +145,10 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   settle('albums', courseOf('失物怎么找')!.id, 'pass');
   await phone.restart();
   await phone.tap('失物怎么找');
-  // A page that is asked for so soon after another one counts as a slip of the finger.
-  await phone.waitForTimeout(600);
-  await phone.getByRole('button', {name: '添加视频'}).click();
+  const add = phone.getByRole('button', {name: '添加视频'});
+  await add.waitFor();
+  await phone.rest();
+  await add.click();
   await phone.tap('从已发布的视频里选');
   await phone.getByRole('checkbox', {name: `${title}？`}).click();
   await phone.tap('放进 1 个视频');

@@ -13,8 +13,7 @@ function newMember() {
 }
 
 async function openTab(phone: Phone, name: string) {
-  // The tab bar takes a press that follows another at once for a slip of the finger.
-  await phone.waitForTimeout(900);
+  await phone.rest();
   await phone.getByRole('tab', {name}).click();
 }
 
@@ -74,9 +73,10 @@ test('pushed items reach the phone from the login to the logout', async () => {
     socket.on('close', () => (isOpen = false));
   });
   await phone.open();
-  await expect.poll(() => received).toHaveLength(1);
+  await expect.poll(() => received).not.toEqual([]);
   app.service.push(id, {msgId: 5});
-  await expect.poll(() => received[1]).toBe('{"item":{"msgId":5}}');
+  // Heartbeats come whenever their time has come.
+  await expect.poll(() => received).toContain('{"item":{"msgId":5}}');
   await openTab(phone, '我的');
   await phone.logOut();
   await expect.poll(() => isOpen).toBe(false);

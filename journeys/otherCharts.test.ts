@@ -52,8 +52,7 @@ test('a qimen question is cast, survives a reload, is kept and published, and a 
   await asker.tap('支付 ¥50');
   await asker.frameLocator('iframe').getByText('支付 ¥50.00').click();
   await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
-  // No page follows another within half a second: nobody has read it by then.
-  await asker.waitForTimeout(600);
+  await asker.rest();
   await asker.getByRole('button', {name: '公开悬赏', exact: true}).click();
   await asker.getByText('占问已发布').waitFor();
 

@@ -169,6 +169,21 @@ const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => {
       await target.filter({visible: true}).last().click();
     },
 
+    /** Waits until what is being written has been kept: that happens when its writer pauses. */
+    async drafted(part: string) {
+      const isKept = (text: string) =>
+        Object.entries(localStorage).some(([place, draft]) => place.startsWith('draft/') && draft.includes(text));
+      await page.waitForFunction(isKept, part);
+    },
+
+    /**
+     * Waits until the next press counts: right after a tab was pressed or a page has opened, the app takes one for a slip of the
+     * finger. Its own clock says how long that is, and stands still where the machine is busy.
+     */
+    async rest() {
+      await page.evaluate(() => new Promise(done => setTimeout(done, 800)));
+    },
+
     /** Logs in on the login page, with the code that the service sends. */
     async logIn(email: string) {
       await page.getByText('验证码登录', {exact: true}).click();

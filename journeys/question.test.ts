@@ -32,8 +32,7 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.tap('抢席作答');
   const text = '会有消息。官鬼动而化出，周三出空之前先别催。';
   await master.getByLabel('写断语').last().fill(text);
-  // A draft is written down when its writer pauses.
-  await master.waitForTimeout(600);
+  await master.drafted(text);
 
   // There is no network for a moment: the text stays, also when its writer doesn't wait and the page is left.
   await master.context().setOffline(true);

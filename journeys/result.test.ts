@@ -95,8 +95,6 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   expect(charts).toHaveLength(1);
   expect(phone.url()).toBe(`${app.address}/?type=1&id=${charts[0].id}`);
 
-  // The browser writes the login down a moment after it holds.
-  await phone.waitForTimeout(1000);
   await phone.restart();
   await phone.getByText('补充年龄').waitFor();
   expect(await linesOf(phone)).toEqual(lines);

@@ -71,8 +71,9 @@ test('the casting form is there before the rest, which takes its place without a
         parentElement!.style.transform.replace(/.*rotateX\((\d+)deg\).*/, (_, turn) => `${turn % 360}`),
       ),
     ]);
-  await phone.waitForTimeout(700);
-  const before = await standing();
+  let before: unknown[] = [];
+  // Still in the air, or just taken away with the first form.
+  await expect.poll(async () => (before = await standing()).join()).not.toMatch(/rotate|^0,/);
   await rest.waitFor();
   expect(await standing()).toEqual(before);
   expect(await question.inputValue()).toBe('何时下雨');
