@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {Platform, StyleSheet} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {helpFor} from '../../../almanac/liuyao/asked/helpFor.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -10,17 +10,12 @@ import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
-import {ask} from '../../ground/network/ask.ts';
-import {isCancelled} from '../../ground/network/sendForm.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {callNumber} from '../../ground/platform/callNumber.ts';
-import {phone} from '../../ground/platform/device';
-import {Config} from '../../ground/shell/Config.ts';
-import {getHotVersion, getVersion} from '../../ground/shell/device.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {router} from '../../ground/shell/router.ts';
-import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {sendFeedback} from './sendFeedback.ts';
 
 const MOST_PICTURES = 2;
 const GUESTS = '写信给客服';
@@ -41,20 +36,9 @@ export function FeedbackPage() {
   const send = async () => {
     // Before the pictures go: those of a guest would belong to nobody.
     if (!isGuest && !(await loggedIn('登录后提交反馈，我们会在消息里回复您'))) return;
-    let fileIds: number[] = [];
-    try {
-      if (pictures.getLength()) fileIds = await pictures.upload('viewback');
-    } catch (failure) {
-      return isCancelled(failure) ? undefined : Toast.show('图片没有上传成功，请重试');
-    }
-    const [{versionName}, bundle] = await Promise.all([getVersion(), getHotVersion()]);
-    const about = {
-      app: `${Config.appName} ${versionName}(${bundle})`,
-      system: [Platform.OS, Platform.Version].join(' ').trim(),
-      phone: phone.model,
-    };
-    const said = {opinion, contact, imageIds: fileIds.join(), ...about};
-    const {need, isInDanger} = await ask('userFeedback', 'saveFeedback', said, {busy: true});
+    const reply = await sendFeedback(opinion, contact, pictures);
+    if (!reply) return;
+    const {need, isInDanger} = reply;
     sentOpinion();
     sentContact();
     router.replace('feedbackSuccessPage', {isGuest, help: need && (isInDanger ? helpFor(need, opinion) : ANY_HELP)});
