@@ -80,9 +80,9 @@ const styles = StyleSheet.create({
   left: {fontSize: type.side, color: colours.soft},
   restart: {alignItems: 'flex-end'},
   restartText: {fontSize: type.side, color: colours.accentStrong},
-  row: {flexDirection: 'row', alignItems: 'center', height: 30},
+  row: {flexDirection: 'row', alignItems: 'center', minHeight: 30},
   name: {width: 40, fontSize: type.side, color: colours.soft},
-  kind: {width: 54, fontSize: type.side, fontWeight: '500', color: colours.ink},
-  mark: {width: 34, alignItems: 'center'},
+  kind: {width: 60, fontSize: type.side, fontWeight: '500', color: colours.ink},
+  mark: {width: 28, alignItems: 'center'},
   coins: {flex: 1, fontSize: type.side, color: colours.faint, textAlign: 'right'},
 });
