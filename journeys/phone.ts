@@ -4,7 +4,7 @@ import {type Browser, type BrowserContext, type BrowserContextOptions, chromium,
 import {afterAll, afterEach} from 'vitest';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {buildWeb, root, webDir} from '../scripts/build.ts';
-import {findChromium} from '../scripts/chromium.ts';
+import {findChineseFont, findChromium} from '../scripts/chromium.ts';
 import {type MemberName, memberId} from '../service/ground/account/index.ts';
 import {type Service, type Settings, startService} from '../service/server.ts';
 import {keepSight} from './keepSight.ts';
@@ -245,6 +245,7 @@ export async function startApp(settings?: Partial<Settings>) {
  * place of `startApp()` and `app.stop()` at the end. `phone.shot('answer')` saves `.build/shots/answer.png`.
  */
 export async function look(settings?: Partial<Settings>) {
+  findChineseFont();
   await buildWeb();
   const app = new App(await startService({port: 0, webDir, ...settings}), error => console.error(error), 2);
   const stop = async () => {

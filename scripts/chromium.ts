@@ -7,26 +7,56 @@ const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 /** The browser for journeys: the one of the setting CHROMIUM, else one of the machine, else Debian's, installed now. */
 export function findChromium(): string {
-  const found = look();
-  const lacks = [found ? '' : 'chromium', readsChinese() ? '' : 'fonts-noto-cjk'].filter(Boolean);
-  if (lacks.length && process.platform === 'linux' && process.getuid?.() === 0 && onPath('apt-get')) {
-    console.log(`Installing ${lacks.join(' and ')}…`);
-    const env = {...process.env, DEBIAN_FRONTEND: 'noninteractive'};
-    execFileSync('apt-get', ['update', '-qq'], {stdio: 'ignore'});
-    execFileSync('apt-get', ['install', '-y', '-qq', ...lacks], {stdio: 'ignore', env});
-  } else if (lacks.includes('fonts-noto-cjk')) {
-    console.log(
-      'There is no font with Chinese letters. Words are narrower without one, and journeys that measure them fail.',
-    );
-  }
-  const installed = found ?? look();
-  if (installed) return installed;
+  let found = look();
+  if (!found && install('chromium')) found = look();
+  if (found) return found;
   throw new Error('No Chromium or Chrome found. Install one, or name its file in the setting CHROMIUM.');
+}
+
+/** Nothing depends on it but what measures words or shows them, so a machine that can't get one goes on without. */
+export function findChineseFont() {
+  if (readsChinese() || install('fonts-noto-cjk')) return;
+  console.log(
+    'There is no font with Chinese letters. Words are narrower without one, and journeys that measure them fail.',
+  );
 }
 
 /** Only Linux comes without such a font. */
 function readsChinese() {
-  return !onPath('fc-list') || execFileSync('fc-list', [':lang=zh']).length > 0;
+  if (!onPath('fc-list')) return true;
+  try {
+    return execFileSync('fc-list', [':lang=zh'], {timeout: MINUTE}).length > 0;
+  } catch {
+    return true;
+  }
+}
+
+/** A source that doesn't answer is given up soon: by itself apt waits for each of them for minutes. */
+const IMPATIENT = [
+  '-qq',
+  '-o',
+  'Acquire::Retries=0',
+  '-o',
+  'Acquire::http::Timeout=10',
+  '-o',
+  'Acquire::https::Timeout=10',
+];
+const MINUTE = 60_000;
+
+/** Debian's package, where this user may install it. Answers whether it is there now. */
+function install(name: string) {
+  if (process.platform !== 'linux' || process.getuid?.() !== 0 || !onPath('apt-get')) return false;
+  console.log(`Installing ${name}…`);
+  const env = {...process.env, DEBIAN_FRONTEND: 'noninteractive'};
+  try {
+    execFileSync('apt-get', ['update', ...IMPATIENT], {stdio: 'ignore', timeout: MINUTE});
+    // Without a limit of its own: what is cut off while it unpacks leaves the machine's packages broken.
+    execFileSync('apt-get', ['install', '-y', ...IMPATIENT, name], {stdio: 'ignore', env});
+    return true;
+  } catch {
+    console.log(`${name} can't be installed here.`);
+    return false;
+  }
 }
 
 function look() {

@@ -1,5 +1,5 @@
 import {chromium} from 'playwright-core';
-import {findChromium} from '../chromium.ts';
+import {findChineseFont, findChromium} from '../chromium.ts';
 import {BRANCHES} from '../../almanac/calendar/index.ts';
 import {divineNameData} from '../../almanac/liuyao/divineNameData.ts';
 import {ELEMENTS, LIUQING, relationOf} from '../../almanac/liuyao/branches.ts';
@@ -61,6 +61,7 @@ const style = `<style>
 const papers: Readonly<Record<string, string>> = {hexagrams, gods};
 
 export async function printPapers(save: (name: string, paper: Buffer) => void) {
+  findChineseFont();
   const browser = await chromium.launch({executablePath: findChromium()});
   try {
     for (const [name, body] of Object.entries(papers)) {
