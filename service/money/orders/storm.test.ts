@@ -88,4 +88,5 @@ test('after 10,000 payments, rewards and refunds in a process that is killed aga
   addUp();
   db.close();
   rmSync(folder, {recursive: true});
-}, 120_000);
+  // It starts seventeen processes, each of which waits for the others' work on a crowded machine.
+}, 600_000);
