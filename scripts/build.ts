@@ -2,9 +2,10 @@ import {execFile} from 'node:child_process';
 import {createHash} from 'node:crypto';
 import {existsSync, globSync, readFileSync, statSync, writeFileSync} from 'node:fs';
 import {rename, rm} from 'node:fs/promises';
-import {join} from 'node:path';
+import {basename, join} from 'node:path';
 import {promisify} from 'node:util';
 import {brotliCompress, constants, gzip} from 'node:zlib';
+import {LOCALES, localeOf} from '../markup/phrasebook/locales.ts';
 import {writeOpenings} from './openings.ts';
 
 export const root = join(import.meta.dirname, '..');
@@ -95,10 +96,42 @@ function speedUpFirstPage(folder: string) {
   writeFileSync(join(folder, firstName), script.slice(0, middle));
   writeFileSync(join(folder, name), script.slice(middle));
   const page = read('index.html')
-    .replace(tag, () => tag.replace(name, firstName) + tag)
+    .replace(tag, () => askForWords(folder, script) + tag.replace(name, firstName) + tag)
     .replace(/<script src="([^"]+\/__expo-metro-runtime-[^"]+)" defer>/, (_, loader) => `<script>${read(loader)}`)
     .replace('<img src="/icon.svg" alt="" />', () => read('icon.svg'));
   writeFileSync(join(folder, 'index.html'), page);
+}
+
+/**
+ * Readers of other languages than simplified Chinese wait for the words of the first screen. The page asks for them together with
+ * the first script, in one file with the code that reads them. It finds the language as the app does.
+ */
+function askForWords(folder: string, script: string) {
+  const readers: string[] = JSON.parse(script.match(/\["[^"]+\/Phrasebook-[^\]]+\]/)![0]);
+  const books: Record<string, string> = {};
+  for (const file of globSync('_expo/static/js/web/??_??-*.js', {cwd: folder})) {
+    const book = readFileSync(join(folder, file), 'utf8');
+    if (!book.includes('exports={phrases:')) continue;
+    const language = basename(file).slice(0, 5);
+    const parts = [...readers, `/${file}`];
+    const text = [
+      ...readers.map(reader => readFileSync(join(folder, reader), 'utf8')),
+      book,
+      // The loader doesn't ask for these any more.
+      `for(const part of ${JSON.stringify(parts)})__expo_chunk_completion__.add(new URL(part,document.baseURI).href)`,
+    ].join('\n');
+    books[language] = `/_expo/static/js/web/${language}-${createHash('md5').update(text).digest('hex')}.js`;
+    writeFileSync(join(folder, books[language]), text);
+  }
+  // Written as a part of the page, it runs before the scripts behind it.
+  return `<script>{
+const LOCALES = ${JSON.stringify(LOCALES)};
+${localeOf}
+let chosen;
+try { chosen = JSON.parse(localStorage.getItem('unimportant/app-language/-1')).data; } catch {}
+const book = ${JSON.stringify(books)}[LOCALES.includes(chosen) ? chosen : localeOf(navigator.languages, 'zh_CN')];
+if (book) document.write('<script defer fetchpriority="high" src="' + book + '"><\\/script>');
+}</script>`;
 }
 
 /** The browser keeps these for when there is no network: see `public/worker.js`. */
