@@ -9,6 +9,7 @@ import {QiguaStore} from './QiguaStore.ts';
 import {castingTexts} from './texts.ts';
 
 /** The casting tab; forums open the same page with `isTopicEditorAccess` in its page data. */
+export {QiguaStore} from './QiguaStore.ts';
 export {getShanceSwitchFromStorage} from './useShanceSwitch.ts';
 export const CastingTab = lazyPage(() => import('./CastingTab.tsx'), 'CastingTab');
 

@@ -1,5 +1,8 @@
+import {when} from 'mobx';
 import {present} from '../../../almanac/liuyao/asked/learned/present.ts';
+import {QiguaStore} from '../../charts/casting/index.ts';
 import {forgetNeeds} from '../../charts/paipan/index.ts';
+import {appKept} from '../../ground/platform/keptApp';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
@@ -24,8 +27,10 @@ export function initQuestion() {
   emitter.addListener('loginListener', isLogged => {
     if (!isLogged) forgetNeeds();
   });
-  // Early, so that the first chart is read at once. If this fails, that chart asks again.
-  present.fetch().catch(() => {});
+  // Half as long as the app itself: on a slow line everything else would wait for it. If this fails, the first chart asks again.
+  const learn = () => void present.fetch().catch(() => {});
+  void appKept().then(learn);
+  void when(() => QiguaStore.get() !== '').then(learn);
   initStackPages({
     floorDetailPage: {
       screen: lazyPage(() => import('./FloorDetailPage.tsx'), 'FloorDetailPage'),

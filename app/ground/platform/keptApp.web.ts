@@ -9,3 +9,6 @@ export function keepApp(language: string) {
   if (__DEV__ || connection?.saveData) return;
   void navigator.serviceWorker?.register(`/worker.js?${language}`).catch(() => {});
 }
+
+/** Settles when the browser has kept it, and anything of it comes without the line. Some browsers never do. */
+export const appKept = async () => void (await (navigator.serviceWorker?.ready ?? new Promise(() => {})));
