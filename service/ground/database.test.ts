@@ -1,4 +1,5 @@
 import {chmodSync, copyFileSync, existsSync, mkdtempSync, rmSync, statSync, writeFileSync} from 'node:fs';
+import {constants} from 'node:sqlite';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, beforeAll, expect, onTestFinished, test} from 'vitest';
@@ -147,4 +148,22 @@ test('a database that got lost is missed, and no new one takes its place', () =>
   rmSync(path);
   expect(() => new Database(path)).toThrow(`${path} is missing`);
   expect(existsSync(path)).toBe(false);
+});
+
+test('a query that gets another limit is not planned anew', () => {
+  const db = new Database(':memory:');
+  db.migrate('notes', ['CREATE TABLE note (id INTEGER PRIMARY KEY) STRICT; INSERT INTO note VALUES (1), (2), (3)']);
+  const latest = (limit: number) => db.all('SELECT id FROM note ORDER BY id DESC LIMIT ?', limit);
+  expect(latest(1)).toEqual([{id: 3}]);
+  let asked = 0;
+  // SQLite asks for permission while it plans.
+  db['file'].setAuthorizer(() => {
+    asked++;
+    return constants.SQLITE_OK;
+  });
+  // Permissions have changed, and everything is planned once more.
+  latest(1);
+  asked = 0;
+  expect(latest(2)).toEqual([{id: 3}, {id: 2}]);
+  expect(asked).toBe(0);
 });

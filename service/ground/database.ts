@@ -256,7 +256,7 @@ export class Database {
 
   private query(sql: string) {
     let query = this.queries.get(sql);
-    if (!query) this.queries.set(sql, (query = queryOf(this.file.prepare(sql))));
+    if (!query) this.queries.set(sql, (query = queryOf(this.file.prepare(withOnePlan(sql)))));
     return query;
   }
 
@@ -266,6 +266,12 @@ export class Database {
     return statement;
   }
 }
+
+/**
+ * SQLite plans a query anew whenever another value is bound to a bare `LIMIT ?`, which takes longer than most queries do. It doesn't
+ * look into a sum.
+ */
+const withOnePlan = (sql: string) => sql.replace(/\bLIMIT (\?\d*)/g, 'LIMIT ($1 + 0)');
 
 type Cells = SQLOutputValue[];
 type Query = {statement: StatementSync; toRow(cells: Cells): object};
