@@ -101,7 +101,11 @@ export class NewsManager {
     const {login, socketNews, pushOpened} = ListenerManager.NAME;
     emitter.addListener(login, isLogged => void (isLogged ? this.enter() : this.clean()));
     emitter.addListener('accountDeleted', userId => void NewsDao.forgetUser(userId).catch(() => {}));
-    emitter.addListener(socketNews, item => void this.inTurn(() => this.receive(item as PushedItem)));
+    emitter.addListener(socketNews, item => {
+      // A message that comes while the app is open needs no notice, even if the user leaves the app before its turn.
+      const isSeen = isInForeground();
+      void this.inTurn(() => this.receive(item as PushedItem, isSeen));
+    });
     // Messages that came while the way was closed come before those that are pushed from now on.
     const catchUp = () => {
       void this.refresh();
@@ -231,15 +235,13 @@ export class NewsManager {
     await this.readTables();
   }
 
-  private async receive(item: PushedItem) {
+  private async receive(item: PushedItem, isSeen: boolean) {
     if (item.pageName === 'logOut') return loginManager.logoutHint(item.message);
     // These are for those who look at what has changed.
     if (['purse', 'live', 'seats'].includes(item.pageName ?? '')) return;
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;
-    // A message that comes while the app is open needs no notice, even if the user leaves the app at that moment.
-    const isSeen = isInForeground();
     // The circle counts its notices itself.
     if (item.pageName === 'topic') {
       ListenerManager.sendListener('topicNews');

@@ -137,3 +137,30 @@ test('whoever logs in while the circle is asked for somebody else hears of their
   await asked;
   expect(zyCircleStore.unReadNum).toBe(1);
 });
+
+test('who leaves the app while a message waits for its turn needs no notice of it', async () => {
+  const noticed = vi.fn();
+  vi.stubGlobal('Notification', Object.assign(noticed, {permission: 'granted'}));
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible');
+  const asker = createUser(db, {});
+  logIn(asker);
+  await vi.waitFor(() => expect(manager.isHeard).toBe(true));
+  const push = (privmsgsText: string) => {
+    const item = {
+      pageName: 'topic',
+      appId: '10',
+      awakeningType: 1,
+      awakeningType2: 1,
+      privmsgsSubject: '',
+      privmsgsText,
+    };
+    emitter.emit('socketNews', item);
+  };
+  push('会录用');
+  visibility.mockReturnValue('hidden');
+  push('别催');
+  await vi.waitFor(() => expect(noticed).toHaveBeenCalled());
+  expect(noticed.mock.calls.map(([, {body}]) => body)).toEqual(['别催']);
+  visibility.mockRestore();
+  vi.unstubAllGlobals();
+});
