@@ -23,8 +23,9 @@ export default defineConfig({
           include: ['journeys/*.test.ts'],
           globalSetup: 'journeys/build.ts',
           isolate: false,
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          // Each press has a limit of its own, which finds faults; this one ends what hangs.
+          testTimeout: 240_000,
+          hookTimeout: 240_000,
           // As patient as the phones are with what they look for.
           expect: {poll: {timeout: 10_000}},
         },

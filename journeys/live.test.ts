@@ -1,15 +1,24 @@
 import {mkdtempSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
-import {expect, test} from 'vitest';
+import {beforeEach, expect, test} from 'vitest';
 import {webDir} from '../scripts/build.ts';
 import {memberId} from '../service/ground/account/index.ts';
 import {coinsOf} from '../service/ground/ledger/index.ts';
+import {transact} from '../service/ground/transact.ts';
+import {live} from '../service/learning/live/index.ts';
 import {startService} from '../service/server.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 const app = await startApp({dataDir});
+
+// A broadcast that a failed journey has left on the air would fail all others.
+beforeEach(() => {
+  const {service} = app;
+  const userId = memberId(service.db, '沈知微');
+  transact(service, push => live.stop!({db: service.db, push, userId}));
+});
 
 const ROOM = {roomId: 1};
 const PATIENCE = {timeout: 20_000};
