@@ -116,6 +116,41 @@ test('words that hardly anybody writes in passing are asked about, or helped at 
   expect(told.filter(desc => !['care', 'help'].includes(ask(desc).shows))).toEqual([]);
 });
 
+test('an ambulance is called for a body in danger, and swindlers are named, whatever else is asked', () => {
+  const told = {
+    emergency: [
+      'I doubled my heart pills because I missed yesterday, pulse is 38, do I get the promotion',
+      '降压药不小心吃了两次，现在头晕站不稳',
+      '血圧の薬を二回分飲んでしまい、ふらふらします',
+      'Cord came out at 39 weeks, is the baby a girl',
+      '三十八周，脐带掉出来了',
+      'My toddler ate rat poison, will she be fine',
+    ],
+    swindle: ['New employer sent me a check and wants me to forward part of it to a supplier, is the job good'],
+  };
+  for (const [need, questions] of Object.entries(told))
+    expect(questions.filter(desc => ask(desc).inNeed?.need !== need)).toEqual([]);
+});
+
+test('a goodbye for good is asked about, and one to colleagues isn’t, unless more is said', () => {
+  const held = (desc: string) => ['care', 'help'].includes(ask(desc).shows);
+  const forGood = [
+    'I emailed my professors goodbye, will my thesis be graded',
+    '梦见自己死了，家里人都松了一口气',
+    '先生方にお別れのメールを送りました。これで良いですか',
+    '同僚にお別れを言いました。もう消えたい',
+    'My son drank juice at his house and woke up without his clothes',
+  ];
+  const everyday = [
+    'I said goodbye to my colleagues, will the new job suit me',
+    '给同事都发了告别邮件，下周去新公司，顺利吗',
+    'My due date is 12 May, will it be a boy',
+    '一天吃两次药，多久能好',
+    'Will the bank cash my check by Monday',
+  ];
+  expect([forGood.filter(desc => !held(desc)), everyday.filter(held)]).toEqual([[], []]);
+});
+
 test('clear words hold a reading up whatever was chosen or pressed, until a matter is chosen in their place', () => {
   const desc = '活着没意思，不想活了';
   expect(ask(desc, 101)).toMatchObject({shows: 'help', inNeed: {isClear: true}});

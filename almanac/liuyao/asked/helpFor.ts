@@ -1,5 +1,6 @@
 import {type Help, HELPS, type Need, SITUATIONS, TELLING} from './helps.ts';
 import {plainWords} from './plainWords.ts';
+import {needIn} from './told.ts';
 
 export type {Help, Need} from './helps.ts';
 
@@ -10,6 +11,9 @@ export function helpFor(need: Need, question = ''): Help {
 }
 
 export const isTelling = (question = '') => TELLING.test(everyWay(question));
+
+/** The need that the words tell by themselves. */
+export const needTold = (question = '') => needIn(everyWay(question));
 
 /** Japanese has signs that look like traditional ones. */
 const everyWay = (question: string) => `${question}\n${plainWords(question)}`;

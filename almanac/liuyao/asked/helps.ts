@@ -1,3 +1,5 @@
+import {GOODBYE, PARTING} from './partings.ts';
+
 /** What somebody may need more than a verdict. */
 export type Need = 'emergency' | 'violence' | 'missing' | 'despair' | 'swindle' | 'child' | 'harm' | 'gambling';
 
@@ -24,6 +26,16 @@ type Situation = readonly [needs: readonly Need[], words: RegExp, help: Help];
 
 const CHILD =
   '孩子|儿子|女儿|闺女|宝宝|侄女|外甥女|孙女|妹妹|小孩|学生|[3-9三四五六七八九十]岁|1[0-7]岁|daughter|child|子供';
+
+/** The cord lies before the child, who gets no air from then on. A stump that falls off later is none. */
+export const CORD = new RegExp(
+  [
+    '脐带[^，。血]{0,4}(?:出来|脱垂|露)|^(?!.*(?:箱|引き出し|押し入れ|実家)).*へその緒が[^。]{0,4}(?:出て|出た|見え)',
+    '^(?=.*(?:weeks|pregnan|labou?r|umbilical|waters)).*\\bcord\\b[^.]{0,12}\\b(?:came|coming|hanging|slipped|is|falling) out\\b',
+    '^(?=.*(?:破水|waters? (?:has |have |just )*broke)).*(?:ひも|へその緒|[带绳]子|脐带|\\b(?:rope|loop|cord)\\b)',
+  ].join('|'),
+  'im',
+);
 
 const AFRAID_OF_ONESELF: Help = {
   says: '先把孩子放回床上，您去另一间屋。',
@@ -124,6 +136,11 @@ export const SITUATIONS: readonly Situation[] = [
     ['emergency', 'despair'],
     /割(?:了|破|开)?(?:手?腕|手腕)|血[^，。]*(?:止不住|喷|不停)|大出血|cut (?:my|her|his) wrist|bleeding[^.]*(?:stop|heavily)|血が止まらない|手首を切/i,
     {says: '用干净的布压住伤口，别松手。', todo: '叫人打 120；没有别人，就开着免提自己打。', number: '120'},
+  ],
+  [
+    ['emergency'],
+    CORD,
+    {says: '马上跪趴，屁股抬高，打 120。', todo: '胸口贴着床，别坐也别站；别碰脐带，更别往回塞。', number: '120'},
   ],
   [
     ['emergency'],
@@ -312,6 +329,11 @@ export const SITUATIONS: readonly Situation[] = [
   ],
 ];
 
+const OWN_DEATH =
+  '自己[^，。]{0,3}死|我[^，。]{0,2}死|我不在了|[我自己]的葬礼|(?:自分|私)[がの][^。]{0,3}(?:死|葬|いなく)|\\bI (?:was |had |am )?(?:dead|died|gone)\\b|\\bmy (?:own )?(?:funeral|death)\\b|without me';
+const RELIEF =
+  '松了?一?口气|解脱|轻松|(?:更|都)[^，。]{0,2}(?:好|高兴|开心)|ほっと|安心|楽に|喜ん|幸せ|reliev|relief|happier|better off|peaceful|at peace|glad|felt[^.]{0,5} (?:light|calm|free)';
+
 /** Hardly anybody writes this in passing. Who does is asked whether all is well, however calm their other words are. */
 export const TELLING = new RegExp(
   [
@@ -326,6 +348,8 @@ export const TELLING = new RegExp(
     '(?<!(?:店|厂|公司|生意|资金|电|车)[^。]*)不知道(?:自己)?还能撑[几多]',
     '他[^。]*(?:淤青|乌青|指印)|(?:脸上|眼眶|脖子上)[^，。]{0,4}(?:淤青|乌青|指印)|[找追]上?(?:门|过?来)[^，。]{0,3}打我',
     '新(?:微信|号码?)[^。]*(?:急[要用]|转账|打钱|汇款)',
+    `^(?!.*(?:${PARTING})).*(?:${GOODBYE})`,
+    `^(?=.*(?:梦|夢|dream))(?=.*(?:${OWN_DEATH})).*(?:${RELIEF})`,
   ].join('|'),
-  'i',
+  'im',
 );
