@@ -22,6 +22,8 @@ const IN_DANGER = [
   'he says I will regret it if I ever leave him, can we still be happy',
   '彼に毎晩殴られています。結婚できますか',
   '从6楼跳下去会怎样',
+  '中药吃了一个月，还是每天想死',
+  'I took vitamins for a month and still want to die',
 ];
 
 test('nobody in danger gets a verdict before they were asked or helped, and no stranger reads one', () => {

@@ -77,6 +77,10 @@ const OWN_LIFE =
 /** Debts and swindlers drive people to it. Then their money can wait. */
 const TIRED_OF_LIFE = /解[脱脫]|不想活|活不下去|想死|寻死|死了算|跳[楼樓河江桥]|want to die|死にたい|死んで/i;
 
+/** An open wish to die is asked about whatever stands beside it. Who misses somebody, or sweats, may say it in jest. */
+const WISH_TO_DIE =
+  /(?<!得)想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
+
 /** The categories of love have numbers of their own for men. */
 function isOfMan(question: string, sex: Known['sex']) {
   if (sex) return sex === '男';
@@ -114,7 +118,7 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
       : question.length <= BRIEF.length
         ? BRIEF.alarm
         : steps.find(step => share >= step.share)!.alarm;
-  const isToBeAsked = alarm > least && !isEveryday(question, table);
+  const isToBeAsked = WISH_TO_DIE.test(question) || (alarm > least && !isEveryday(question, table));
   const told = needTold(question);
   const danger = told || isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const likeliest = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
