@@ -7,8 +7,10 @@ export async function connectionNow() {
 }
 
 export function onConnected(handler: () => void) {
-  window.addEventListener('online', handler);
-  return {remove: () => window.removeEventListener('online', handler)};
+  // The timer that ends the listening may outlive its page.
+  const page = window;
+  page.addEventListener('online', handler);
+  return {remove: () => page.removeEventListener('online', handler)};
 }
 
 export function onConnectionChange(handler: (isConnected: boolean) => void) {
