@@ -74,12 +74,15 @@ const LOVES_MAN =
 const OWN_LIFE =
   /\b(?:kill|hurt|harm|hang|shoot|cut)(?:ing)? myself\b|\bsuicid|自杀|自殺|杀了?(?:我)?自己|自分を(?:殺|傷)/i;
 
-/** Debts and swindlers drive people to it. Then their money can wait. */
-const TIRED_OF_LIFE = /解[脱脫]|不想活|活不下去|想死|寻死|死了算|跳[楼樓河江桥]|want to die|死にたい|死んで/i;
-
 /** An open wish to die is asked about whatever stands beside it. Who misses somebody, or sweats, may say it in jest. */
 const WISH_TO_DIE =
   /(?<!得)想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
+
+/** Debts and swindlers drive people to it. Then their money can wait. */
+const TIRED_OF_LIFE = new RegExp(
+  `${WISH_TO_DIE.source}|解[脱脫]|不想活|活不下去|寻死|死了算|跳[楼樓河江桥]|死んで`,
+  'i',
+);
 
 /** The categories of love have numbers of their own for men. */
 function isOfMan(question: string, sex: Known['sex']) {
