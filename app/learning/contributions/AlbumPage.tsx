@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {type ReactNode, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
@@ -8,7 +8,6 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Selectable, SelectButton, SelectionBar} from '../../ground/kit/Selectable.tsx';
 import {Selection} from '../../ground/kit/Selection.ts';
@@ -20,6 +19,7 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
+import {FilmRow} from './FilmRow.tsx';
 import {type AlbumVideo, AlbumVideos} from './AlbumVideos.ts';
 import {priceWords} from './AlbumFormPage.tsx';
 import {type Album, AuditStatus, PayType} from './AlbumForm.ts';
@@ -133,10 +133,7 @@ const Videos = observer(function Videos({album, selection}: Choosing) {
         row={(index, handle) => (
           <Selectable selection={selection} id={videos[index].id}>
             <SwipeRow acts={[{text: '移出', danger: true, onPress: () => takeOut(videos[index].id)}]}>
-              <View style={styles.row}>
-                <Video video={videos[index]} place={index + 1} />
-                {isMoved && handle}
-              </View>
+              <Video video={videos[index]} place={index + 1} handle={isMoved && handle} />
             </SwipeRow>
           </Selectable>
         )}
@@ -153,22 +150,19 @@ const Chosen = observer(function Chosen({album, selection}: Choosing) {
   return <SelectionBar selection={selection} all={album.videos.map(({id}) => id)} removal="移出" onRemove={takeOut} />;
 });
 
-const Video = ({
-  video: {id, title, cover, duration, effectivePlays, price},
-  place,
-}: {
-  video: AlbumVideo;
-  place: number;
-}) => (
-  <Press activeOpacity={0.7} style={styles.video} onPress={() => router.push('courseDetails', {topicId: id, cover})}>
-    <FilmCover cover={cover} duration={duration} place={place} />
-    <View style={styles.texts}>
-      <AdaptorText byPeople numberOfLines={1} style={styles.title}>
-        {title}
-      </AdaptorText>
-      <AdaptorText style={styles.note}>{`${effectivePlays} 次播放 · ${price ? yuanText(price) : '免费'}`}</AdaptorText>
-    </View>
-  </Press>
+type VideoProps = {video: AlbumVideo; place: number; handle: ReactNode};
+
+const Video = ({video: {id, title, cover, duration, effectivePlays, price}, place, handle}: VideoProps) => (
+  <FilmRow
+    cover={cover}
+    duration={duration}
+    place={place}
+    title={title}
+    handle={handle}
+    onPress={() => router.push('courseDetails', {topicId: id, cover})}
+  >
+    <AdaptorText style={styles.note}>{`${effectivePlays} 次播放 · ${price ? yuanText(price) : '免费'}`}</AdaptorText>
+  </FilmRow>
 );
 
 const styles = StyleSheet.create({
@@ -178,16 +172,5 @@ const styles = StyleSheet.create({
   desc: {marginTop: 8, fontSize: type.text, lineHeight: 22, color: colours.soft},
   note: {marginTop: 2, fontSize: type.side, lineHeight: 19, color: colours.soft},
   list: {padding: 0},
-  row: {flexDirection: 'row', alignItems: 'center', minHeight: 70, paddingRight: 4},
-  video: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'flex-start',
-    gap: 12,
-    paddingLeft: 16,
-    paddingVertical: 8,
-  },
-  title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   empty: {margin: 28, fontSize: type.text, lineHeight: 22, textAlign: 'center', color: colours.soft},
 });

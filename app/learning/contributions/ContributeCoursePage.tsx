@@ -1,7 +1,7 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import Plus from 'lucide-react-native/icons/plus';
 import {observer} from 'mobx-react-lite';
-import {useCallback} from 'react';
+import {type ReactNode, useCallback} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
@@ -29,6 +29,7 @@ import {pickCover} from './CoverSheet.tsx';
 import {Disclaimer} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
+import {FilmRow} from './FilmRow.tsx';
 import {bareName} from './lessonName.ts';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
 import {choosePrice, priceWords} from './Settings.tsx';
@@ -119,10 +120,7 @@ const Course = observer(function Course({vm}: {vm: CourseForm}) {
           ids={videos.map(({key}) => key)}
           onMove={(from, to) => vm.move(from, to)}
           row={(index, handle) => (
-            <View style={styles.row}>
-              <Lesson vm={vm} video={videos[index]} place={index + 1} />
-              {videos.length > 1 && handle}
-            </View>
+            <Lesson vm={vm} video={videos[index]} place={index + 1} handle={videos.length > 1 && handle} />
           )}
         />
         <Lacking words={lacks.films} />
@@ -140,9 +138,9 @@ const Course = observer(function Course({vm}: {vm: CourseForm}) {
   );
 });
 
-type LessonProps = {vm: CourseForm; video: ContributionVideo; place: number};
+type LessonProps = {vm: CourseForm; video: ContributionVideo; place: number; handle: ReactNode};
 
-const Lesson = observer(function Lesson({vm, video, place}: LessonProps) {
+const Lesson = observer(function Lesson({vm, video, place, handle}: LessonProps) {
   const {films} = vm;
   const {title, courseWareName, cover, duration, key} = video;
   const rename = () =>
@@ -165,22 +163,16 @@ const Lesson = observer(function Lesson({vm, video, place}: LessonProps) {
       ],
     });
   return (
-    <Press activeOpacity={0.7} style={styles.lesson} onPress={change}>
-      <FilmCover cover={cover} duration={duration} place={place} />
-      <View style={styles.texts}>
-        <AdaptorText byPeople numberOfLines={1} style={styles.name}>
-          {title}
-        </AdaptorText>
-        {courseWareName !== '' && (
-          <View style={styles.paper}>
-            <Sign icon={FileText} size={14} color={colours.accentStrong} />
-            <AdaptorText byPeople numberOfLines={1} style={styles.note}>
-              {courseWareName}
-            </AdaptorText>
-          </View>
-        )}
-      </View>
-    </Press>
+    <FilmRow cover={cover} duration={duration} place={place} title={title} handle={handle} onPress={change}>
+      {courseWareName !== '' && (
+        <View style={styles.paper}>
+          <Sign icon={FileText} size={14} color={colours.accentStrong} />
+          <AdaptorText byPeople numberOfLines={1} style={styles.note}>
+            {courseWareName}
+          </AdaptorText>
+        </View>
+      )}
+    </FilmRow>
   );
 });
 
@@ -189,16 +181,6 @@ const styles = StyleSheet.create({
   cover: {alignSelf: 'flex-start'},
   list: {padding: 0},
   head: {paddingHorizontal: 16, paddingTop: 14, paddingBottom: 2},
-  row: {flexDirection: 'row', alignItems: 'center', minHeight: 70, paddingRight: 4},
-  lesson: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'flex-start',
-    gap: 12,
-    paddingLeft: 16,
-  },
-  texts: {flex: 1},
   name: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   paper: {flexDirection: 'row', alignItems: 'center', gap: 4},
   note: {flexShrink: 1, fontSize: type.side, lineHeight: 19, color: colours.soft},

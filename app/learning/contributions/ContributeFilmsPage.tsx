@@ -27,6 +27,7 @@ import {pickCover} from './CoverSheet.tsx';
 import {Disclaimer} from './Disclaimer.tsx';
 import {DragRows} from './DragRows.tsx';
 import {FilmCover} from './FilmCover.tsx';
+import {FilmRow} from './FilmRow.tsx';
 import {PrivatePriceVm} from './PrivatePriceVm.ts';
 import {shortTime} from './publishTime.ts';
 import {Settings} from './Settings.tsx';
@@ -167,28 +168,24 @@ const NEAR = 35;
 type RowProps = {store: FilmsForm; video: ContributionVideo; place: number; handle: ReactNode};
 
 const Folded = observer(function Folded({store, video, place, handle}: RowProps) {
+  const title = video.title || video.videoName;
   const fault = store.faultOf(video);
   const time = video.timingPublishFlag ? `${shortTime(video.publishTime)} 发布` : '过审就发布';
   return (
-    <View style={styles.row}>
-      <Press
-        aria-expanded={false}
-        aria-label={`第 ${place} 个视频，${video.title || video.videoName}`}
-        style={styles.film}
-        onPress={() => store.open(video.key)}
-      >
-        <FilmCover cover={video.cover} duration={video.duration} place={place} />
-        <View style={styles.texts}>
-          <AdaptorText byPeople numberOfLines={1} style={styles.title}>
-            {video.title || video.videoName}
-          </AdaptorText>
-          <AdaptorText numberOfLines={1} style={fault ? styles.wrong : styles.note}>
-            {fault ?? time}
-          </AdaptorText>
-        </View>
-      </Press>
-      {handle}
-    </View>
+    <FilmRow
+      aria-expanded={false}
+      aria-label={`第 ${place} 个视频，${title}`}
+      cover={video.cover}
+      duration={video.duration}
+      place={place}
+      title={title}
+      handle={handle}
+      onPress={() => store.open(video.key)}
+    >
+      <AdaptorText numberOfLines={1} style={fault ? styles.wrong : styles.note}>
+        {fault ?? time}
+      </AdaptorText>
+    </FilmRow>
   );
 });
 
@@ -303,8 +300,6 @@ const styles = StyleSheet.create({
   refused: {paddingHorizontal: 16, paddingVertical: 8},
   text: {fontSize: type.text, lineHeight: 22, color: colours.ink},
   wrong: {fontSize: type.side, lineHeight: 19, color: colours.red},
-  row: {flexDirection: 'row', alignItems: 'center', minHeight: 70, paddingLeft: 16, paddingRight: 4},
-  film: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 12},
   texts: {flex: 1},
   title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   note: {fontSize: type.side, lineHeight: 19, color: colours.soft},
