@@ -17,6 +17,7 @@ import {provideBindingPage} from './forcedBinding.ts';
 import {keepAnswers} from './cache/keepAnswers.ts';
 import {HttpConnection} from './HttpConnection.ts';
 import {providePublicState} from './indicators.ts';
+import {deliver} from './transport.ts';
 
 let orders = 0;
 const shop = {
@@ -391,4 +392,18 @@ test('who is connected to nothing reads soon what they have read before', async 
   await vi.advanceTimersByTimeAsync(7000);
   vi.useRealTimers();
   expect(await again).toMatchObject({list: [3]});
+});
+
+test('who leaves while the phone looks for an earlier answer waits for no network any more', async () => {
+  const line = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const leaving = new AbortController();
+  const silence = deliver({
+    domainKey: Config.network.domainKey,
+    attempt: () => Promise.reject(new TypeError('Failed to fetch')),
+    recall: async () => void leaving.abort(),
+    sayOffline: () => {},
+    signal: leaving.signal,
+  });
+  await expect(silence).rejects.toMatchObject({isLeft: true});
+  line.mockRestore();
 });

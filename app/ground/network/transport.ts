@@ -189,6 +189,8 @@ function untilConnected(left: AbortSignal) {
       resolve();
     }
     left.addEventListener('abort', end);
+    // They may have left while the phone was looking for an earlier answer.
+    if (left.aborted) end();
   });
 }
 
