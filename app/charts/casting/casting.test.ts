@@ -1,7 +1,7 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest';
 import {put, remove} from '../../ground/shell/storage.ts';
 import {startApp} from '../../testing/app.ts';
-import {breakService, goOffline, goOnline, loseReplies} from '../../testing/network.ts';
+import {breakService, goOffline, goOnline, holdReplies, loseReplies} from '../../testing/network.ts';
 import {castsToKeep} from '../paipan/castsToKeep.ts';
 import {initCharts, PaiPanService, qiguaType} from '../paipan/index.ts';
 import {Config} from './Config.ts';
@@ -199,6 +199,22 @@ test.each([
   const {paipan: saved, guaxiang: drawn} = await PaiPanService.fetchChart(kept[0].id);
   expect(drawn).toEqual(JSON.parse(JSON.stringify(guaxiang)));
   expect([id, saved]).toMatchObject([0, told]);
+});
+
+test('a chart that is cast while an earlier one is being kept is kept, too', async () => {
+  const userId = logIn();
+  goOffline();
+  const page = await open();
+  page.setQiguaData(SIX);
+  await cast(page);
+  const release = holdReplies();
+  const first = castsToKeep.send();
+  await vi.waitFor(() => expect(release.held()).toBe(1));
+  castsToKeep.add({qigua: MANNUAL, qiguaData: '1,1,1,1,1,1', inputTime: '2024-02-04 22:59', castId: 'second'});
+  const second = castsToKeep.send();
+  release();
+  await Promise.all([first, second]);
+  expect(service.db.all('SELECT id FROM chart WHERE userId = ?', userId)).toHaveLength(2);
 });
 
 test('with automatic saving the chart comes back saved', async () => {

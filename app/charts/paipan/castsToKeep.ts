@@ -10,7 +10,7 @@ import type {LyCast} from './LyCast.ts';
 const DRAFT = 'castToKeep';
 const REFUSED = -1;
 
-let isSending = false;
+let sending: Promise<void> = Promise.resolve();
 
 const send = () => void castsToKeep.send();
 
@@ -21,33 +21,30 @@ export const castsToKeep = {
     whenFound(send);
   },
 
-  /** Sends those that wait. One that the service refuses would be refused again; after any other failure it waits on. */
-  async send() {
-    if (isSending) return;
-    isSending = true;
-    let kept = 0;
-    try {
-      const casts = await drafts.all<LyCast>(DRAFT);
-      for (const {id, value} of casts.toSorted((one, other) => one.at - other.at)) {
-        const refusal = await ask('lyPaipan', 'savePaipan', value).then(
-          () => undefined,
-          (failure: Refused) => failure,
-        );
-        if (refusal?.isUnanswered) {
-          whenFound(send);
-          break;
-        }
-        if (!refusal) kept++;
-        if (!refusal || refusal.isSucc === REFUSED) drafts.clear(DRAFT, id);
-      }
-    } finally {
-      isSending = false;
-    }
-    if (kept) Toast.show('没有网络时起的卦，已保存到“我的排盘”');
-  },
+  /** One call after another: the one before knows nothing of a cast that has come meanwhile. */
+  send: () => (sending = sending.then(sendAll, sendAll)),
 
   init() {
     onConnected(send);
     emitter.addListener(ListenerManager.NAME.login, isLogged => isLogged && send());
   },
 };
+
+/** One that the service refuses would be refused again; after any other failure it waits on. */
+async function sendAll() {
+  let kept = 0;
+  const casts = await drafts.all<LyCast>(DRAFT);
+  for (const {id, value} of casts.toSorted((one, other) => one.at - other.at)) {
+    const refusal = await ask('lyPaipan', 'savePaipan', value).then(
+      () => undefined,
+      (failure: Refused) => failure,
+    );
+    if (refusal?.isUnanswered) {
+      whenFound(send);
+      break;
+    }
+    if (!refusal) kept++;
+    if (!refusal || refusal.isSucc === REFUSED) drafts.clear(DRAFT, id);
+  }
+  if (kept) Toast.show('没有网络时起的卦，已保存到“我的排盘”');
+}
