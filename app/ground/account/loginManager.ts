@@ -131,7 +131,7 @@ export const loginManager = {
     return loginManager.handleLoginResult(logins.byPassword(principal, password, accountType), ACCOUNT);
   },
 
-  /** With a password among the options it makes the account. */
+  /** With a password it makes the account. */
   async codeLogin(principal: string, code: string, accountType: AccountType, password?: string) {
     if (isBusy()) return Promise.reject();
     const loginType = accountType === AccountType.PHONE ? LoginType.PHONE : LoginType.EMAIL;
@@ -316,7 +316,7 @@ let opening: Promise<void> | undefined;
 function logInLater() {
   opening ??= storedLogin.readable().then(() => {
     opening = undefined;
-    loginManager.autoLogin().catch(() => {});
+    comeBack();
   });
 }
 
