@@ -257,6 +257,7 @@ function placesOf({db, viewer = 0}: Reader, floors: readonly PostRow[]) {
     `SELECT id, place FROM (
        SELECT id, sum(${unblocked('?3')}) OVER (PARTITION BY topicId ORDER BY id ROWS UNBOUNDED PRECEDING) AS place
        FROM forumPost WHERE topicId IN (SELECT value FROM json_each(?2)) AND floorId = 0 AND id <> topicId
+         AND id <= (SELECT max(value) FROM json_each(?1))
      ) WHERE id IN (SELECT value FROM json_each(?1))`,
     floors.map(({id}) => id),
     JSON.stringify([...new Set(floors.map(({topicId}) => topicId))]),
