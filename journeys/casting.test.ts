@@ -50,7 +50,7 @@ test('a guest asks a question, tosses the coins six times and reads the chart', 
   expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('');
 });
 
-test('every other method leads to its chart', {timeout: 120_000}, async () => {
+test('every other method leads to its chart', async () => {
   const phone = await app.phone({width: 360, height: 640});
   await phone.open();
   const entries: Record<string, () => Promise<unknown>> = {

@@ -153,7 +153,7 @@ const smallOnes = (phone: Phone) =>
     return found;
   });
 
-test('nothing serious stands in anybody’s way on the pages that people use most', {timeout: 180_000}, async () => {
+test('nothing serious stands in anybody’s way on the pages that people use most', async () => {
   const phone = await app.phoneOf(OWNER);
   // Elements that fade in are pale for a moment.
   await phone.emulateMedia({reducedMotion: 'reduce'});

@@ -6,8 +6,6 @@ const app = await startApp();
 
 /** Milliseconds: the phone looks for the service every 15 s. */
 const FOUND = {timeout: 30_000};
-/** Each starts the app many times. */
-const LONG = {timeout: 120_000};
 
 /** The browser has kept the app. */
 const keepsApp = (phone: Phone) => phone.evaluate(async () => void (await navigator.serviceWorker.ready));
@@ -18,7 +16,7 @@ async function toss(phone: Phone) {
   await phone.tap('看卦');
 }
 
-test('without a network the app opens, shows what was read, and casts a chart that is kept later', LONG, async () => {
+test('without a network the app opens, shows what was read, and casts a chart that is kept later', async () => {
   const phone = await app.phoneOf('林小满', undefined, 'train', 'keepsApp');
   const question = {paipan: {id: 1000}};
   await phone.go('publicResultPage', question);
@@ -66,21 +64,17 @@ function fallSilent() {
   };
 }
 
-test(
-  'a phone that is connected to nothing opens the app, and the chart that is cast there is kept later',
-  LONG,
-  async () => {
-    const phone = await app.phoneOf('许清川', undefined, 'lift', 'keepsApp');
-    await phone.open();
-    await keepsApp(phone);
-    const speak = fallSilent();
-    await phone.open();
-    await phone.getByLabel('占问', {exact: true}).fill('电梯会动吗');
-    await toss(phone);
-    await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
-    speak();
-    await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor(FOUND);
-    const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '电梯会动吗'");
-    expect(kept).toEqual([{userId: memberId(app.service.db, '许清川')}]);
-  },
-);
+test('a phone that is connected to nothing opens the app, and the chart that is cast there is kept later', async () => {
+  const phone = await app.phoneOf('许清川', undefined, 'lift', 'keepsApp');
+  await phone.open();
+  await keepsApp(phone);
+  const speak = fallSilent();
+  await phone.open();
+  await phone.getByLabel('占问', {exact: true}).fill('电梯会动吗');
+  await toss(phone);
+  await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
+  speak();
+  await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor(FOUND);
+  const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '电梯会动吗'");
+  expect(kept).toEqual([{userId: memberId(app.service.db, '许清川')}]);
+});
