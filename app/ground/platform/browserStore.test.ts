@@ -23,21 +23,28 @@ test('a browser that does not answer once opens at the next call', async () => {
   expect(await read(inStore)).toBe(0);
 });
 
-test('a database that comes late serves the next call, and nobody waits as long for it again', async () => {
-  const requests: Partial<IDBOpenDBRequest>[] = [];
-  vi.stubGlobal('indexedDB', {open: () => requests[requests.push({}) - 1]});
-  const inStore = browserStore('late');
-  for (const patience of [4000, 500]) {
-    const failed = expect(read(inStore)).rejects.toThrow('does not open');
-    await vi.advanceTimersByTimeAsync(patience);
-    await failed;
-  }
-  vi.useRealTimers();
-  const late = indexedDB.open('late', 1);
-  late.onupgradeneeded = () => late.result.createObjectStore('records');
-  await new Promise(resolve => (late.onsuccess = resolve));
-  const first = Object.assign(requests[0], {result: late.result}) as IDBOpenDBRequest;
-  first.onsuccess!({} as never);
-  expect(await read(inStore)).toBe(0);
-  expect(requests).toHaveLength(2);
-});
+test.each([
+  ['after a second call', false],
+  ['while a second call waits', true],
+])(
+  'a database that comes late, %s, serves the next one, and nobody waits as long for it again',
+  async (_, isAwaited) => {
+    const late = indexedDB.open('late', 1);
+    late.onupgradeneeded = () => late.result.createObjectStore('records');
+    await new Promise(resolve => (late.onsuccess = resolve));
+    const requests: Partial<IDBOpenDBRequest>[] = [];
+    vi.stubGlobal('indexedDB', {open: () => requests[requests.push({}) - 1]});
+    const inStore = browserStore('late');
+    const come = () => Object.assign(requests[0] as IDBOpenDBRequest, {result: late.result}).onsuccess!({} as never);
+    for (const patience of [4000, 500]) {
+      const failed = expect(read(inStore)).rejects.toThrow('does not open');
+      if (isAwaited && requests.length === 2) come();
+      await vi.advanceTimersByTimeAsync(patience);
+      await failed;
+    }
+    vi.useRealTimers();
+    if (!isAwaited) come();
+    expect(await read(inStore)).toBe(0);
+    expect(requests).toHaveLength(2);
+  },
+);

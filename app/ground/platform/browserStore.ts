@@ -30,9 +30,10 @@ export function browserStore(name: string) {
         reject(request.error);
       };
     });
-    // The next call tries anew.
-    opened.catch(() => (opened = undefined));
-    return opened;
+    const asked = opened;
+    // The next call tries anew, unless an earlier one has had its answer meanwhile.
+    asked.catch(() => opened === asked && (opened = undefined));
+    return asked;
   }
 
   return async function inStore<T = unknown>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest) {
