@@ -16,7 +16,8 @@ const words: Record<Exclude<State, 'open'>, string> = {
   paid: '已退款',
 };
 
-const REFUSED = 1;
+/** By the number that the service gives them. */
+const states = ['waiting', 'refused', 'paid'] as const;
 
 type Props = {
   orderId: number;
@@ -33,10 +34,12 @@ export function Refund({orderId, state, cameBack, onAsked}: Props) {
   const submit = async (reason: string) => {
     const options = {busy: true, reason: '登录后申请退款'};
     const answer = await ask('publicPay', 'applyRefund', {orderId, reason}, options).catch(() => undefined);
-    if (!answer || answer.status === REFUSED) return;
-    UserOrderStore.noteRefund(orderId, 'waiting');
+    if (!answer) return;
+    // They may have asked on another phone, and have their answer.
+    const present = states[answer.status];
+    UserOrderStore.noteRefund(orderId, present);
     onAsked?.();
-    Toast.show('已提交，处理结果会发消息告诉您');
+    Toast.show(present === 'waiting' ? '已提交，处理结果会发消息告诉您' : words[present]);
   };
   const begin = () =>
     BottomInputModal.show({
