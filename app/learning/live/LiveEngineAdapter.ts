@@ -37,7 +37,12 @@ const SILENT_LOOKS = {whip: 6, whep: 3};
 /** The same before the first word: a network that takes a second for each answer needs several of them. */
 const OPENING_LOOKS = 12;
 const PAUSE = 1000;
+/**
+ * A request over a lost network gets no answer. A busy service may need longer for its first connection, though, and would begin it
+ * anew each time: so each attempt gets twice as long as the one before.
+ */
 const PATIENCE = 4000;
+const LONGEST_PATIENCE = 16_000;
 /** How long the service waits for a broadcast that has broken off. */
 const MINUTE = 60_000;
 /** Ways to the device are found at once, or not at all; a server that helps takes a moment longer. */
@@ -56,6 +61,7 @@ export class MediaLink {
   private looking: ReturnType<typeof setInterval> | undefined;
   private readonly found: {remove(): void};
   private attempt = new AbortController();
+  private patience = PATIENCE;
 
   constructor(wish: Wish) {
     this.wish = wish;
@@ -116,6 +122,7 @@ export class MediaLink {
       const answer = await reply.text();
       if (reply.status === 403) return this.refuse(answer);
       if (!reply.ok) throw new Error(answer);
+      this.patience = PATIENCE;
       this.resource = reply.headers.get('Location') ?? '';
       // They serve the next attempt: this connection has looked for its ways already.
       this.iceServers = iceServersIn(reply.headers.get('Link') ?? '');
@@ -180,10 +187,12 @@ export class MediaLink {
     if (body) headers['Content-Type'] = 'application/sdp';
     const attempt = new AbortController();
     this.attempt = attempt;
-    const timer = setTimeout(() => attempt.abort(), PATIENCE);
-    return fetch(DomainUtil.getUrl(path), {method, headers, body, signal: attempt.signal}).finally(() =>
-      clearTimeout(timer),
-    );
+    const timer = setTimeout(() => {
+      this.patience = Math.min(this.patience * 2, LONGEST_PATIENCE);
+      attempt.abort();
+    }, this.patience);
+    const reply = fetch(DomainUtil.getUrl(path), {method, headers, body, signal: attempt.signal});
+    return reply.finally(() => clearTimeout(timer));
   }
 }
 
