@@ -3,7 +3,7 @@ import {insist} from '../shell/insist.ts';
 import type {LoginInfo} from './loginStore.ts';
 
 const NAME = 'login';
-/** Milliseconds, after which a storage that has failed is tried again. The pauses grow to the longest. */
+/** Milliseconds, after which a storage that has failed is tried again. Pauses between writes grow to the longest. */
 const PAUSE = 1000;
 const LONGEST = 60_000;
 
@@ -30,8 +30,8 @@ export const storedLogin = {
     return info;
   },
 
-  /** Settles when the storage can be read. */
-  readable: () => untilDone(storedLogin.read),
+  /** Settles when the storage can be read. Its user stands there as a guest until then, so no pause grows. */
+  readable: () => untilDone(storedLogin.read, PAUSE),
 
   /** Puts a login into the storage before it holds. */
   keep(info: Partial<LoginInfo>) {
@@ -71,8 +71,8 @@ function inTurn(work: () => Promise<void>) {
   writing = writing.then(() => untilDone(work));
 }
 
-async function untilDone(work: () => Promise<unknown>) {
-  for (let pause = PAUSE; ; pause = Math.min(pause * 2, LONGEST)) {
+async function untilDone(work: () => Promise<unknown>, longest = LONGEST) {
+  for (let pause = PAUSE; ; pause = Math.min(pause * 2, longest)) {
     try {
       return void (await work());
     } catch {

@@ -131,7 +131,7 @@ class PLiveApplication {
 
   /** The service receives nothing, whatever this device believes. */
   reconnect() {
-    this.connection?.again();
+    this.connection?.missed();
   }
 
   startPlayingStream(roomId: number, isQuiet: () => boolean) {

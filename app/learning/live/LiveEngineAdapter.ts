@@ -57,6 +57,8 @@ export class MediaLink {
   private iceServers: RTCIceServer[] = [];
   private isWanted = true;
   private isTrying = false;
+  /** The service has answered, and nothing was heard yet. */
+  private isBeginning = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private looking: ReturnType<typeof setInterval> | undefined;
   private readonly found: {remove(): void};
@@ -74,8 +76,12 @@ export class MediaLink {
     void this.connect();
   }
 
-  /** Tries at once, such as when the service says that it receives nothing. */
-  again() {
+  /** The service receives nothing, whatever this device believes. What has just begun may still be on its way. */
+  missed() {
+    if (!this.isBeginning) this.again();
+  }
+
+  private again() {
     if (!this.isWanted || this.isTrying) return;
     clearTimeout(this.timer);
     void this.connect();
@@ -103,6 +109,7 @@ export class MediaLink {
       .find(({track}) => track?.kind === kind);
 
   private drop() {
+    this.isBeginning = false;
     clearInterval(this.looking);
     this.peer?.close();
     this.peer = undefined;
@@ -163,7 +170,7 @@ export class MediaLink {
   private watch(peer: RTCPeerConnection) {
     let last = 0;
     let silent = 0;
-    let isRunning = false;
+    this.isBeginning = true;
     const {protocol} = this.wish;
     peer.addEventListener('connectionstatechange', () => {
       if (peer.connectionState === 'failed') this.breakOff(peer);
@@ -173,12 +180,12 @@ export class MediaLink {
       if (this.peer !== peer) return;
       silent = heard > last || this.wish.isQuiet?.() ? 0 : silent + 1;
       last = heard;
-      if (heard && !isRunning) {
-        isRunning = true;
+      if (heard && this.isBeginning) {
+        this.isBeginning = false;
         this.wish.onState('running');
       }
       if (level !== undefined) this.wish.onQuality?.(level);
-      if (silent >= (isRunning ? SILENT_LOOKS[protocol] : OPENING_LOOKS)) this.breakOff(peer);
+      if (silent >= (this.isBeginning ? OPENING_LOOKS : SILENT_LOOKS[protocol])) this.breakOff(peer);
     }, LOOK);
   }
 

@@ -1,8 +1,11 @@
 import {expect, test, vi} from 'vitest';
 import {memberId} from '../../../service/ground/account/index.ts';
+import {transact} from '../../../service/ground/transact.ts';
+import {tellState} from '../../../service/learning/live/rooms.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOnline, loseReplies, reroute} from '../../testing/network.ts';
+import {goOnline, holdReplies, loseReplies, reroute} from '../../testing/network.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {LiveMessageManager} from './LiveMessageManager.ts';
 
 const {service, logIn} = await startApp({seed: true});
@@ -78,5 +81,25 @@ test('a phone that comes in twice at once misses nothing that is said between th
   await Promise.all(entering);
   await LiveMessageManager.enter(roomId, () => {});
   expect(read()).toEqual(['听得见吗']);
+  LiveMessageManager.leave();
+});
+
+test('an answer that comes later than news of the room does not bring back how it stood', async () => {
+  const {roomId} = broadcast();
+  await IO.socket().open();
+  await LiveMessageManager.enter(roomId, () => {});
+  db.update('liveRoom', roomId, {lostUntil: Date.now() + 60_000});
+  const release = holdReplies();
+  const entering = LiveMessageManager.enter(roomId, () => {});
+  await vi.waitFor(() => expect(release.held()).toBe(1));
+  db.update('liveRoom', roomId, {lostUntil: null});
+  let isTold = false;
+  const {remove} = emitter.addListener(ListenerManager.NAME.socketNews, () => (isTold = true));
+  transact(service, push => tellState({db, push}, roomId));
+  await vi.waitFor(() => expect(isTold).toBe(true));
+  remove();
+  release();
+  await entering;
+  expect(LiveMessageManager.lostUntil).toBe(0);
   LiveMessageManager.leave();
 });

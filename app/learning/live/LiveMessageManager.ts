@@ -39,9 +39,11 @@ class PLiveMessageManager {
   private sentAt = 0;
   /** The last line up to which nothing is missing; below 0 before the first one could be. */
   private heard = -1;
+  /** Counts the news of how the room stands. */
+  private told = 0;
 
   constructor() {
-    makeAutoObservable<this, 'onKickout' | 'banTimer' | 'gifts' | 'isListening' | 'sentAt' | 'heard'>(this, {
+    makeAutoObservable<this, 'onKickout' | 'banTimer' | 'gifts' | 'isListening' | 'sentAt' | 'heard' | 'told'>(this, {
       room: observableRef,
       pages: observableRef,
       liverMessageList: observableRef,
@@ -54,6 +56,7 @@ class PLiveMessageManager {
       isListening: false,
       sentAt: false,
       heard: false,
+      told: false,
     });
   }
 
@@ -76,17 +79,19 @@ class PLiveMessageManager {
     return room;
   }
 
-  private async join() {
+  private async join(): Promise<ActiveRoom> {
     const roomId = this.liverRoomId;
-    const {heard} = this;
+    const {heard, told} = this;
     const reply = await ask('liveRoom', 'getActiveRoom', {roomId, heard});
     const {room, ban, isBanUser, pages, missed} = reply;
     if (roomId !== this.liverRoomId) return room;
     // A request without a known line brings no earlier ones. If an answer has come meanwhile, its line stays, so that the next
     // request fetches what lies between.
     if (heard >= 0 || this.heard < 0) this.heard = Math.max(this.heard, reply.heard);
+    runInAction(() => missed.forEach(message => this.pushLiverMessage(message)));
+    // News take another way than answers: nobody knows which of the two is older.
+    if (told !== this.told) return this.join();
     runInAction(() => {
-      missed.forEach(message => this.pushLiverMessage(message));
       Object.assign(this, {isBanUser, pages, userCount: room.count});
       this.setLiveBan(ban);
       this.take(room, room);
@@ -132,6 +137,7 @@ class PLiveMessageManager {
   }
 
   private receive(news: LiveNews) {
+    if (news.kind === 'room') this.told++;
     if (news.kind === 'barrage') {
       for (const message of news.messages) {
         this.heard = Math.max(this.heard, Number(message.id));
