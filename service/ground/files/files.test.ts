@@ -16,7 +16,7 @@ import {
 import sharp from 'sharp';
 import {expect, test, vi} from 'vitest';
 import {createUser} from '../account/index.ts';
-import {filmThatGrows, filmWithMoreSound} from './film.fixture.ts';
+import {filmThatGrows, filmThatStumbles, filmWithMoreSound} from './film.fixture.ts';
 import {addressOf, type FileRow} from './index.ts';
 import {schedule} from '../jobs.ts';
 import {testService} from '../../testing/service.ts';
@@ -177,6 +177,13 @@ test('a film with more sound than we know is kept with the sound that we know', 
   const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
   const kept = new Input({formats: [MP4, QTFF], source: new BufferSource(readFileSync(files.pathOf(file)))});
   expect((await kept.getTracks()).map(({type}) => type)).toEqual(['video', 'audio']);
+});
+
+test('a film whose sound came late and all at once is kept whole', async () => {
+  const {fileInfos} = await upload(await filmThatStumbles());
+  const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  const kept = new Input({formats: [MP4], source: new BufferSource(readFileSync(files.pathOf(file)))});
+  expect((await (await kept.getPrimaryAudioTrack())!.computePacketStats()).packetCount).toBe(1000);
 });
 
 test('what was refused counts for its day, and needn’t travel again to be refused', async () => {

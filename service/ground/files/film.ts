@@ -1,5 +1,5 @@
 import {open} from 'node:fs/promises';
-import type {StreamTargetChunk} from 'mediabunny';
+import type {InputTrack, StreamTargetChunk} from 'mediabunny';
 
 type Film = typeof import('mediabunny');
 
@@ -38,7 +38,11 @@ export async function rewriteFilm(from: string, to: string, ext: string, most: n
   try {
     // Cameras also name their tracks after themselves, and the copy would take these names over.
     for (const track of await input.getTracks()) track.getName = async () => null;
-    const copying = await Conversion.init({input, output, tags: {}, copy: {mode: 'forced', shiftTolerance: Infinity}});
+    const copy = {mode: 'forced', shiftTolerance: Infinity} as const;
+    // The room for the table of contents would be guessed from the film's beginning, and busy phones film unevenly.
+    const countOf = async (track: InputTrack) => ({maximumPacketCount: (await track.computePacketStats()).packetCount});
+    const counted = output.format.requiresMaximumPacketCount ? {video: countOf, audio: countOf} : {};
+    const copying = await Conversion.init({input, output, tags: {}, copy, ...counted});
     const kinds = new Set(copying.utilizedTracks.map(({type}) => type));
     if (!copying.isValid || copying.discardedTracks.some(({track}) => !kinds.has(track.type))) return false;
     // One that breaks off behind its table of contents would be copied without a single picture.
