@@ -27,7 +27,7 @@ export default defineConfig({
           testTimeout: 240_000,
           hookTimeout: 240_000,
           // As patient as the phones are with what they look for.
-          expect: {poll: {timeout: 10_000}},
+          expect: {poll: {timeout: 20_000}},
         },
       },
       // The editions for phones, without a phone.

@@ -120,12 +120,12 @@ test('an article that was changed on two phones keeps both texts, and its author
   await phone.go('ArticleContributionFirstPage');
   await phone.getByPlaceholder('请输入文章标题').fill('丢了七天的怀表');
   await write(phone, '得地雷复。');
-  await phone.getByText('已保存至草稿箱').waitFor();
+  await phone.told('已保存至草稿箱');
   await tablet.go('DraftPage', {pageType: 0});
   await tablet.tap('丢了七天的怀表');
   await textOn(tablet).getByText('得地雷复。').waitFor();
   await write(tablet, '平板上补的。');
-  await tablet.getByText('已保存至草稿箱').waitFor();
+  await tablet.told('已保存至草稿箱');
 
   await phone.tap('返回');
   await write(phone, '手机上补的。');
@@ -133,7 +133,7 @@ test('an article that was changed on two phones keeps both texts, and its author
   await phone.getByText('得地雷复。平板上补的。').waitFor();
   await phone.tap('这台设备上的');
   await phone.tap('用这一份');
-  await phone.getByText('已保存至草稿箱').waitFor();
+  await phone.told('已保存至草稿箱');
   await tablet.go('DraftPage', {pageType: 0});
   for (const words of ['得地雷复。手机上补的。', '得地雷复。平板上补的。']) await tablet.getByText(words).waitFor();
 });

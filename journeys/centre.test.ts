@@ -29,7 +29,7 @@ test('people change their name and picture, read the app in traditional Chinese 
   await phone.tap('昵称');
   await phone.getByLabel('昵称', {exact: true}).fill('山火贲');
   await phone.tap('保存');
-  await phone.getByText('昵称已改好').waitFor();
+  await phone.told('昵称已改好');
   const chooser = phone.waitForEvent('filechooser');
   await phone.tap('头像');
   await phone.tap('从相册选择');
@@ -39,7 +39,7 @@ test('people change their name and picture, read the app in traditional Chinese 
   );
   await (await chooser).setFiles({name: 'me.png', mimeType: 'image/png', buffer: picture});
   await phone.tap('使用');
-  await phone.getByText('头像修改成功').waitFor();
+  await phone.told('头像修改成功');
   await phone.tap('返回');
   await phone.getByText('山火贲', {exact: true}).waitFor();
 
@@ -76,12 +76,9 @@ test('people change their name and picture, read the app in traditional Chinese 
     .getByText(/^改用.*验证码/)
     .first()
     .click();
-  await phone.tap('获取验证码');
-  const codeOf = () => app.service.outbox.sent.at(-1)?.code;
-  await expect.poll(codeOf).toBeDefined();
-  await phone.getByPlaceholder(/验证码/).fill(codeOf()!);
+  await phone.getByPlaceholder(/验证码/).fill(await phone.newCode());
   await phone.tap('验证');
-  await phone.getByText('账号已注销').waitFor();
+  await phone.told('账号已注销');
   await phone.getByText('登录 / 注册').filter({visible: true}).first().waitFor();
   expect(db.get('SELECT nickName, avatar, email FROM user WHERE id = ?', id)).toEqual({
     nickName: '已注销用户',
@@ -101,10 +98,7 @@ test('who binds WeChat and follows the official account there gets an answer on 
   await phone.getByRole('switch', {name: '微信通知'}).click();
   await phone.tap('去完成');
   await phone.tap('改用邮箱验证码');
-  await phone.tap('获取验证码');
-  const codeOf = () => app.service.outbox.sent.at(-1)?.code;
-  await expect.poll(codeOf).toBeTruthy();
-  await phone.getByPlaceholder(/验证码/).fill(codeOf()!);
+  await phone.getByPlaceholder(/验证码/).fill(await phone.newCode());
   await phone.tap('验证');
   await phone.getByText('已绑定').waitFor();
 

@@ -47,7 +47,7 @@ test('an article with pictures gets from the sheet through a draft and the audit
   await author.tap('封面 2');
   await author.tap('八字');
   await author.tap('存草稿');
-  await author.getByText('已保存至草稿箱').waitFor();
+  await author.told('已保存至草稿箱');
 
   // On another phone it goes on from there.
   const second = await app.phoneOf('沈知微', undefined, 'second');

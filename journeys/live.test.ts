@@ -71,7 +71,7 @@ test('a master broadcasts, two watch, one asks and gives a gift, the other is ba
   await say(asker, '世爻月破，这卦还能聚吗？');
   for (const phone of [anchor, troll]) await phone.getByText('世爻月破，这卦还能聚吗？').waitFor();
   await say(asker, '再问一句');
-  await asker.getByText('你发送消息太快了！').waitFor();
+  await asker.told('你发送消息太快了！');
   expect(await asker.getByRole('textbox').inputValue()).toBe('再问一句');
 
   await say(anchor, '提问请带上月日');

@@ -4,9 +4,6 @@ import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
 
-/** Milliseconds: the phone looks for the service every 15 s. */
-const FOUND = {timeout: 30_000};
-
 /** The browser has kept the app. */
 const keepsApp = (phone: Phone) => phone.evaluate(async () => void (await navigator.serviceWorker.ready));
 
@@ -37,7 +34,7 @@ test('without a network the app opens, shows what was read, and casts a chart th
   await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
 
   await phone.context().setOffline(false);
-  await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor(FOUND);
+  await phone.told('没有网络时起的卦，已保存到“我的排盘”');
   const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '末班车赶得上吗'");
   expect(kept).toEqual([{userId: memberId(app.service.db, '林小满')}]);
 
@@ -74,7 +71,7 @@ test('a phone that is connected to nothing opens the app, and the chart that is 
   await toss(phone);
   await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
   speak();
-  await phone.getByText('没有网络时起的卦，已保存到“我的排盘”').waitFor(FOUND);
+  await phone.told('没有网络时起的卦，已保存到“我的排盘”');
   const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '电梯会动吗'");
   expect(kept).toEqual([{userId: memberId(app.service.db, '许清川')}]);
 });

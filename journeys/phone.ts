@@ -12,7 +12,7 @@ import {storedOf} from './storedOf.ts';
 
 const USUAL = {width: 390, height: 844};
 /** Milliseconds for a press, and for the whole app to start: a busy machine takes ten times as long as an idle one. */
-const PATIENCE = {press: 10_000, start: 40_000};
+const PATIENCE = {press: 20_000, start: 40_000};
 
 /**
  * Features that the browser leaves alone. Its own suggestions, which nobody sees, would cost more than our pages. The list
@@ -50,6 +50,18 @@ const launch = (kind: Kind) =>
     ],
     ignoreDefaultArgs: kind === 'keepsPages' ? ['--disable-back-forward-cache'] : undefined,
   });
+
+/** Remembers the messages that pass by themselves: a busy machine may look only when they have gone. */
+function keepToasts() {
+  const said: string[] = [];
+  Object.assign(window, {said});
+  const look = ({addedNodes}: MutationRecord) => {
+    for (const node of addedNodes)
+      if (node instanceof Element)
+        for (const toast of node.querySelectorAll('[role=alert]')) said.push(toast.textContent);
+  };
+  new MutationObserver(changes => changes.forEach(look)).observe(document, {childList: true, subtree: true});
+}
 
 /** The built app with a service of its own, which is filled as at a first start, and phones to use it. */
 export class App {
@@ -100,6 +112,7 @@ export class App {
       storageState: stored as BrowserContextOptions['storageState'],
     });
     this.contexts.push(context);
+    await context.addInitScript(keepToasts);
     const page = await context.newPage();
     page.setDefaultTimeout(PATIENCE.press);
     page.setDefaultNavigationTimeout(PATIENCE.start);
@@ -169,6 +182,16 @@ const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => {
       await target.filter({visible: true}).last().click();
     },
 
+    /** Waits for a message that passes by itself, if it hasn't been there already. Each one counts once. */
+    async told(text: string) {
+      const hasCome = (text: string) => {
+        const {said} = window as unknown as {said: string[]};
+        const place = said.findIndex(each => each.includes(text));
+        return place >= 0 && said.splice(0, place + 1).length > 0;
+      };
+      await page.waitForFunction(hasCome, text, {timeout: PATIENCE.start});
+    },
+
     /** Waits until what is being written has been kept: that happens when its writer pauses. */
     async drafted(part: string) {
       const isKept = (text: string) =>
@@ -184,13 +207,20 @@ const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => {
       await page.evaluate(() => new Promise(done => setTimeout(done, 800)));
     },
 
+    /** Asks for a code, and answers the one that the service sends then. */
+    async newCode() {
+      const {sent} = service.outbox;
+      const before = sent.at(-1);
+      await this.tap('获取验证码');
+      while (sent.at(-1) === before) await page.waitForTimeout(50);
+      return sent.at(-1)!.code;
+    },
+
     /** Logs in on the login page, with the code that the service sends. */
     async logIn(email: string) {
       await page.getByText('验证码登录', {exact: true}).click();
       await page.getByPlaceholder('邮箱/手机号').fill(email);
-      await page.getByText('获取验证码', {exact: true}).click();
-      while (service.outbox.sent.at(-1)?.to !== email) await page.waitForTimeout(50);
-      await page.getByPlaceholder('验证码').fill(service.outbox.sent.at(-1)!.code);
+      await page.getByPlaceholder('验证码').fill(await this.newCode());
       await page.getByRole('checkbox').click();
       await page.getByRole('button', {name: '登录', exact: true}).click();
     },

@@ -90,7 +90,7 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   await save.dblclick();
   await phone.getByText('登录后保存此盘').waitFor();
   await phone.logIn('shen@example.com');
-  await phone.getByText('保存成功').waitFor();
+  await phone.told('保存成功');
   const charts = db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
   expect(charts).toHaveLength(1);
   expect(phone.url()).toBe(`${app.address}/?type=1&id=${charts[0].id}`);
