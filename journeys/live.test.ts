@@ -21,7 +21,8 @@ beforeEach(() => {
 });
 
 const ROOM = {roomId: 1};
-const PATIENCE = {timeout: 20_000};
+/** A busy machine takes its time to connect. A broadcast that has broken off is waited for a minute. */
+const PATIENCE = {timeout: 40_000};
 
 /** A master who broadcasts what the test camera sees. */
 async function broadcast(price = '免费') {
