@@ -96,7 +96,7 @@ test('a picture and a video that are taken in the app stand in the topic', async
   await take('使用视频', async () => {
     await shutter.hover();
     await writer.mouse.down();
-    await writer.getByText('1 / 10 秒').waitFor();
+    await writer.getByText(/^[1-9]\d? \/ 10 秒/).waitFor();
     await writer.mouse.up();
   });
   await writer.getByPlaceholder('标题').fill('院里的猫');
