@@ -55,6 +55,8 @@ export class HttpConnection {
   withoutNetwork: (() => Promise<object | undefined>) | undefined;
   /** Parameters that don't count when the phone looks for an earlier answer. */
   besides: readonly string[] = [];
+  /** An earlier answer is of no use, not even without a network. */
+  isTrueOnlyNow = false;
 
   sOnState = () => PublicState.showState();
   sOnError = (text: string) => Toast.show(text);
@@ -118,7 +120,7 @@ export class HttpConnection {
       return this.fail(this.networkFailure(), !isCancelled(silence));
     }
     // A guest may have logged in on the way: it is kept for who was answered.
-    if (isLasting(answer)) lastAnswers.keep(this.asked(request), answer.text);
+    if (!this.isTrueOnlyNow && isLasting(answer)) lastAnswers.keep(this.asked(request), answer.text);
     const outcome = this.outcomeOf(answer);
     if (outcome.end === 'refused') return this.fail(outcome.failure);
     return outcome.end === 'elsewhere' ? Promise.reject() : outcome.reply;
@@ -131,7 +133,7 @@ export class HttpConnection {
       attempts: retryNum,
       loginReason: this.loginReason,
       press: (this.isShowState || this.isPress) && request.url === undefined ? request.params : undefined,
-      recall: () => this.recall(request),
+      recall: this.isTrueOnlyNow ? undefined : () => this.recall(request),
       patience: this.withoutNetwork && OWN_PATIENCE,
       sayOffline: this.isShowState ? sayOffline.underOverlay : undefined,
       wait: this.isShowState ? leave => waitUnderOverlay(this.sOnState, leave) : undefined,

@@ -16,6 +16,8 @@ export type AskOptions = {
   domainKey?: string;
   /** Parameters that make no other question of it, for who has to read the last answer once more without a network. */
   besides?: readonly string[];
+  /** The answer is true only now: without a network it fails, and nobody gets what was true before. */
+  now?: boolean;
   /** Hears first what the same question was answered the last time, if this phone still knows; without a network that is all. */
   onStored?(reply: any): void;
 };
@@ -77,6 +79,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
     reason,
     domainKey,
     besides = [],
+    now = false,
     onStored,
   } = options;
   const client = new HttpConnection();
@@ -87,6 +90,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   client.setRequireLogin(logsIn);
   client.loginReason = reason;
   client.besides = besides;
+  client.isTrueOnlyNow = now;
   client.onStored = onStored;
   if (domainKey) client.setDomainKey(domainKey);
   if (!tells) client.sOnError = () => {};

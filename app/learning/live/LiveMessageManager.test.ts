@@ -1,4 +1,5 @@
 import {expect, test, vi} from 'vitest';
+import {keepAnswers} from '../../ground/network/cache/keepAnswers.ts';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {transact} from '../../../service/ground/transact.ts';
 import {tellState} from '../../../service/learning/live/rooms.ts';
@@ -10,6 +11,7 @@ import {LiveMessageManager} from './LiveMessageManager.ts';
 
 const {service, logIn} = await startApp({seed: true});
 const {db} = service;
+keepAnswers();
 
 const read = () => LiveMessageManager.liverMessageList.flatMap(({content}) => content || []);
 
@@ -101,5 +103,19 @@ test('an answer that comes later than news of the room does not bring back how i
   release();
   await entering;
   expect(LiveMessageManager.lostUntil).toBe(0);
+  LiveMessageManager.leave();
+});
+
+test('without a network nobody reads how a room stood before, and its state is there again by itself', async () => {
+  const {roomId} = broadcast();
+  await IO.socket().open();
+  await LiveMessageManager.enter(roomId, () => {});
+  loseReplies();
+  await expect(LiveMessageManager.enter(roomId, () => {})).rejects.toThrow();
+  IO.close();
+  await IO.socket().open();
+  db.update('liveRoom', roomId, {isCameraOff: 1});
+  goOnline();
+  await vi.waitFor(() => expect(LiveMessageManager.room?.isCameraOff).toBe(true), 15_000);
   LiveMessageManager.leave();
 });

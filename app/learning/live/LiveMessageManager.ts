@@ -1,6 +1,6 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import type {LiveBan, LiveChatMessage, LiveNews, RoomNow} from '../../../service/learning/live/news.ts';
-import {ask} from '../../ground/network/ask.ts';
+import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
 import {DataEvent} from '../../ground/network/socket/Socket.ts';
@@ -15,6 +15,8 @@ export type ActiveRoom = Reply<'liveRoom', 'getActiveRoom'>['room'];
 const MOST_LINES = 200;
 /** So long a gift stands out. */
 const GIFT_TIME = 5000;
+/** Milliseconds, after which a room that couldn't be entered again is tried once more. */
+const PAUSE = 2000;
 
 /** The room in which the user is now, as anchor or as viewer: its state, its people and its chat. */
 class PLiveMessageManager {
@@ -82,7 +84,7 @@ class PLiveMessageManager {
   private async join(): Promise<ActiveRoom> {
     const roomId = this.liverRoomId;
     const {heard, told} = this;
-    const reply = await ask('liveRoom', 'getActiveRoom', {roomId, heard});
+    const reply = await ask('liveRoom', 'getActiveRoom', {roomId, heard}, {now: true});
     const {room, ban, isBanUser, pages, missed} = reply;
     if (roomId !== this.liverRoomId) return room;
     // A request without a known line brings no earlier ones. If an answer has come meanwhile, its line stays, so that the next
@@ -100,12 +102,25 @@ class PLiveMessageManager {
     return room;
   }
 
+  /** Until the service has heard of it, no news come. */
+  private async rejoin() {
+    const roomId = this.liverRoomId;
+    while (roomId === this.liverRoomId) {
+      try {
+        return void (await this.join());
+      } catch (failure) {
+        if (!(failure instanceof Refused && failure.isUnanswered)) return;
+        await new Promise(resolve => setTimeout(resolve, PAUSE));
+      }
+    }
+  }
+
   /** A phone that loses the connection has left the room without knowing. */
   private listen() {
     if (this.isListening) return;
     this.isListening = true;
     IO.socket().on(DataEvent.FIRST_HEART_BEAT, () => {
-      if (this.liverRoomId) void this.join().catch(() => {});
+      if (this.liverRoomId) void this.rejoin();
     });
     emitter.addListener(ListenerManager.NAME.login, isLogged => {
       if (!isLogged) this.onKickout?.('您已退出登录');
@@ -126,7 +141,7 @@ class PLiveMessageManager {
     // A new broadcast has another title, shape, courseware and price.
     const hasBegun = now.state === LiveState.STARTED && before.state !== now.state;
     const isAnother = before.activeRecordId !== now.activeRecordId || before.pages !== now.pages;
-    if (hasBegun || isAnother) void this.join().catch(() => {});
+    if (hasBegun || isAnother) void this.rejoin();
   }
 
   /** The service doesn't tell when the time of a ban is over. */

@@ -6,6 +6,7 @@ import {
   BufferSource,
   BufferTarget,
   Conversion,
+  EncodedPacketSink,
   Input,
   MP4,
   MovOutputFormat,
@@ -179,11 +180,16 @@ test('a film with more sound than we know is kept with the sound that we know', 
   expect((await kept.getTracks()).map(({type}) => type)).toEqual(['video', 'audio']);
 });
 
-test('a film whose sound came late and all at once is kept whole', async () => {
+test('a film whose sound came late and all at once is kept as it was', async () => {
   const {fileInfos} = await upload(await filmThatStumbles());
   const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
-  const kept = new Input({formats: [MP4], source: new BufferSource(readFileSync(files.pathOf(file)))});
-  expect((await (await kept.getPrimaryAudioTrack())!.computePacketStats()).packetCount).toBe(1000);
+  const bytes = readFileSync(files.pathOf(file));
+  // Corrections of its times, which many players ignore for sound.
+  expect(bytes.includes('ctts')).toBe(false);
+  const track = (await new Input({formats: [MP4], source: new BufferSource(bytes)}).getPrimaryAudioTrack())!;
+  const times: number[] = [];
+  for await (const {timestamp} of new EncodedPacketSink(track).packets()) times.push(Math.round(timestamp * 1000));
+  expect(times).toEqual(Array.from({length: 1000}, (_, place) => (place < 300 ? place * 1000 : 300_000 + place)));
 });
 
 test('what was refused counts for its day, and needn’t travel again to be refused', async () => {

@@ -19,6 +19,8 @@ const formatOf = (
  * Copies pictures and sound of a film as they are, and nothing else that its file holds. Answers whether that is a film of a known
  * kind. New iPhones add the sound once more in a form of their own, for headphones, which stays behind.
  *
+ * The package stays at a version that keeps the times of sound behind a gap: 1.66.5 and 1.66.6 count the gap again for each packet.
+ *
  * A table of contents can name the same second of a film ten thousand times, so the copy gets no more than `most` bytes.
  */
 export async function rewriteFilm(from: string, to: string, ext: string, most: number) {
