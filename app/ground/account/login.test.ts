@@ -1,3 +1,4 @@
+import {IDBDatabase} from 'fake-indexeddb';
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
 import {type App, codeFor, newDevice, ownService, PASSWORD, register, launch} from '../../testing/launch.ts';
@@ -76,6 +77,25 @@ test('a storage that opens late has kept its user, who goes on as a guest meanwh
   await expect(second.loginManager.autoLogin()).rejects.toThrow('not now');
   expect(second.LoginContext.isLogging()).toBe(false);
   await vi.waitFor(() => expect(second.LoginContext.isLoginUser(userId)).toBe(true), 5000);
+});
+
+test('a storage that fails after the login was read loses nobody', async () => {
+  const first = await launch(service);
+  const {userId} = await register(first, service);
+  await first.written();
+  const second = await launch(service);
+  const {transaction} = IDBDatabase.prototype;
+  let calls = 0;
+  const failing = vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementation(function (
+    this: IDBDatabase,
+    ...given
+  ) {
+    // The login and its key.
+    if (++calls > 2) throw new DOMException('not now', 'UnknownError');
+    return transaction.apply(this, given);
+  });
+  await second.loginManager.autoLogin().finally(() => failing.mockRestore());
+  expect(second.LoginContext.isLoginUser(userId)).toBe(true);
 });
 
 test('who has left while the storage was closed does not come back, nor does the one before', async () => {

@@ -42,6 +42,8 @@ const STORAGE_PATIENCE = 1000;
 
 /** The phone may keep a login that the service has not confirmed yet. */
 let isAwaited = true;
+/** That login, once it was read. Storage may fail a moment later, and whoever asks then would look like a guest. */
+let awaited: Partial<LoginInfo> | undefined;
 
 const loginStateCallbackMap = new Map<LoginState, StateCallback[]>();
 
@@ -80,7 +82,7 @@ export const loginManager = {
     loginManager.setLogging(LoginType.AUTO);
     let stored: Partial<LoginInfo> | undefined;
     try {
-      stored = await LoginContext.getLocalInfo();
+      stored = awaited = await LoginContext.getLocalInfo();
       isAwaited = !LoginContext.isGuest(stored?.userIdentity?.loginData.uid);
       if (!isInForeground() || !isAwaited || neighbours.isPaying()) {
         loginManager.setLoginIdle(LoginType.AUTO);
@@ -106,14 +108,14 @@ export const loginManager = {
   async settled() {
     if (isAwaited) void loginManager.autoLogin().catch(() => {});
     await when(() => !LoginContext.isLogging());
-    if (isAwaited) Toast.show(NETWORK_FAILURE);
+    if (isAwaited && isInForeground()) Toast.show(NETWORK_FAILURE);
     return !isAwaited;
   },
 
   /** The logged user's identity, or the one of the login that is awaited. */
   async identity() {
     if (LoginContext.isLogged() || !isAwaited) return LoginContext.getUserIdentity().loginData;
-    const stored = await LoginContext.getLocalInfo().catch(() => undefined);
+    const stored = await LoginContext.getLocalInfo().catch(() => awaited);
     return stored?.userIdentity?.loginData;
   },
 

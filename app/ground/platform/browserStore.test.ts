@@ -1,3 +1,4 @@
+import {IDBDatabase} from 'fake-indexeddb';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {browserStore} from './browserStore.ts';
 
@@ -48,3 +49,18 @@ test.each([
     expect(requests).toHaveLength(2);
   },
 );
+
+test('a reading that never ends is given up, and the next one opens the database anew', async () => {
+  const inStore = browserStore('stuck');
+  vi.useRealTimers();
+  expect(await read(inStore)).toBe(0);
+  vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout']});
+  const transaction = {objectStore: () => ({count: () => ({})})} as unknown as IDBTransaction;
+  const stuck = vi.spyOn(IDBDatabase.prototype, 'transaction').mockReturnValue(transaction);
+  const failed = expect(read(inStore)).rejects.toThrow('does not read');
+  await vi.advanceTimersByTimeAsync(10_000);
+  await failed;
+  stuck.mockRestore();
+  vi.useRealTimers();
+  expect(await read(inStore)).toBe(0);
+});

@@ -2,6 +2,8 @@
 const PATIENCE = 4000;
 /** Until it opens it is clear what to expect. */
 const IMPATIENCE = 500;
+/** Now and then a browser never ends a transaction either. Writing large files takes its time, reading doesn't. */
+const READING = 10_000;
 
 /** A place in the browser's own database, for what is no small text: keys, encrypted records, files. */
 export function browserStore(name: string) {
@@ -41,8 +43,20 @@ export function browserStore(name: string) {
     return new Promise<T>((resolve, reject) => {
       const transaction = database.transaction('records', mode);
       const request = work(transaction.objectStore('records'));
-      transaction.oncomplete = () => resolve(request.result);
-      transaction.onabort = () => reject(transaction.error ?? request.error);
+      const giveUp = () => {
+        // The next call opens it anew.
+        opened = undefined;
+        reject(new Error('The browser does not read its storage'));
+      };
+      const silence = mode === 'readonly' ? setTimeout(giveUp, READING) : undefined;
+      transaction.oncomplete = () => {
+        clearTimeout(silence);
+        resolve(request.result);
+      };
+      transaction.onabort = () => {
+        clearTimeout(silence);
+        reject(transaction.error ?? request.error);
+      };
     });
   };
 }
