@@ -40,23 +40,19 @@ export function browserStore(name: string) {
 
   return async function inStore<T = unknown>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest) {
     const database = await open();
-    return new Promise<T>((resolve, reject) => {
+    let silence: ReturnType<typeof setTimeout> | undefined;
+    const answer = new Promise<T>((resolve, reject) => {
       const transaction = database.transaction('records', mode);
       const request = work(transaction.objectStore('records'));
+      transaction.oncomplete = () => resolve(request.result);
+      transaction.onabort = () => reject(transaction.error ?? request.error);
       const giveUp = () => {
         // The next call opens it anew.
         opened = undefined;
         reject(new Error('The browser does not read its storage'));
       };
-      const silence = mode === 'readonly' ? setTimeout(giveUp, READING) : undefined;
-      transaction.oncomplete = () => {
-        clearTimeout(silence);
-        resolve(request.result);
-      };
-      transaction.onabort = () => {
-        clearTimeout(silence);
-        reject(transaction.error ?? request.error);
-      };
+      if (mode === 'readonly') silence = setTimeout(giveUp, READING);
     });
+    return answer.finally(() => clearTimeout(silence));
   };
 }

@@ -24,6 +24,9 @@ const COUNT = 3;
 const LONG = 6;
 const SECOND = 1000;
 
+/** As it is now: one that was on the air at the last visit must not open the camera for viewers. */
+const ownRoom = async () => (await ask('liveRoom', 'getRoomByUserId', {}, {now: true})).room;
+
 /** An anchor's broadcast from its form to its end. */
 export class LiveVm {
   phase: 'setUp' | 'countdown' | 'living' | 'finished' = 'setUp';
@@ -69,7 +72,7 @@ export class LiveVm {
 
   /** The user's room as they left it. A broadcast that broke off with the app goes on. */
   async liveInit() {
-    const {room} = await ask('liveRoom', 'getRoomByUserId');
+    const room = await ownRoom();
     // The user has left while the answer was on its way. The camera must stay off.
     if (this.phase !== 'setUp') return;
     runInAction(() => {
@@ -93,7 +96,7 @@ export class LiveVm {
   /** The user may have had their name verified meanwhile. */
   async checkName() {
     if (this.phase !== 'setUp' || this.liveRoom?.streamId) return;
-    const {room} = await ask('liveRoom', 'getRoomByUserId');
+    const room = await ownRoom();
     runInAction(() => {
       this.liveRoom = room;
       if (room.streamId) this.missing = {...this.missing, name: undefined};
