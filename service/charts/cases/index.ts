@@ -1,4 +1,5 @@
 import type {Feature} from '../../ground/feature.ts';
+import {unreadOf} from '../paipan/index.ts';
 import {readCharts, readChartsOf} from './readCharts.ts';
 import {seedCases} from './seed.ts';
 import {caseTables} from './tables.ts';
@@ -11,9 +12,10 @@ export const cases: Feature = {
   tables: caseTables,
   seed: seedCases,
   leave(context) {
-    forgetTold(context);
+    const {db, userId} = context;
+    forgetTold(context, unreadOf(db, userId));
     // The charts have lost their words by now, and the search loses them, too.
-    readChartsOf(context.db, context.userId);
+    readChartsOf(db, userId);
   },
   // A search finds what was saved two seconds ago, and writes nothing itself.
   routines: {readCharts: {every: 2000, run: ({db}) => readCharts(db)}},

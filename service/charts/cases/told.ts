@@ -1,6 +1,5 @@
-import type {Context, UserContext} from '../../ground/action.ts';
+import type {Context} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
-import {NEVER_PUBLIC} from '../paipan/index.ts';
 
 type Row = {id: number; chartId: number; content: string; isVerification: number; verificationTime: number | null};
 
@@ -28,14 +27,10 @@ export const toldOf = (context: Pick<Context, 'db' | 'files'>, chartId: number) 
 /** The name under which its pictures are kept. */
 export const toldName = (id: number) => `feedback ${id}`;
 
-/** How a chart turned out that its owner kept to themselves goes with them, and with it the pictures, which can be opened by address. */
-export function forgetTold({db, files, userId}: Pick<UserContext, 'db' | 'files' | 'userId'>) {
-  const own = db.all<{id: number}>(
-    `SELECT unifyFb.id FROM chart JOIN unifyFb ON chartId = chart.id WHERE userId = ? AND ${NEVER_PUBLIC}`,
-    userId,
-  );
-  for (const {id} of own) {
-    db.run('DELETE FROM unifyFb WHERE id = ?', id);
-    files.release(toldName(id));
-  }
+/** How matters turned out, with the pictures of that. */
+export function forgetTold({db, files}: Pick<Context, 'db' | 'files'>, chartIds: readonly number[]) {
+  const among = JSON.stringify(chartIds);
+  const told = 'SELECT id FROM unifyFb WHERE chartId IN (SELECT value FROM json_each(?))';
+  for (const {id} of db.all<{id: number}>(told, among)) files.release(toldName(id));
+  db.run(`DELETE FROM unifyFb WHERE id IN (${told})`, among);
 }

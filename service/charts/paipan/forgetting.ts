@@ -1,11 +1,71 @@
 import type {UserContext} from '../../ground/action.ts';
-import {DELETED, NEVER_PUBLIC} from './chart.ts';
-import {LIUYAO, PICTURES} from './chartTypes.ts';
+import type {Database} from '../../ground/database.ts';
+import {DELETED, NEVER_PUBLIC, PaipanType} from './chart.ts';
+import {LIUYAO} from './chartTypes.ts';
 import {record} from './pictureFields.ts';
+
+type Files = Pick<UserContext, 'db' | 'files'>;
 
 const BY_LINES = 2;
 /** Stands for a birth that nobody shall find out any more. */
 const NO_TIME = '1900-01-01 12:00';
+const AMONG = 'SELECT value FROM json_each(?)';
+
+/** The marks of charts that have to be emptied yet. A cast that is saved again makes a new chart. */
+export const TO_EMPTY = `paipanState = ${DELETED} AND castId <> ''`;
+
+/** Somebody else has paid for an answer or a reading there, and goes on reading it. */
+const IS_SOLD = `(EXISTS (SELECT 1 FROM readingsBought WHERE chartId = chart.id AND readingsBought.userId <> chart.userId)
+  OR EXISTS (SELECT 1 FROM answer JOIN inferBought ON answerId = answer.id
+    WHERE chartId = chart.id AND inferBought.userId <> chart.userId))`;
+
+/** Deleted charts of which nobody may read anything any more. */
+const UNREAD = `paipanState = ${DELETED} AND ${NEVER_PUBLIC} AND NOT ${IS_SOLD}`;
+
+const idsOf = (db: Database, where: string, value: string | number) =>
+  db.all<{id: number}>(`SELECT id FROM chart WHERE ${where}`, value).map(({id}) => id);
+
+export const unreadAmong = (db: Database, ids: readonly number[]) =>
+  idsOf(db, `id IN (${AMONG}) AND ${UNREAD}`, JSON.stringify(ids));
+
+export const unreadOf = (db: Database, userId: number) => idsOf(db, `userId = ? AND ${UNREAD}`, userId);
+
+/** A deleted chart loses its photos, its owner's notes and their person. What was cast stays for those who have talked about it. */
+export function forgetPersons({db, files}: Files, ids: readonly number[]) {
+  const among = JSON.stringify(ids);
+  db.run(
+    `UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL, myDescribe = '', castId = '' WHERE id IN (${AMONG})`,
+    among,
+  );
+  db.run(`DELETE FROM chartNeed WHERE chartId IN (${AMONG})`, among);
+  for (const id of ids) if (!isPicturedAgain(db, id)) files.release(record(id));
+}
+
+/** A question that was published again shows the pictures of the first time. */
+const isPicturedAgain = (db: Database, id: number) =>
+  db.get(
+    `WITH RECURSIVE later (id, paipanState) AS (
+       SELECT id, paipanState FROM chart WHERE copyOf = ?
+       UNION ALL SELECT chart.id, chart.paipanState FROM chart JOIN later ON copyOf = later.id)
+     SELECT 1 FROM later WHERE paipanState <> ${DELETED}`,
+    id,
+  ) !== undefined;
+
+/** Also what was asked and cast: people cast hexagrams from their words and phone numbers. */
+export function forgetCasts(db: Database, ids: readonly number[]) {
+  const among = JSON.stringify(ids);
+  db.run(`UPDATE chart SET desc = '' WHERE id IN (${AMONG})`, among);
+  db.run(
+    `UPDATE chart SET qigua = ${BY_LINES}, input = '0,0,0,0,0,0' WHERE id IN (${AMONG}) AND paiPanTypeId = ${LIUYAO}`,
+    among,
+  );
+  db.run(
+    `UPDATE chart SET theTime = '${NO_TIME}',
+       input = json_set(json_remove(input, '$.hePan'), '$.time', '${NO_TIME}', '$.city', '')
+     WHERE id IN (${AMONG}) AND paiPanTypeId <> ${LIUYAO} AND json_valid(input)`,
+    among,
+  );
+}
 
 /**
  * The user's own charts go, with the births in them, also those that one master has read. Public questions stay for those who have
@@ -13,31 +73,17 @@ const NO_TIME = '1900-01-01 12:00';
  */
 export function forgetCharts({db, files, userId}: Pick<UserContext, 'db' | 'files' | 'userId'>) {
   db.run("UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL WHERE userId = ?", userId);
+  // Nobody has said anything on these: they go as if they had never been public.
   db.run(
-    `UPDATE chart SET paipanState = ${DELETED}, desc = '', myDescribe = ''
-     WHERE userId = ? AND ${NEVER_PUBLIC}`,
+    `UPDATE chart SET paipantype = ${PaipanType.PLAIN} WHERE userId = ? AND paipanState = ${DELETED}
+     AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id)
+     AND NOT EXISTS (SELECT 1 FROM remark WHERE chartId = chart.id)`,
     userId,
   );
-  db.run(`UPDATE chart SET castId = '' WHERE userId = ? AND paipanState = ${DELETED}`, userId);
-  // People cast hexagrams from their words and phone numbers.
-  db.run(
-    `UPDATE chart SET qigua = ${BY_LINES}, input = '0,0,0,0,0,0'
-     WHERE userId = ? AND paipanState = ${DELETED} AND paiPanTypeId = ${LIUYAO}`,
-    userId,
-  );
-  db.run(
-    `UPDATE chart SET theTime = '${NO_TIME}',
-       input = json_set(json_remove(input, '$.hePan'), '$.time', '${NO_TIME}', '$.city', '')
-     WHERE userId = ? AND paipanState = ${DELETED} AND paiPanTypeId <> ${LIUYAO} AND json_valid(input)`,
-    userId,
-  );
+  db.run(`UPDATE chart SET paipanState = ${DELETED} WHERE userId = ? AND ${NEVER_PUBLIC}`, userId);
+  forgetPersons({db, files}, idsOf(db, `userId = ? AND paipanState = ${DELETED}`, userId));
+  forgetCasts(db, unreadOf(db, userId));
   db.run('DELETE FROM chartNeed WHERE chartId IN (SELECT id FROM chart WHERE userId = ?)', userId);
   for (const table of ['chartAttention', 'offerExclusion', 'receiveSwitch', 'chartReader'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
-  const pictured = db.all<{id: number}>(
-    `SELECT id FROM chart WHERE userId = ? AND paipanState = ${DELETED} AND paiPanTypeId = ${PICTURES}
-     AND id NOT IN (SELECT copyOf FROM chart WHERE copyOf IS NOT NULL AND paipanState <> ${DELETED})`,
-    userId,
-  );
-  for (const {id} of pictured) files.release(record(id));
 }

@@ -6,7 +6,7 @@ import {forgetCharts} from './forgetting.ts';
 import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
-export {forgetCharts} from './forgetting.ts';
+export {forgetCasts, forgetCharts, forgetPersons, TO_EMPTY, unreadAmong, unreadOf} from './forgetting.ts';
 export {birthShape, personsOf, readBirth} from './birth.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {

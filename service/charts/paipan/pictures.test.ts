@@ -3,7 +3,7 @@ import {expect, test} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
 import {testService} from '../../testing/service.ts';
 
-const {db, host, hashOf, as} = await testService();
+const {service, db, host, hashOf, as} = await testService();
 const [owner, stranger] = ['沈', '周'].map(nickName => createUser(db, {nickName}));
 
 async function bring(userId: number) {
@@ -36,4 +36,25 @@ test('a reading shows its own pictures, is made once, and takes nobody else’s'
     latest = (await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: latest})).paiPanId;
   }
   expect((await as(owner, 'publicPaiPan/toPan', {pid: latest})).paipan.input1).toEqual(paipan.input1);
+});
+
+test('a deleted reading takes its photos, words and notes along, but for what somebody else has paid for', async () => {
+  const desc = '他手上这颗痣';
+  const cast = async () => {
+    const asked = {type2: 20001, sex: 1, age: 30, description: desc, input: await bring(owner)};
+    const {pid, paipan} = await as(owner, 'xsPaipan/qigua', asked);
+    const answerId = db.insert('answer', {chartId: pid, userId: stranger, content: '痣主桃花', infer: '由掌纹', at: 1});
+    db.update('chart', pid, {myDescribe: '瞒着家里'});
+    return {pid, answerId, picture: host + paipan.input1[0]};
+  };
+  const [own, sold] = [await cast(), await cast()];
+  db.insert('inferBought', {answerId: sold.answerId, userId: createUser(db, {})});
+  const left = () => JSON.stringify([db.all('SELECT * FROM chart'), db.all('SELECT * FROM answer')]);
+  await as(owner, 'publicPaiPan/deletePaiPanByIds', {paiPanIds: [own.pid, sold.pid]});
+  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'emptyDeleted'");
+  await service.jobs.run();
+  expect([desc, '痣主桃花', '由掌纹', '瞒着家里'].map(word => left().split(word).length - 1)).toEqual([1, 1, 1, 0]);
+  db.run('UPDATE file SET at = 0');
+  service.files.sweep();
+  expect(await Promise.all([own, sold].map(async ({picture}) => (await fetch(picture)).status))).toEqual([404, 404]);
 });

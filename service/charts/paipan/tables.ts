@@ -1,3 +1,5 @@
+import {TO_EMPTY} from './forgetting.ts';
+
 /**
  * A chart keeps what was cast, never the chart itself: it is cast anew whenever somebody reads it. Every type of chart stands
  * in this table; `input` and `qigua` are read by type.
@@ -87,4 +89,5 @@ export const chartTables = [
     -- How far they have gone on to the chart.
     onward INTEGER NOT NULL
   ) STRICT`,
+  `CREATE INDEX deletedCharts ON chart (id) WHERE ${TO_EMPTY}`,
 ];

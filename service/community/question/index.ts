@@ -1,4 +1,4 @@
-import {askerHasLeft, forgetReadings} from './leaving.ts';
+import {askerHasLeft, emptyDeleted, forgetReader} from './leaving.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
@@ -14,7 +14,10 @@ export {rewardedAnswers} from './rewardedAnswers.ts';
 export const questions: Feature = {
   tables: questionTables,
   seed: seedAnswers,
-  leave: forgetReadings,
+  leave: forgetReader,
   jobs: {askerHasLeft},
-  routines: {clearAnswersOpened: {every: HOUR, run: ({db}) => clearAnswersOpened(db)}},
+  routines: {
+    clearAnswersOpened: {every: HOUR, run: ({db}) => clearAnswersOpened(db)},
+    emptyDeleted: {every: 2000, run: emptyDeleted},
+  },
 };
