@@ -23,6 +23,7 @@ import {hall} from './community/hall/index.ts';
 import {offers, releasePaipan} from './community/offers/index.ts';
 import {desk} from './ground/desk/index.ts';
 import type {Feature} from './ground/feature.ts';
+import {provideShown} from './ground/shown.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
 import {installs} from './entrance/installs/index.ts';
@@ -168,5 +169,6 @@ askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);
 askWhatAlbumsCost(costOfAlbum);
 
+provideShown(Object.values(features));
 whenSomebodyIsStopped(Object.values(features));
 whenSomebodyLeaves(Object.values(features));

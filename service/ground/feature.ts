@@ -2,6 +2,7 @@ import type {Teller, UserContext} from './action.ts';
 import type {Database, Step} from './database.ts';
 import type {Kinds} from './desk/Kind.ts';
 import type {Jobs} from './jobs.ts';
+import type {Kind} from './shown.ts';
 import type {Routes} from './site.ts';
 
 /** In words for who wants to leave, with the page on which they can settle it. */
@@ -17,6 +18,8 @@ export type Feature = Jobs & {
   routes?: Routes;
   /** The same for what there is once, however many processes answer, such as the ways of live pictures. */
   soleRoutes?: Routes;
+  /** The records of its own that have words or pictures, by the names that `withhold` and files call them: "answer" (`shown.ts`). */
+  shows?: Readonly<Record<string, Kind>>;
   /** The feature's part of the small community that an empty database starts with. */
   seed?(db: Database): void;
   /** The decisions that wait for the operator. */

@@ -3,13 +3,14 @@ import {unreadOf} from '../paipan/index.ts';
 import {readCharts, readChartsOf} from './readCharts.ts';
 import {seedCases} from './seed.ts';
 import {caseTables} from './tables.ts';
-import {forgetTold} from './told.ts';
+import {forgetTold, shownTold} from './told.ts';
 
 export {readCharts, WORDS_OF_OWNER, WORDS_OF_READERS} from './readCharts.ts';
 export {forgetTold, toldName, toldOf} from './told.ts';
 
 export const cases: Feature = {
   tables: caseTables,
+  shows: shownTold,
   seed: seedCases,
   leave(context) {
     const {db, userId} = context;

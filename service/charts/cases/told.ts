@@ -1,5 +1,6 @@
 import type {Context} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
+import {type Kind, NAMED, readableBy} from '../../ground/shown.ts';
 
 type Row = {id: number; chartId: number; content: string; isVerification: number; verificationTime: number | null};
 
@@ -23,6 +24,18 @@ export function toldOfEach({db, files}: Pick<Context, 'db' | 'files'>, chartIds:
 
 export const toldOf = (context: Pick<Context, 'db' | 'files'>, chartId: number) =>
   toldOfEach(context, [chartId])(chartId);
+
+/** While the reward runs, others could write the end as their answer. */
+export const shownTold: Record<string, Kind> = {
+  feedback: {
+    sql: `SELECT unifyFb.id, userId, content, 'chart ' || chartId AS within FROM unifyFb JOIN chart ON chart.id = chartId
+      WHERE unifyFb.id ${NAMED}`,
+    wordsFor: readableBy(
+      `SELECT unifyFb.id FROM unifyFb JOIN chart ON chart.id = chartId WHERE unifyFb.id ${NAMED}
+       AND (userId = ?2 OR coalesce(offerStopTime, 0) <= unixepoch('subsec') * 1000)`,
+    ),
+  },
+};
 
 /** The name under which its pictures are kept. */
 export const toldName = (id: number) => `feedback ${id}`;

@@ -4,6 +4,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {dictionaryPage, wordPage} from './dictionary.ts';
 import {forgetCharts} from './forgetting.ts';
 import {seedCharts} from './seed.ts';
+import {shownCharts} from './shows.ts';
 import {chartTables} from './tables.ts';
 
 export {forgetCasts, forgetCharts, forgetPersons, TO_EMPTY, unreadAmong, unreadOf} from './forgetting.ts';
@@ -39,6 +40,7 @@ export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './reade
 
 export const charts: Feature = {
   tables: chartTables,
+  shows: shownCharts,
   routes(site) {
     site.page('/dictionaryAction/list/6.html', dictionaryPage);
     site.page('/dictionaryAction/content/6.html', wordPage);

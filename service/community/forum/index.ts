@@ -9,6 +9,7 @@ import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
 import {hidesIn, isOpen, postRow, summaryOf} from './posts.ts';
 import {titleOf} from './answering.ts';
+import {shownPosts} from './shows.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 
@@ -28,6 +29,7 @@ export {newApplyUser} from './members.ts';
 
 export const forum: Feature = {
   tables: forumTables,
+  shows: shownPosts,
   routes: site => site.clips('clip', circleClip),
   seed: seedForum,
   desk: {...circleDesk, ...memberDesk},

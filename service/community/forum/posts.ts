@@ -134,7 +134,7 @@ export const hidesIn = (db: Database, topicId: number, userId: number) =>
   db.get('SELECT 1 FROM forumPost WHERE topicId = ? AND userId = ? AND isAnonymous', topicId, userId) !== undefined;
 
 /** Which of these posts the reader may read whole: they are free, their own, or paid for. */
-function openAmong({db, viewer}: Pick<Reader, 'db' | 'viewer'>, posts: readonly PostRow[]) {
+export function openAmong({db, viewer}: Pick<Reader, 'db' | 'viewer'>, posts: readonly PostRow[]) {
   const isFree = ({price, userId}: PostRow) => price === 0 || userId === viewer;
   const bought = db.each<{postId: number}>(
     'postId',

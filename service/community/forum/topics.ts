@@ -83,7 +83,7 @@ export const openingOf = (db: Database, id: number) => db.get<PostRow>('SELECT *
 type Viewer = Pick<Reader, 'db' | 'viewer'>;
 
 /** Which of these topics show the reader what others have written below them. */
-function unlockedAmong({db, viewer}: Viewer, topics: readonly TopicRow[]) {
+export function unlockedAmong({db, viewer}: Viewer, topics: readonly TopicRow[]) {
   const opened = db.each<{topicId: number}>(
     'topicId',
     'SELECT topicId FROM topicOpened WHERE topicId IN (SELECT value FROM json_each(?)) AND userId = ?',

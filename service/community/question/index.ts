@@ -2,6 +2,7 @@ import {askerHasLeft, emptyDeleted, forgetReader} from './leaving.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
+import {shownWords} from './shows.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {clearAnswersOpened} from './scene.ts';
 
@@ -13,6 +14,7 @@ export {rewardedAnswers} from './rewardedAnswers.ts';
 
 export const questions: Feature = {
   tables: questionTables,
+  shows: shownWords,
   seed: seedAnswers,
   leave: forgetReader,
   jobs: {askerHasLeft},

@@ -1,4 +1,5 @@
 import type {Feature} from '../../ground/feature.ts';
+import {forWriter, NAMED} from '../../ground/shown.ts';
 import type {UserContext} from '../../ground/action.ts';
 import {releaseFiles} from './article.ts';
 import {auditRoutes} from './auditPage.ts';
@@ -30,6 +31,13 @@ function leave(context: UserContext) {
  */
 export const articles: Feature = {
   tables: articleTables,
+  /** The text that isn't out yet. */
+  shows: {
+    article: {
+      sql: `SELECT topicId AS id, userId, content FROM article WHERE topicId ${NAMED}`,
+      wordsFor: forWriter,
+    },
+  },
   routes: auditRoutes,
   desk: articleDesk,
   leave,

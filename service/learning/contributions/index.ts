@@ -1,5 +1,6 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
+import {forWriter, NAMED} from '../../ground/shown.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {AuditStatus} from '../courses/index.ts';
@@ -66,6 +67,14 @@ function leave(context: UserContext) {
  */
 export const contributions: Feature = {
   tables: contributionTables,
+  /** A file of a course that still lacks others. */
+  shows: {
+    awaited: {
+      sql: `SELECT awaitedFile.id, userId, name AS content FROM awaitedFile JOIN contribution USING (courseId)
+        WHERE awaitedFile.id ${NAMED}`,
+      wordsFor: forWriter,
+    },
+  },
   routes: auditRoutes,
   desk: contributionDesk,
   leave,

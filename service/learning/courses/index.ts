@@ -7,6 +7,7 @@ import {coursewareRoutes} from './courseware.ts';
 import {forgetCourses} from './leaving.ts';
 import {seedCourses} from './seed.ts';
 import {seededCourses} from './seededCourses.ts';
+import {shownCourses} from './shows.ts';
 import {courseTables} from './tables.ts';
 
 export {course, searchTopic} from './actions.ts';
@@ -37,6 +38,7 @@ const coverOf = (number: number) =>
 
 export const courses: Feature = {
   tables: courseTables,
+  shows: shownCourses,
   seed: seedCourses,
   leave: forgetCourses,
   routes(site, services) {

@@ -7,6 +7,7 @@ import {liveDesk} from './desk.ts';
 import {hubOf, liveRoutes, noteAlive} from './hub.ts';
 import {finish, type Room} from './rooms.ts';
 import {seedLive} from './seed.ts';
+import {shownRooms} from './shows.ts';
 import {liveTables} from './tables.ts';
 import {ticketBack} from './tickets.ts';
 
@@ -19,6 +20,7 @@ export {rewardedLive} from './rewardedLive.ts';
 
 export const live: Feature = {
   tables: liveTables,
+  shows: shownRooms,
   routes(site, services) {
     coursewareRoutes(site, services);
     // The address that viewers share.

@@ -6,6 +6,7 @@ import {productPicture} from './drawings.ts';
 import {forgetUser, parcelArrives, parcelTie, shopDesk} from './parcels.ts';
 import {recommendationDesk} from './recommendations.ts';
 import {seedShop} from './seed.ts';
+import {NAMED} from '../../ground/shown.ts';
 import {shopTables} from './tables.ts';
 import {productVideo} from './videos.ts';
 import {openWebPage} from './webAddresses.ts';
@@ -23,6 +24,12 @@ export {insertVisitRecord} from './visits.ts';
 
 export const shop: Feature = {
   tables: shopTables,
+  /** By the number of the sale. */
+  shows: {
+    productComment: {
+      sql: `SELECT saleId AS id, userId, text AS content FROM productComment JOIN sale ON sale.id = saleId WHERE saleId ${NAMED}`,
+    },
+  },
   routes(site) {
     site.pictures('product', productPicture, 'webp');
     site.clips('product', productVideo);

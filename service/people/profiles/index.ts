@@ -1,4 +1,5 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
+import {NAMED} from '../../ground/shown.ts';
 import {accusationDesk} from './accusations.ts';
 import {profileDesk} from './masterProfile.ts';
 import {seedProfiles} from './seed.ts';
@@ -14,6 +15,7 @@ export {getUserData, userData} from './userData.ts';
 
 export const profiles: Feature = {
   tables: profileTables,
+  shows: {avatar: {sql: `SELECT id, id AS userId, '' AS content FROM user WHERE id ${NAMED}`}},
   seed: seedProfiles,
   desk: {...profileDesk, ...accusationDesk},
   leave(context) {

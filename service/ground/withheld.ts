@@ -1,4 +1,4 @@
-import type {Database} from '../database.ts';
+import type {Database} from './database.ts';
 
 /** Stands where somebody's words were taken away. */
 export const REMOVED = '这条内容违反行为规范，已被删除';
@@ -11,7 +11,7 @@ type Part = {
   /** What others read meanwhile. Without it the rows are gone meanwhile. */
   instead?: Values;
 };
-type Taken = {table: string; isGone: boolean; rows: Values[]};
+export type Taken = {table: string; isGone: boolean; rows: Values[]};
 
 /**
  * Takes something away from its readers in such a way that `putBack` can return it:

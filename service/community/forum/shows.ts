@@ -1,0 +1,55 @@
+import type {Database} from '../../ground/database.ts';
+import {type Kind, NAMED} from '../../ground/shown.ts';
+import {freePartOf} from './markup.ts';
+import {openTo} from './members.ts';
+import {isSoldWhole, openAmong, type PostRow} from './posts.ts';
+import {type TopicRow, unlockedAmong} from './topics.ts';
+
+/** Posts as their pages show them: by board, by what has been paid for, and not before one may see what others have written. */
+const wordsFor: Kind['wordsFor'] = (db, found, viewer) => {
+  const posts = named<PostRow>(db, 'forumPost', found);
+  const rows = found.flatMap(({id}) => posts(id));
+  const topicIds = rows.map(({topicId}) => ({id: topicId}));
+  const topics = named<TopicRow>(db, 'forumTopic', topicIds);
+  const openings = named<PostRow>(db, 'forumPost', topicIds);
+  const boards: number[] = JSON.parse(openTo(db, viewer));
+  const isPaid = openAmong({db, viewer}, [...rows, ...topicIds.flatMap(({id}) => openings(id))]);
+  const isUnlocked = unlockedAmong(
+    {db, viewer},
+    topicIds.flatMap(({id}) => topics(id)),
+  );
+  return ({id, userId, content}) => {
+    if (userId === viewer) return content;
+    const [row] = posts(id);
+    const [topic] = topics(row.topicId);
+    const [opening] = openings(row.topicId);
+    const mayReadBelow = isUnlocked(topic) && (!isSoldWhole(opening) || isPaid(opening));
+    if (!boards.includes(topic.gid) || (id !== topic.id && !mayReadBelow)) return;
+    return isPaid(row) ? content : freePartOf(content);
+  };
+};
+
+const named = <Row extends {id: number}>(db: Database, table: string, ids: readonly {id: number}[]) =>
+  db.each<Row>(
+    'id',
+    `SELECT * FROM ${table} WHERE id ${NAMED}`,
+    ids.map(({id}) => id),
+  );
+
+export const shownPosts: Record<string, Kind> = {
+  post: {
+    // The opening of a topic stands in nothing.
+    sql: `SELECT id, userId, text AS content, 'post ' || nullif(iif(floorId, floorId, topicId), id) AS within FROM forumPost
+      WHERE id ${NAMED}`,
+    wordsFor,
+  },
+  /** Its title. */
+  topic: {
+    sql: `SELECT forumTopic.id, userId, subject AS content, 'post ' || forumTopic.id AS within
+      FROM forumTopic JOIN forumPost USING (id) WHERE forumTopic.id ${NAMED}`,
+  },
+  cover: {
+    sql: `SELECT forumTopic.id, userId, '' AS content, 'post ' || forumTopic.id AS within
+      FROM forumTopic JOIN forumPost USING (id) WHERE forumTopic.id ${NAMED}`,
+  },
+};
