@@ -1,5 +1,6 @@
 import {text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {REMOVED} from '../../ground/desk/index.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {find} from '../../ground/search.ts';
 import {
@@ -10,7 +11,9 @@ import {
   isOfBirth,
   personsOf,
   inNeedAmong,
+  isDeleted,
   READABLE,
+  removedAmong,
 } from '../paipan/index.ts';
 import {WORDS_OF_OWNER, WORDS_OF_READERS} from '../cases/index.ts';
 import {standingsOf} from './standing.ts';
@@ -120,9 +123,16 @@ export function rowsOf(db: Database, charts: readonly Chart[], viewer: number): 
     db,
     charts.filter(({userId}) => userId === viewer),
   );
+  const isRemoved = removedAmong(
+    db,
+    charts.map(({id}) => id),
+  );
   return charts.map(chart => {
     const isForSale = chart.userId === viewer && !isInNeed(chart);
-    return {...rowOf(db, chart, viewer, standings(chart.id)), isForSale};
+    const row = {...rowOf(db, chart, viewer, standings(chart.id)), isForSale};
+    if (row.isOwner) return row;
+    if (isRemoved(chart.id)) return {...row, desc: REMOVED, picture: undefined};
+    return isDeleted(chart) ? {...row, picture: undefined} : row;
   });
 }
 

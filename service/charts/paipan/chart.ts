@@ -5,6 +5,7 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {faceOf, type Standing} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {isWithheld, REMOVED} from '../../ground/desk/index.ts';
 import {birthFields} from './birth.ts';
 import {isOfBirth, LIUYAO, PICTURES, QIMEN} from './chartTypes.ts';
 import {figureOf} from './figures.ts';
@@ -118,6 +119,15 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
   };
 }
 
+/** The name under which a question that was removed is withheld. */
+export const removedQuestion = (id: number) => `chart ${id}`;
+
+/** What the owner no longer shows, and others read only for what they have said or bought below it. */
+function takenBack(db: Database, chart: Chart) {
+  if (isWithheld(db, removedQuestion(chart.id))) return {desc: REMOVED, input1: []};
+  return isDeleted(chart) ? {input1: []} : {};
+}
+
 const SEX_NAMES = ['', '男', '女', ''];
 const MASKED = '****';
 /** People cast with their phone number. */
@@ -145,6 +155,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       ...(chart.paiPanTypeId === PICTURES && pictureFields(db, chart)),
       ...(chart.paiPanTypeId === QIMEN && qimenFields(chart)),
       ...personal,
+      ...(!isOwner && takenBack(db, chart)),
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],
       // The app saves the chart by this, so that saving it again makes no second one. Only the user who has cast the chart gets it.

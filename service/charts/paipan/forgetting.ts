@@ -15,9 +15,8 @@ const AMONG = 'SELECT value FROM json_each(?)';
 export const TO_EMPTY = `paipanState = ${DELETED} AND castId <> ''`;
 
 /** Somebody else has paid for an answer or a reading there, and goes on reading it. */
-const IS_SOLD = `(EXISTS (SELECT 1 FROM readingsBought WHERE chartId = chart.id AND readingsBought.userId <> chart.userId)
-  OR EXISTS (SELECT 1 FROM answer JOIN inferBought ON answerId = answer.id
-    WHERE chartId = chart.id AND inferBought.userId <> chart.userId))`;
+const IS_SOLD = `EXISTS (SELECT 1 FROM chartReader
+  WHERE chartId = chart.id AND hasBought = 1 AND chartReader.userId <> chart.userId)`;
 
 /** Deleted charts of which nobody may read anything any more. */
 const UNREAD = `paipanState = ${DELETED} AND ${NEVER_PUBLIC} AND NOT ${IS_SOLD}`;

@@ -6,11 +6,11 @@ import type {Chart} from './CastChart.ts';
 
 /**
  * Which charts a user may read, as a condition on `chart` that takes the user's id: published ones, their own, and those that
- * others have shared with them. A query for a list contains it, and everything else goes through `readableChart`. Nothing else
+ * others have shared with them, or below which they have bought something. A query for a list contains it, and everything else goes through `readableChart`. Nothing else
  * decides who may read a chart.
  */
-export const READABLE = `(chart.paipantype = 0 OR (chart.paipanState <> 2
-  AND ? IN (SELECT chart.userId UNION ALL SELECT userId FROM chartReader WHERE chartId = chart.id)))`;
+export const READABLE = `(chart.paipantype = 0 OR ? IN (SELECT chart.userId WHERE chart.paipanState <> 2
+  UNION ALL SELECT userId FROM chartReader WHERE chartId = chart.id AND (hasBought = 1 OR chart.paipanState <> 2)))`;
 
 /** The chart, if this user may read it. A shared link brings its key. */
 export function readableChart(db: Database, id: number, userId: number | undefined, shareKey = ''): Chart {
@@ -28,14 +28,13 @@ export function readableChart(db: Database, id: number, userId: number | undefin
   return shared;
 }
 
-/** Who has asked or answered a question, or keeps it, still reads it when its owner has taken it back. It is gone for all others. */
+/** Who has asked or answered a question, keeps it or has bought something below it still reads it when its owner has taken it back. It is gone for all others. */
 const isConcerned = (db: Database, {id, userId}: Chart, viewer: number | undefined) =>
   userId === viewer ||
   db.get(
-    `SELECT 1 FROM tookPart WHERE userId = ? AND chartId = ?
-     UNION ALL SELECT 1 FROM chartAttention WHERE userId = ? AND chartId = ?`,
-    viewer,
-    id,
+    `SELECT 1 FROM tookPart WHERE userId = ?1 AND chartId = ?2
+     UNION ALL SELECT 1 FROM chartAttention WHERE userId = ?1 AND chartId = ?2
+     UNION ALL SELECT 1 FROM chartReader WHERE userId = ?1 AND chartId = ?2 AND hasBought = 1`,
     viewer,
     id,
   ) !== undefined;
@@ -55,6 +54,15 @@ export const mayReadDear = (db: Database, {id, userId, priceLevel}: Chart, viewe
 /** Opens a chart to somebody. */
 export const letRead = (db: Database, chartId: number, userId: number) =>
   db.run('INSERT OR IGNORE INTO chartReader (chartId, userId) VALUES (?, ?)', chartId, userId);
+
+/** Keeps a chart open to somebody who has bought something below it. Its owner may still delete it for themselves. */
+export const keepOpenTo = (db: Database, chartId: number, buyer: number) =>
+  db.run(
+    `INSERT INTO chartReader (chartId, userId, hasBought) SELECT id, ?1, 1 FROM chart WHERE id = ?2 AND userId <> ?1
+     ON CONFLICT DO UPDATE SET hasBought = 1`,
+    buyer,
+    chartId,
+  );
 
 /** The key in the links that the owner shares. Everybody who has one may read the chart. */
 export function shareKeyOf(db: Database, {id, shareKey}: Chart) {

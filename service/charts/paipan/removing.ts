@@ -3,9 +3,8 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {notify} from '../../ground/messages/index.ts';
 import type {Chart} from './CastChart.ts';
-import {PaipanType} from './chart.ts';
+import {PaipanType, removedQuestion as nameOf} from './chart.ts';
 
-const nameOf = (id: number) => `chart ${id}`;
 const chartOf = (db: Database, id: number) => db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!;
 
 /** A question becomes its owner's alone again. The masters who have answered it still get their reward. */
@@ -27,6 +26,16 @@ export const questionRemoval: Removal = {
     notify(context, {to, subject: '您的占问恢复公开', text, paipanId: id});
   },
 };
+
+/** The questions among these charts that were removed: their words are for their owner alone. */
+export function removedAmong(db: Database, ids: readonly number[]) {
+  const removed = db.each<{name: string}>(
+    'name',
+    'SELECT name FROM withheld WHERE name IN (SELECT value FROM json_each(?))',
+    ids.map(nameOf),
+  );
+  return (id: number) => removed(nameOf(id)).length > 0;
+}
 
 export function checkNotRemoved(db: Database, id: number) {
   if (isWithheld(db, nameOf(id))) refuse('这个占问违反行为规范，不能公开');

@@ -90,4 +90,6 @@ export const chartTables = [
     onward INTEGER NOT NULL
   ) STRICT`,
   `CREATE INDEX deletedCharts ON chart (id) WHERE ${TO_EMPTY}`,
+  `-- Who has bought something below the chart, and keeps it when its owner takes the chart back.
+  ALTER TABLE chartReader ADD COLUMN hasBought INTEGER NOT NULL DEFAULT 0`,
 ];

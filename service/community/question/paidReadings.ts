@@ -1,5 +1,5 @@
 import {action, refuse, whole} from '../../ground/action.ts';
-import {refuseInNeed} from '../../charts/paipan/index.ts';
+import {keepOpenTo, refuseInNeed} from '../../charts/paipan/index.ts';
 import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {publishForNothing} from '../offers/index.ts';
@@ -26,6 +26,7 @@ export const readingsForSale: Goods = {
     // Paid twice, or published with a reward meanwhile: who is refused here gets their money back.
     if (!sortedReadings(scene).locked.length) refuse('推演已经全部解锁');
     db.insert('readingsBought', {chartId: paipanId, userId, orderId, offerAmount: scene.isAsker ? offerAmount : 0});
+    keepOpenTo(db, paipanId, userId);
   },
 };
 

@@ -2,6 +2,7 @@ import {action, refuse, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
 import {tell} from '../../ground/messages/index.ts';
+import {keepOpenTo} from '../../charts/paipan/index.ts';
 import {answerOf} from './answers.ts';
 import {readableAnswer} from './readableAnswer.ts';
 import {openScene} from './scene.ts';
@@ -52,6 +53,7 @@ export const reasoning = {
         kind: {from: BillKind.INFERENTIAL_PROCESS, to: BillKind.POST_LEDGER_HISTORY},
       });
       db.insert('inferBought', {answerId: row.id, userId});
+      keepOpenTo(db, paiPanId, userId);
       const about = {paipanReplyId: row.id};
       tell(context, 'reasoningBought', {from: userId, to: row.userId, paipanId: paiPanId, amount, about});
       return {state: State.BOUGHT, data: answerOf(scene, row)};

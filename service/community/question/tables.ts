@@ -215,4 +215,10 @@ export const questionTables: Step[] = [
   `INSERT INTO job (kind, name, data, dueAt)
      SELECT DISTINCT 'askerHasLeft', CAST(userId AS TEXT), json_object('userId', userId), 0
      FROM chart WHERE paipantype = 2 AND ${OF_THE_LEFT}`,
+  `INSERT INTO chartReader (chartId, userId, hasBought)
+     SELECT chart.id, buyer.userId, 1 FROM
+       (SELECT chartId, inferBought.userId FROM inferBought JOIN answer ON answer.id = answerId
+        UNION SELECT chartId, userId FROM readingsBought) AS buyer
+     JOIN chart ON chart.id = buyer.chartId AND chart.userId <> buyer.userId WHERE true
+     ON CONFLICT DO UPDATE SET hasBought = 1`,
 ];

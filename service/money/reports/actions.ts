@@ -19,7 +19,7 @@ import {
 const {done, wait, buy} = ReportStatus;
 const STATUS = `CASE WHEN content IS NOT NULL THEN ${done} WHEN boughtAt IS NOT NULL THEN ${wait} ELSE ${buy} END`;
 const OWN_REPORTS = `FROM chart LEFT JOIN report ON chartId = chart.id
-  WHERE chart.userId = ? AND ${WITH_REPORT} AND coalesce(isHidden, 0) = 0`;
+  WHERE chart.userId = ? AND (boughtAt IS NOT NULL OR (${WITH_REPORT})) AND coalesce(isHidden, 0) = 0`;
 
 /** An offer is news for so long; a report that was bought until it has been read. */
 const NEWS = 7 * DAY;

@@ -43,7 +43,14 @@ export const statusOf = (row: Pick<ReportRow, 'boughtAt' | 'content'> | undefine
 export const WITH_REPORT = `chart.paiPanTypeId = ${LIUYAO} AND chart.paipantype = ${PaipanType.PUBLISHED} AND chart.paipanState = 0
   AND coalesce(chart.offerStopTime, 0) <= ?`;
 
+/** A report that was paid for stays its asker's when their question is removed, or when they delete it. */
 export function chartWithReport(db: Database, chartId: number, userId: number) {
+  const bought = db.get<Chart>(
+    'SELECT chart.* FROM chart JOIN report ON chartId = chart.id WHERE chart.id = ? AND userId = ? AND boughtAt IS NOT NULL',
+    chartId,
+    userId,
+  );
+  if (bought) return bought;
   const chart = ownChart(db, chartId, userId);
   if (chart.paiPanTypeId !== LIUYAO || chart.paipantype !== PaipanType.PUBLISHED) refuse('这个排盘没有专属报告');
   return offerStateOf(chart) === 1 ? refuse('悬赏结束后才有专属报告') : chart;

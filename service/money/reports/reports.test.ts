@@ -70,3 +70,9 @@ test('reports are listed by how far they are, and only what is new counts as unr
   expect(await list(0)).toEqual([]);
   expect(await read()).toMatchObject({status: 0});
 });
+
+test('a report that was bought outlives its question', async () => {
+  await as(asker, 'publicPaiPan/deletePaipan', {pid: paipanId});
+  expect(await read()).toMatchObject({status: 0, conclusion: expect.stringMatching(/。$/)});
+  expect(await read('沈知微')).toMatchObject({isSucc: -1});
+});
