@@ -183,13 +183,14 @@ test('a topic is sold at the price that its writer sets, within bounds, and neve
 });
 
 test('a writer may sell a section alone: the rest is read by everybody, and the section by nobody who hasn’t paid', async () => {
-  const content = '前言<img src="https://x/1.png"><paid>谜底<paid>一</paid>夹层<img src="https://x/2.png"></paid>后记';
+  const content =
+    '前言<img src="https://x/0.png"><img src="/1.png"><paid>谜底<paid>一</paid>夹层<img src="/2.png"></paid>后记';
   const {topicId} = await write('沈知微', {price: 30, content});
   const read = async () => (await as('林小满', 'easyTopicAction/getTopicWithNext', {topicId})).topic.firstPost;
   expect(await read()).toMatchObject({
-    text: '前言<img src="https://x/1.png"><paid></paid>后记',
+    text: '前言<img src="https://x/0.png"><img src="/1.png"><paid></paid>后记',
     summaryText: '前言后记',
-    contentRealImgs: ['https://x/1.png'],
+    contentRealImgs: ['/1.png'],
   });
   const found = async (keyword: string) =>
     (await as('林小满', 'easyTopicAction/searchTopics', {keyword})).topicList.map((topic: any) => topic.topicId);

@@ -147,6 +147,9 @@ export function openAmong({db, viewer}: Pick<Reader, 'db' | 'viewer'>, posts: re
 
 export const isOpen = (reader: Pick<Reader, 'db' | 'viewer'>, post: PostRow) => openAmong(reader, [post])(post);
 
+/** A picture elsewhere would tell a stranger who reads, and from where. */
+const isOurs = (address: string) => address.startsWith('/');
+
 type Figures = {id: number; subPostsSum: number; upSum: number; isUp: number};
 
 /**
@@ -200,7 +203,7 @@ export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = fal
     const [toPost] = answered(row.toPostId);
     const [opening, floor] = id === topicId ? [row] : [above(topicId)[0], above(floorId).at(0)];
     const [{subPostsSum, upSum, isUp}] = figures(id);
-    const written = picturesIn(isListed ? beginningOf(readable) : readable);
+    const written = picturesIn(isListed ? beginningOf(readable) : readable).filter(isOurs);
     const attached = [...written.filter(isClip), ...(isBuy ? used(nameOf(id)).map(addressOf) : [])];
     return {
       id,

@@ -88,7 +88,6 @@ type Newcomer = {
   code: string;
   password: string;
   nickName?: string;
-  avatar?: string;
   /** Given by the login that found no account for this outside account. */
   ticket?: string;
 };
@@ -99,7 +98,7 @@ type Newcomer = {
  */
 export async function register(caller: Caller, given: Newcomer) {
   const {db} = caller;
-  const {address, nickName = '', avatar, ticket} = given;
+  const {address, nickName = '', ticket} = given;
   checkPassword(given.password);
   checkNickName(nickName);
   if (!address) refuse('请输入手机号或邮箱');
@@ -113,7 +112,7 @@ export async function register(caller: Caller, given: Newcomer) {
     checkFree();
     spendCode(caller, address);
     const bound = address.includes('@') ? {email: address, emailTime: Date.now()} : {phoneNum: address};
-    const userId = createUser(db, {...bound, passwordHash, nickName, avatar, thirdPartyId: third?.thirdId});
+    const userId = createUser(db, {...bound, passwordHash, nickName, thirdPartyId: third?.thirdId});
     if (third) bindThird(db, userId, third);
     if (ticket) dropTicket(db, ticket);
     const entered = enter(caller, userId);

@@ -81,17 +81,11 @@ export const loginAction = {
       code,
       password,
       nickName: text(40),
-      avatar: text(500),
       uid: text(200),
       platform: whole(-1),
     },
-    async ({phoneNumber, mail: email, uid, avatar, ...given}, context) =>
-      register(context, {
-        ...given,
-        address: phoneNumber || email,
-        avatar: avatar.startsWith('https://') ? avatar : undefined,
-        ticket: uid,
-      }),
+    async ({phoneNumber, mail: email, uid, ...given}, context) =>
+      register(context, {...given, address: phoneNumber || email, ticket: uid}),
   ),
 
   /** Shows that the caller is the account's owner, for the next change of how people get into it. */

@@ -144,4 +144,6 @@ export const accountTables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX usersByName ON user (nickName)`,
+  `-- Faces on the servers of other platforms told those who looks at whom.
+  UPDATE user SET avatar = '/avatar/' || id || '.png' WHERE avatar LIKE 'http%'`,
 ];

@@ -26,7 +26,7 @@ export const userLogin = {
     refuse('请使用邮箱验证码注册'),
   ),
   bindPhone: slowAction(
-    {phoneNumber: phone, code, password, nikeName: text(40), uid: text(200), avatar: text(500), platform: whole(-1)},
+    {phoneNumber: phone, code, password, nikeName: text(40), uid: text(200), platform: whole(-1)},
     async ({nikeName, ...given}, context) =>
       loginAction.bindPhone.handle({...given, nickName: nikeName, mail: ''}, context),
   ),

@@ -4,6 +4,7 @@ import {expect, test} from 'vitest';
 import {addPages} from '../../../testing/pages.ts';
 // Loaded before time stands still.
 import './Fragment.tsx';
+import {DomainUtil} from '../../network/DomainUtil.ts';
 import {parseHtml} from '../../../../markup/parseHtml.ts';
 import {pictureLink} from './pictureLink.ts';
 import {RichText} from '../RichText.tsx';
@@ -63,7 +64,7 @@ test('links lead out of the app only by harmless schemes', async () => {
 
 test('a picture opens the page that it names, with every pair as it stands', async () => {
   await show(
-    '<img alt="帮助" src="https://img.example.org/a.png?page=help&id=3&q=%20?page=other"><img alt="无" src="https://img.example.org/b.png?page=constructor">',
+    '<img alt="帮助" src="/a.png?page=help&id=3&q=%20?page=other"><img alt="无" src="/b.png?page=constructor">',
   );
   await press('帮助');
   expect(opened).toEqual([['help', {page: 'help', id: '3', q: '%20'}]]);
@@ -71,7 +72,13 @@ test('a picture opens the page that it names, with every pair as it stands', asy
 });
 
 test.each([
-  ['//img.example.org/a.png', 'https://img.example.org/a.png'],
+  ['/a.png', DomainUtil.getImgUrl('/a.png')],
+  [DomainUtil.getImgUrl('/a.png'), DomainUtil.getImgUrl('/a.png')],
+  ['http://stranger.example/a.png', ''],
+  ['//stranger.example/a.png', ''],
+  ['/\\stranger.example/a.png', ''],
+  ['https:stranger.example/a.png', ''],
+  [`${DomainUtil.getImgUrl('/').slice(0, -1)}@stranger.example/a.png`, ''],
   ['javascript:alert(1)', ''],
   [undefined, ''],
 ])('the picture at %s is loaded from "%s"', (source, address) => {

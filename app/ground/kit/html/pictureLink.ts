@@ -23,8 +23,9 @@ export function pictureLink(source = ''): PictureLink {
   return {address: normalise(address.trim()), page: known ? page : undefined, params};
 }
 
+/** Anybody can write any address: one elsewhere would tell a stranger who reads this, and from where. */
 function normalise(address: string) {
-  if (!address || /^(https?:\/\/|data:image\/)/i.test(address)) return address;
-  if (address.startsWith('//')) return `https:${address}`;
-  return /^[a-z][a-z\d+.-]*:/i.test(address) ? '' : DomainUtil.getImgUrl(address);
+  if (!address || /^data:image\//i.test(address)) return address;
+  if (!/^([a-z][a-z\d+.-]*:|[\\/]{2})/i.test(address)) return DomainUtil.getImgUrl(address);
+  return address.startsWith(DomainUtil.getImgUrl('/')) || DomainUtil.isOwnHost(address) ? address : '';
 }
