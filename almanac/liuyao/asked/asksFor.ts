@@ -34,7 +34,9 @@ const NEAR_OR_FAR: readonly [types: number[], words: RegExp, says: Subject['near
   [[LOST], /(?:家|屋)里?[^，。]{0,3}还是|还是[^，。]{0,4}(?:家|屋)/, ['多半在家里', '多半在外面']],
   [[MEN, WOMEN], /(?:本地|外地|同城|异地)[^，。]{0,3}还是/, ['多在本地', '多在外地']],
 ];
-const LEFT_AT = /(?:[掉落丢忘拉漏]|遗失)在(?!哪|什么|家|屋|房|床|沙发|抽屉|柜)|偷(?!偷|懒|摸)|[抢骑开顺拿拎]走/;
+/** On the way, or with others: nobody finds it by searching their rooms. */
+const LEFT_AT =
+  /快递|包裹|(?:地铁|公交|车站|机场|高铁|火车|飞机|的士|出租车|网约车|滴滴)(?!卡|票)|(?:[掉落丢忘拉漏]|遗失)在(?!哪|什么|家|屋|房|床|沙发|抽屉|柜)|偷(?!偷|懒|摸)|[抢骑开顺拿拎]走/;
 
 type Asks = Pick<
   Subject,

@@ -106,6 +106,12 @@ const WORDS: readonly [RegExp, string][] = [
     '借走了书还不还',
   ],
   [/\b(?:survive|stay afloat|hold out)\b|持ちこたえ|つぶれ/gi, '撑得下去'],
+  [/\b(?:parcel|package|delivery)\b|荷物|宅配/gi, '快递'],
+  [
+    /\b(?:on|in|at) (?:the|a) (?:subway|metro|tube|train|bus|taxi|cab|plane|airport|station)\b|電車|地下鉄|バスに|タクシー/gi,
+    '落在地铁上',
+  ],
+  [/\bpropos(?:e|es|ing)\b|プロポーズ/gi, '会求婚'],
   [/\bforgiv(?:e|en|ing)\b|許して/gi, '会原谅'],
   [/\b(?:steal|eat|drink|tak)ing (?:my|our)\b/gi, '是不是偷'],
   [/\b(?:show|turn)(?:ing)? up\b|ちゃんと来|時間どおり来/gi, '师傅会来'],

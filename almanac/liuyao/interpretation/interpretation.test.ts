@@ -130,7 +130,9 @@ test('who fears for a certain day or for the next year looks out on none of the 
 test('only what was left at home is looked for there', () => {
   const places = (desc: string) =>
     read('0,1,0,1,2,2', '2027-07-19 19:29', 1301, desc).passages.filter(({label}) => label === '方位').length;
-  expect([places('钥匙找不到了'), places('钥匙掉在出租车上了'), places('单车被人骑走了')]).toEqual([1, 0, 0]);
+  expect(places('钥匙找不到了')).toBe(1);
+  for (const away of ['钥匙掉在出租车上了', '单车被人骑走了', '坐地铁把耳机弄丢了', '丢的快递还能找到吗'])
+    expect(places(away), away).toBe(0);
 });
 
 test('of two lines that could be meant the moving one is', () => {
@@ -154,6 +156,13 @@ test.each([
   ],
   ['the day begins at 23:00', '0,1,0,0,2,1', '2026-12-17 23:30', 1301, '12月22日（午日）'],
   ['a void is over with its ten days', '0,1,0,0,0,1', '2026-12-27 09:10', 1301, '1月3日（午日）'],
+  [
+    'a void is over as soon where the matter could take months',
+    '0,1,0,1,1,1',
+    '2026-12-01 09:10',
+    301,
+    '12月6日（寅日）',
+  ],
   ['a clash opens the tomb', '0,0,1,0,0,1', '2026-12-18 09:10', 1301, '日）'],
   ['months have their year', '0,1,1,2,0,1', '2026-12-20 09:10', 402, '2027年4月5日至5月5日（辰月）'],
 ])('%s', (_, lines, time, kind, due) => {

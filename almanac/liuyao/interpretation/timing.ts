@@ -85,6 +85,10 @@ function nextOf(span: NonNullable<Subject['within']>, today: Day) {
 
 const stepsTo = (branch: number, now: number) => (branch - now + 12) % 12;
 
+/** A void line that has backing, or moves, is only not there yet: ten days are the longest that it keeps anybody waiting. */
+const isOnlyVoid = ({bearing: {branch}, isHidden, isFlawed}: UseGod, {voids}: Board) =>
+  voids.includes(branch) && !isHidden && !isFlawed;
+
 /** The next branch that feeds another one, or is of its kind. */
 const backerOf = (branch: number, now: number) =>
   Array.from({length: ROUND}, (_, step) => (now + 1 + step) % ROUND).find(each => {
@@ -105,7 +109,8 @@ export function datesOf({useGod, board, grade, subject}: Matter, theTime: string
   const today = momentOf(theTime);
   const span = notBefore ?? within;
   // Who hopes for it before a feast that is months away doesn't count the days.
-  const isQuick = Boolean(subject.isQuick) && !(span && nextOf(span, today) - dayNumber(today) > MANY_DAYS);
+  const isOfDays = subject.isQuick ?? (grade < 3 && !subject.isLifelong && isOnlyVoid(useGod, board));
+  const isQuick = isOfDays && !(span && nextOf(span, today) - dayNumber(today) > MANY_DAYS);
   const {branches, why, isHeld} = timingOf(useGod, board, isQuick);
   if (subject.isLifelong) return {dates: yearsOf(branches, today.year), why, isLate: false};
   const now = isQuick ? board.day : board.month;
