@@ -6,6 +6,7 @@ import {type Card, firstOf, type InNeed, mayBeRead, nameOf, Onward} from '../../
 import {pickUnion} from '../../charts/inputs/index.ts';
 import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
 import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
@@ -35,28 +36,49 @@ const questionOf = ({inNeed}: {inNeed?: InNeed}) => text(inNeed ? 'otherMatter' 
 
 /** What the card asks in place of its sentence, and the row that answers it. */
 export function askedBy(card: Card | undefined, answering: Answering): {question: string; row: ReactNode} | undefined {
-  if (card?.shows === 'care')
-    return {question: text(card.isAboutMoney ? 'transfer' : 'care'), row: <Care {...answering} {...card} />};
+  if (card?.shows === 'care') return {question: careQuestion(card), row: <Care {...answering} {...card} />};
   if (card?.shows !== 'matters') return undefined;
   return {question: questionOf(card), row: <Matters {...answering} kinds={card.kinds} inNeed={card.inNeed} />};
 }
 
-function Care({isAboutMoney, answer}: Answering & {isAboutMoney: boolean}) {
-  const [fine, notFine] = isAboutMoney ? ['noTransfer', 'isTransfer'] : ['fine', 'notFine'];
-  return (
-    <View role="group" aria-label={readable(text(isAboutMoney ? 'transfer' : 'care'), true)} style={styles.row}>
-      <Chip isHalf onPress={() => answer({need: 'none'})}>
-        {text(fine)}
+type CareProps = Pick<Answering, 'answer'> & {isAboutMoney: boolean};
+
+const careQuestion = ({isAboutMoney}: Pick<CareProps, 'isAboutMoney'>) => text(isAboutMoney ? 'transfer' : 'care');
+
+/** The two answers, the calm one first. */
+const careAnswers = ({isAboutMoney, answer}: CareProps) => [
+  {says: text(isAboutMoney ? 'noTransfer' : 'fine'), press: () => answer({need: 'none'})},
+  {
+    says: text(isAboutMoney ? 'isTransfer' : 'notFine'),
+    press: () => (isAboutMoney ? answer({need: 'swindle'}) : showSheet(<NeedSheet answer={answer} />)),
+  },
+];
+
+const Care = (props: CareProps) => (
+  <View role="group" aria-label={readable(careQuestion(props), true)} style={styles.row}>
+    {careAnswers(props).map(({says, press}) => (
+      <Chip key={says} isHalf onPress={press}>
+        {says}
       </Chip>
-      <Chip
-        isHalf
-        onPress={() => (isAboutMoney ? answer({need: 'swindle'}) : showSheet(<NeedSheet answer={answer} />))}
-      >
-        {text(notFine)}
-      </Chip>
+    ))}
+  </View>
+);
+
+/** At the foot of a chart's page, in the place of what is sold: among the cards a small phone would cut its answers off. */
+export const CareFoot = (props: CareProps) => (
+  <View role="group" aria-label={readable(careQuestion(props), true)}>
+    <AdaptorText byApp style={styles.careQuestion}>
+      {careQuestion(props)}
+    </AdaptorText>
+    <View style={styles.careAnswers}>
+      {careAnswers(props).map(({says, press}) => (
+        <Button key={says} kind="soft" style={styles.careAnswer} onPress={press}>
+          {says}
+        </Button>
+      ))}
     </View>
-  );
-}
+  </View>
+);
 
 const NEEDS = ['emergency', 'violence', 'missing', 'despair', 'swindle', 'none'] as const;
 
@@ -217,6 +239,9 @@ export function HelpCard({inNeed: {need, help, isClear}, isGone = false, paipan,
 }
 
 const styles = StyleSheet.create({
+  careQuestion: {fontSize: type.title, lineHeight: 28, fontWeight: '600', textAlign: 'center', color: colours.ink},
+  careAnswers: {...inFront, flexDirection: 'row', gap: 8, paddingTop: 8},
+  careAnswer: {flexGrow: 1, flexBasis: 0},
   row: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingTop: 8, paddingBottom: 16},
   chip: {
     flexGrow: 1,

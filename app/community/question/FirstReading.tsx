@@ -47,6 +47,8 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   const [hasAnswered, setAnswered] = useState(false);
   const {data, isSave, paipan, answerCard: answer} = page;
   const card = cardOf(paipan);
+  // Stands at the foot of the page.
+  if (card?.shows === 'care') return null;
   // What is clear stands above the chart.
   if (card?.shows === 'help')
     return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;

@@ -13,6 +13,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {answer} from './answer.ts';
+import {CareFoot} from './Asking.tsx';
 import {cardOf, inNeed, isHelped} from './cardOf.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
@@ -34,6 +35,8 @@ export function questionFoot(page: ResultPageHandler) {
   }
   const need = inNeed(page);
   if (need) return helpFoot(page, need);
+  const card = cardOf(page.paipan);
+  if (card?.shows === 'care') return <CareFoot {...card} answer={page.answerCard} />;
   const act = mainAct(page);
   // A button that changes under the finger would mislead.
   if (!act) return <View style={styles.bar} />;
