@@ -184,6 +184,21 @@ export class Database {
     return result;
   }
 
+  /** Does something, answers what came of it, and undoes it. */
+  rehearse<T>(work: () => T extends Promise<unknown> ? never : T): T {
+    const undo = new Error('only a rehearsal');
+    let result: T;
+    try {
+      this.transaction(() => {
+        result = work();
+        throw undo;
+      });
+    } catch (error) {
+      if (error !== undo) throw error;
+    }
+    return result!;
+  }
+
   /** Runs `work` once the transaction under way has succeeded: nobody should hear of what is undone. */
   afterwards(work: () => void) {
     if (this.depth) this.due.push(work);

@@ -104,8 +104,8 @@ export const whenSessionsEnd = (db: Database, tell: Tell) => void listeners.set(
 export function closeSessions(db: Database, userId: number, except = 0) {
   const ended = db.all<{id: number}>('SELECT id FROM session WHERE userId = ? AND id <> ?', userId, except);
   db.run('DELETE FROM session WHERE userId = ? AND id <> ?', userId, except);
-  // By then the transaction has succeeded, or the sessions are open again.
-  setImmediate(() => listeners.get(db)?.(ended.map(({id}) => id)));
+  // The device that has asked for it gets its answer first.
+  db.afterwards(() => void setImmediate(() => listeners.get(db)?.(ended.map(({id}) => id))));
 }
 
 /**

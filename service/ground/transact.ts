@@ -16,13 +16,11 @@ export function laterPush(push: Push) {
 
 /** One transaction, whose pushes go out once it has succeeded. */
 export function transact<T>({db, push}: Teller, work: (push: Push) => T extends Promise<unknown> ? never : T): T {
-  let send = () => {};
-  const result = db.transaction<T>(() => {
+  return db.transaction<T>(() => {
     // Anew each time: a transaction may start over.
     const later = laterPush(push);
-    ({send} = later);
-    return work(later.push);
+    const result = work(later.push);
+    db.afterwards(later.send);
+    return result;
   });
-  send();
-  return result;
 }

@@ -8,9 +8,12 @@ import type {JobContext} from '../ground/jobs.ts';
  */
 export function operator(service: JobContext) {
   const {answer} = deskOf(Object.assign({}, ...Object.values(features).map(feature => feature.desk)), service);
-  const desk = (words: string) => answer(words.split(' ').filter(Boolean), true).lines.join('\n');
+  const partsOf = (words: string) => words.split(' ').filter(Boolean);
+  const desk = (words: string) => answer(partsOf(words), true).lines.join('\n');
+  /** What the operator reads before the yes. */
+  const asks = (words: string) => answer(partsOf(words)).question;
   /** The number under which a text stands on the list, as it reads now. */
   const numberOf = (kind: string, id: number) =>
     new RegExp(`${kind}-${id}\\.\\w+`).exec(desk(kind))?.[0] ?? `${kind}-${id}`;
-  return Object.assign(desk, {numberOf});
+  return Object.assign(desk, {asks, numberOf});
 }

@@ -37,6 +37,11 @@ export type Kind = {
   answers?: Answers;
   /** For what is done, such as to take a decision back. */
   changes?: Answers;
+  /**
+   * The answers that may give people money back. The desk tries them, undoes that, and says what they cost before the yes: what they do
+   * beside the database has to wait for its `afterwards`.
+   */
+  mayCost?: readonly string[];
   /** Brings something new into the world, such as a notice. */
   makes?: Answers;
   /** One transaction. `note` is what the operator wrote behind the answer. */

@@ -1,7 +1,9 @@
 import {refuse} from '../action.ts';
 import {minuteOf} from '../beijing.ts';
 import type {JobContext} from '../jobs.ts';
+import {costOf} from '../ledger/index.ts';
 import {publicAddress} from '../publicAddress.ts';
+import type {Push} from '../push/push.ts';
 import {transact} from '../transact.ts';
 import {type Alarm, alarmsOf, forgetAlarm} from './alarms.ts';
 import type {Answers, Kinds, Row} from './Kind.ts';
@@ -152,19 +154,27 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       refuse(`${isLate ? '已经处理过了。' : ''}可以回答：${Object.keys(answers).join('、') || '没有'}`);
     }
     if (!isRead) refuse('作者刚刚改过，请再看一遍');
-    if (!isCertain) return {lines: written(name, row), question: `${answer} ${note}\n${answers[answer]}`};
-    settle(name, row, answer, note);
+    const decideNow = () => settle(name, row, answer, note);
+    if (!isCertain) {
+      const costs = kind.mayCost?.includes(answer) ? db.rehearse(decideNow) : '';
+      return {lines: written(name, row), question: `${answer} ${note}\n${answers[answer]}${costs && `\n${costs}`}`};
+    }
+    const costs = decideNow();
     const canChange = kind.changes && answers === kind.answers && search(kind.done, row.id);
-    return {lines: [`已处理。${canChange ? `要改的话：npm run desk ${name}-${row.id}` : ''}`]};
+    return {lines: [`已处理。${costs}${canChange ? `要改的话：npm run desk ${name}-${row.id}` : ''}`]};
   }
 
+  /** Answers who gets money back by it, and what that costs the house. */
   function settle(name: string, row: Row, answer: string, note: string) {
-    transact(context, push => {
+    const work = (push: Push) => {
       // First: somebody whose account is deleted takes it along.
       db.insert('decision', {kind: name, thing: String(row.id), userId: row.userId, answer, note, at: Date.now()});
       kinds[name].settle!(row, answer, note, {...context, push});
       forgetAlarm(db, name, String(row.id));
-    });
+    };
+    const {people, coins, cost} = transact(context, push => costOf(db, () => work(push)));
+    if (!people) return '';
+    return `${people} 人共得到 ${coins / 10} 易币${cost ? `，其中 ${cost / 10} 易币由平台承担` : ''}。`;
   }
 
   function make(name: string, answer: string, note: string, isCertain: boolean): DeskReply {

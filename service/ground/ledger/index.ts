@@ -15,8 +15,6 @@ export {
   hold,
   mendTransfers,
   owe,
-  earnAgain,
-  payBack,
   payOwed,
   purseNews,
   purseOf,
@@ -27,6 +25,7 @@ export {
   type Transfer,
   withdrawableOf,
 } from './ledger.ts';
+export {costOf, earnAgain, isRecent, payBack, takeBack} from './undoing.ts';
 
 export const ledger: Feature = {
   tables: ledgerTables,

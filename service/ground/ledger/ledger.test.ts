@@ -1,11 +1,14 @@
-import {beforeEach, expect, test} from 'vitest';
+import {beforeEach, expect, onTestFinished, test, vi} from 'vitest';
 import {createUser} from '../account/index.ts';
+import {DAY} from '../limits.ts';
 import {testService} from '../../testing/service.ts';
 import {
   balanceOf,
   book,
+  costOf,
   giveBack,
   hold,
+  payBack,
   purseOf,
   share,
   tellOwners,
@@ -61,6 +64,30 @@ test('masters who share a reward get the same of both kinds, and a coupon’s pa
   reward('nobody');
   share(db, 'nobody', [{to: 'house', amount: 100, kind: {}}]);
   expect(coins(asker)).toEqual([400, 400]);
+});
+
+test('who is paid back gets the coins that they paid with: given ones of the writer are no money, and the house says what it adds', () => {
+  move('provider:Card', purseOf(asker), 100);
+  const sale = move(purseOf(asker), purseOf(master), 100);
+  move(purseOf(master), 'provider:bank', 70);
+  move('house', purseOf(master), 40);
+  expect(costOf(db, () => payBack(db, sale, '已删除'))).toEqual({people: 1, coins: 100, cost: 70});
+  expect([coins(asker), coins(master)]).toEqual([
+    [100, 100],
+    [40, 0],
+  ]);
+});
+
+test('a sale of long ago stands, whatever becomes of what was sold', () => {
+  move('house', purseOf(asker), 100);
+  const sale = move(purseOf(asker), purseOf(master), 100);
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 31 * DAY});
+  onTestFinished(() => void vi.useRealTimers());
+  payBack(db, sale, '已删除');
+  expect([coins(asker), coins(master)]).toEqual([
+    [0, 0],
+    [100, 0],
+  ]);
 });
 
 test('what was put aside comes back as what it was', () => {

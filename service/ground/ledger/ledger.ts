@@ -135,7 +135,7 @@ function partBack({from, amount}: Pick<Transfer, 'from' | 'amount'>, {balance, b
 const boughtOf = (db: Database, key: string) =>
   db.get<{bought: number}>('SELECT bought FROM transfer WHERE key = ?', key)!.bought;
 
-const purseAt = (db: Database, account: Account) =>
+export const purseAt = (db: Database, account: Account) =>
   db.get<Purse>('SELECT balance, bought FROM account WHERE name = ?', account) ?? {balance: 0, bought: 0};
 
 export const balanceOf = (db: Database, account: Account) => purseAt(db, account).balance;
@@ -143,54 +143,6 @@ export const balanceOf = (db: Database, account: Account) => purseAt(db, account
 export const coinsOf = (db: Database, userId: number) => balanceOf(db, purseOf(userId));
 /** The part of somebody's coins that can be paid out. */
 export const withdrawableOf = (db: Database, userId: number) => purseAt(db, purseOf(userId)).bought;
-
-/** No order stands behind what people buy from each other with a single press. */
-const NO_ORDER = 0;
-
-/**
- * Undoes what somebody has earned, such as by a text that is gone. Whoever has paid for it gets it back, or `part` of it. What its
- * writer has spent since comes from the house.
- */
-export function payBack(db: Database, key: string, desc: string, part?: {to: Account; amount: number}) {
-  const paid = db.get<{fromAccount: Account; toAccount: Account; amount: number}>(
-    'SELECT fromAccount, toAccount, amount FROM transfer WHERE key = ?',
-    key,
-  )!;
-  const {fromAccount, toAccount: writer, amount: earned} = paid;
-  const {to: buyer, amount} = part ?? {to: fromAccount, amount: earned};
-  const till = tillOf(NO_ORDER);
-  const about = {desc};
-  const left = Math.min(earned, balanceOf(db, writer));
-  const kind = {from: BillKind.POST_LEDGER_HISTORY, to: BillKind.LEDGER_HISTORY};
-  if (left)
-    book(db, {key: `${key} taken${turnOf(db, key)}`, from: writer, to: till, amount: left, kind, about, undoes: key});
-  // Once: who has paid keeps it whatever is decided later.
-  if (amount && !isBooked(db, `${key} back`))
-    book(db, {key: `${key} back`, from: till, to: buyer, amount, kind, about, undoes: key});
-}
-
-/** It was wrong to undo it: its writer has again what `payBack` took. The house pays for that, and not who had paid before. */
-export function earnAgain(db: Database, key: string, desc: string) {
-  const turn = turnOf(db, key);
-  const undoes = `${key} taken${turn}`;
-  const taken = db.get<{fromAccount: Account; amount: number}>(
-    'SELECT fromAccount, amount FROM transfer WHERE key = ?',
-    undoes,
-  );
-  if (!taken) return;
-  const {fromAccount: to, amount} = taken;
-  const kind = {to: BillKind.LEDGER_HISTORY};
-  book(db, {key: `${key} restored${turn}`, from: tillOf(NO_ORDER), to, amount, kind, about: {desc}, undoes});
-}
-
-const isBooked = (db: Database, key: string) => db.get('SELECT 1 FROM transfer WHERE key = ?', key) !== undefined;
-
-/** What was undone and restored can be undone again. The first time has no number. */
-function turnOf(db: Database, key: string) {
-  let turn = '';
-  for (let times = 2; isBooked(db, `${key} restored${turn}`); times++) turn = ` ${times}`;
-  return turn;
-}
 
 type Hold = {
   /** Such as `offer:55`. */

@@ -27,6 +27,7 @@ export const contributionDesk: Kinds = {
       remove: '下架，已付的款退回；后面写原因，作者会看到',
       restore: '重新上架',
     },
+    mayCost: ['remove', 'restore'],
     describe: ({userId, subject, price, isTakenDown}: Published, {db}) =>
       `${isTakenDown ? '（已下架）' : ''}${whoIs(db, userId)}《${subject}》，${priceText(price)}`,
     settle({id, isTakenDown}: Published, answer, note, context) {

@@ -2,7 +2,7 @@ import {forgetWithheld, putBack, type Removal, type Reportable, withhold} from '
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {refundOrder} from '../../money/orders/index.ts';
+import {returnSales} from '../../money/orders/index.ts';
 import {AuditStatus, type Course} from '../courses/index.ts';
 import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
 
@@ -40,7 +40,7 @@ export const courseRemoval: Removal & Reportable = {
     const course = courseOf(context.db, id);
     if (!course) return false;
     takeDown(context, id, reason);
-    returnSales(context, id, reason);
+    returnSales(context, salesOf(context.db, id), `课程已下架，款项已退回：${reason}`);
     tellAuthor(context, id, {subject: '您的课程被下架', text: `《${course.subject}》：${reason}`});
     return true;
   },
@@ -56,11 +56,10 @@ export const courseRemoval: Removal & Reportable = {
 const albumsWith = (db: Database, id: number) =>
   db.all<{albumId: number}>('SELECT albumId FROM albumVideo WHERE courseId = ?', id).map(({albumId}) => albumId);
 
-function returnSales(context: JobContext, id: number, reason: string) {
-  const sql = 'SELECT orderId FROM courseSale WHERE courseId = ? AND returnedAt IS NULL';
-  for (const {orderId} of context.db.all<{orderId: number}>(sql, id))
-    refundOrder(context, orderId, `课程已下架，款项已退回：${reason}`);
-}
+const salesOf = (db: Database, id: number) =>
+  db
+    .all<{orderId: number}>('SELECT orderId FROM courseSale WHERE courseId = ? AND returnedAt IS NULL', id)
+    .map(({orderId}) => orderId);
 
 function tellAuthor(context: JobContext, id: number, words: {subject: string; text: string}) {
   const {db} = context;

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {BillKind, purseOf} from '../../ground/ledger/index.ts';
-import {earnLater, type Goods, type Order, saleStands, spentOf, takeSharesBack} from '../../money/orders/index.ts';
+import {earnLater, type Goods, type Order, saleStands} from '../../money/orders/index.ts';
 import {AuditStatus, costOf, type Course, courseRow, hasWhole, holdingsOf} from './course.ts';
 
 /** The author's part of a price: seven tenths. */
@@ -81,13 +81,11 @@ export const courseForSale: Goods = {
     tell(context, 'courseSold', {to: author, course: order.name, amount: share, target});
   },
 
-  takeBack(order, {db, isAsked}) {
-    const {id} = order;
+  takeBack({id}, {db, isAsked}) {
     const [sale] = salesBy(db, [id])(id);
     if (isAsked && sale.openedAt !== null) refuse('试看以外的部分已经看过了');
     if (isAsked && sale.hasLoweredPrice) refuse('后来买的视频集已经减去了它的价格');
     db.run('UPDATE courseSale SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
-    takeSharesBack(db, order);
   },
   returnable(orderIds, {db}) {
     const sales = salesBy(db, orderIds);
@@ -95,9 +93,5 @@ export const courseForSale: Goods = {
       const [{openedAt, returnableUntil, hasLoweredPrice}] = sales(id);
       return openedAt === null && (returnableUntil ?? Infinity) > Date.now() && !hasLoweredPrice;
     };
-  },
-  returnNote({id}, {db}) {
-    const missing = spentOf(db, id);
-    return missing ? `（作者已用掉分成，其中 ${missing / 10} 易币由平台承担）` : '';
   },
 };

@@ -169,9 +169,9 @@ test('a course from the time when authors had their share at once comes back as 
   book(db, {key: 'spent', from: purse(author), to: 'house', amount: 200, kind: {}});
   book(db, {key: 'given', from: 'house', to: purse(author), amount: 50, kind: {}});
   await as(who, 'publicPay/applyRefund', {orderId: id, reason: '买错了'});
-  expect(desk('refunds')).toContain('15 易币由平台承担');
+  expect(desk.asks(`refunds-${id} paid`)).toContain('1 人共得到 30 易币，其中 20 易币由平台承担');
   desk(`refunds-${id} paid`);
-  expect([coinsOf(db, who), withdrawableOf(db, who), coinsOf(db, author)]).toEqual([1300, 300, 0]);
+  expect([coinsOf(db, who), withdrawableOf(db, who), coinsOf(db, author)]).toEqual([1300, 300, 50]);
   db.update('course', SOLD, {userId: idOf('沈知微')});
 });
 

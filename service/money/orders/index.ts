@@ -12,9 +12,8 @@ export {
   noteSentBack,
   refundOrder,
   refundsOf,
+  returnSales,
   saleStands,
-  spentOf,
-  takeSharesBack,
   waysBackOf,
 } from './refunds.ts';
 export {COINS, providePayments} from './providers.ts';

@@ -5,7 +5,17 @@ import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
-import {type Account, BillKind, book, cancelOwed, owe, payOwed, purseOf, tillOf} from '../../ground/ledger/index.ts';
+import {
+  BillKind,
+  book,
+  cancelOwed,
+  isRecent,
+  owe,
+  payOwed,
+  purseOf,
+  takeBack,
+  tillOf,
+} from '../../ground/ledger/index.ts';
 import {goodsOf, type Order, returnable} from './goods.ts';
 import {COINS} from './providers.ts';
 import {nameOf, orderOf, type OrderRow, payeeOf, toOrder, worthOf} from './orders.ts';
@@ -113,28 +123,11 @@ export function saleStands(db: Database, orderId: number) {
   payOwed(db, tillOf(orderId));
 }
 
-type Share = {key: string; toAccount: Account; amount: number; balance: number};
-
-/** What others have got out of an order already, and what they have now. */
-const sharesOf = (db: Database, orderId: number) =>
-  db.all<Share>(
-    `SELECT key, toAccount, amount, balance FROM transfer JOIN account ON name = toAccount
-     WHERE fromAccount = ? AND toAccount GLOB 'user:*'`,
-    tillOf(orderId),
-  );
-
-/** The part of it that they have spent since. It comes from the house when the sale is undone. */
-export const spentOf = (db: Database, orderId: number) =>
-  sharesOf(db, orderId).reduce((sum, {amount, balance}) => sum + Math.max(0, amount - balance), 0);
-
-/** For the `takeBack` of goods whose sale may be undone after it stood. */
-export function takeSharesBack(db: Database, {id, name}: Pick<Order, 'id' | 'name'>) {
-  const kind = {from: BillKind.POST_LEDGER_HISTORY};
-  const about = {desc: `${name}退款`};
-  for (const {key: undoes, toAccount: from, amount: got, balance} of sharesOf(db, id)) {
-    const amount = Math.min(got, balance);
-    if (amount) book(db, {key: `${undoes} back`, from, to: tillOf(id), amount, kind, about, undoes});
-  }
+/** Takes back what others have got out of an order already. */
+function takeShares(db: Database, {id, name}: Order) {
+  const sql = `SELECT key FROM transfer
+    WHERE fromAccount = ? AND toAccount GLOB 'user:*' AND key NOT GLOB 'refund *' AND key NOT GLOB '* restored*'`;
+  for (const {key} of db.all<{key: string}>(sql, tillOf(id))) takeBack(db, key, tillOf(id), `${name}退款`);
 }
 
 export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => {
@@ -179,6 +172,7 @@ export const refundDesk: Kinds = {
     done: `${PAID} ORDER BY id DESC`,
     find: `${PAID} AND (id = ?1 OR userId = ?1) ORDER BY id DESC`,
     changes: {refund: '没有申请也退款，后面写原因'},
+    mayCost: ['refund'],
     describe: ({userId, name, cents, payType, isBack}: Paid, {db}) =>
       `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${isBack ? '（已退款）' : ''}`,
     settle({id, userId, busType, isBack}: Paid, _answer, note, context) {
@@ -200,6 +194,7 @@ export const refundDesk: Kinds = {
       refused: '不退，后面写原因',
     },
     changes: {reopen: '重新处理没有通过的申请'},
+    mayCost: ['paid'],
     describe(row: Asked, context) {
       const {userId, name, amount, reason} = row;
       return `${whoIs(context.db, userId)}申请退回“${name}”的 ${amount / 10} 易币：${reason}${stepOf(row, context)}`;
@@ -248,6 +243,20 @@ export function refundOrder(context: Teller, orderId: number, why: string, isAsk
 }
 
 /**
+ * Gives buyers their money for what is taken away from them. Who has had it for long keeps what can still be had of it, and the
+ * sale stands.
+ */
+export function returnSales(context: Teller, orderIds: readonly number[], why: string) {
+  const {db} = context;
+  const orders = db.all<{id: number; paidAt: number; isOwed: number}>(
+    `SELECT id, paidAt, EXISTS (SELECT 1 FROM owed WHERE fromAccount = 'order:' || payOrder.id) AS isOwed
+     FROM payOrder WHERE id IN (SELECT value FROM json_each(?))`,
+    JSON.stringify(orderIds),
+  );
+  for (const {id, paidAt, isOwed} of orders) if (isOwed || isRecent(paidAt)) refundOrder(context, id, why);
+}
+
+/**
  * Takes the money back from its receiver, and from those who were to earn by it. A payment service takes nothing back: the money
  * comes as coins, which can be paid out. Coins come back as they were, bought or given.
  */
@@ -255,6 +264,7 @@ function returnMoney(db: Database, row: OrderRow, isAsked: boolean) {
   const {id, userId, busType, name, payType} = row;
   const order = toOrder(row);
   goodsOf(busType).takeBack!(order, {db, isAsked});
+  takeShares(db, order);
   unschedule(db, 'refundEnds', id);
   cancelOwed(db, tillOf(id));
   // A coupon may have paid all but a hundredth, which the books don't count.

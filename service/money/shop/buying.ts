@@ -79,7 +79,7 @@ export const shopGoods: Goods = {
     return id => onTheirWay(id).length > 0;
   },
   isSentOut: ({id}, {db}) => isSent(db, id),
-  takeBack: (order, {db, isAsked}) => takeParcelBack(db, order, isAsked),
+  takeBack: ({id}, {db, isAsked}) => takeParcelBack(db, id, isAsked),
 };
 
 export const shopCoupons = {

@@ -11,12 +11,10 @@ import {
   cancelOrder,
   COINS,
   noteSentBack,
-  type Order,
   orderOf,
   refundOrder,
   refundsOf,
   saleStands,
-  takeSharesBack,
   waysBackOf,
 } from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
@@ -96,11 +94,9 @@ export const parcelsOnTheirWay = (db: Database, orderIds: readonly number[]) =>
  * The money goes back: others may buy what was in the parcel, and nobody earns by it. Once it has arrived the operator alone decides
  * that, such as for something broken, which nobody else will buy.
  */
-export function takeParcelBack(db: Database, order: Pick<Order, 'id' | 'name'>, isAsked: boolean) {
-  const {id: orderId} = order;
+export function takeParcelBack(db: Database, orderId: number, isAsked: boolean) {
   const hasArrived = !parcelsOnTheirWay(db, [orderId])(orderId).length;
   if (hasArrived && isAsked) refuse('买家已经收货，不能退款');
-  takeSharesBack(db, order);
   const sales = db.all<{id: number; goodsId: number; count: number}>('SELECT * FROM sale WHERE orderId = ?', orderId);
   for (const {id, goodsId, count} of sales) {
     db.run(
@@ -237,6 +233,7 @@ export const shopDesk: Kinds = {
     done: `SELECT *, orderId AS id, at AS since FROM parcel WHERE parcel.state <> 'paid' ORDER BY orderId DESC`,
     answers: {sent: '已发货，后面写快递单号', cancel: '发不了货：取消订单并退款，后面写原因'},
     changes: {renumber: '更正快递单号', cancel: '丢失、退回或到货时已损坏：取消订单并退款，后面写原因'},
+    mayCost: ['cancel'],
     describe({userId, items, address, note}: Parcel, {db}) {
       const to: Address = JSON.parse(address);
       const what = (JSON.parse(items) as Item[]).map(each => `${each.productName}（${each.goodsDesc}）×${each.count}`);

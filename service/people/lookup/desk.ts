@@ -174,6 +174,7 @@ export const peopleDesk: Kinds = {
       copy: '把本人数据的副本发给本人',
       delete: '应本人或监护人要求注销账号，不能撤回',
     },
+    mayCost: ['stop'],
     settle(person: Person, answer, note, context) {
       const {userId} = person;
       if (hasLeft(context.db, userId)) refuse('这个账号已经注销');

@@ -146,6 +146,7 @@ export const accusationDesk: Kinds = {
       dismiss: '不属实，后面可以写说明',
     },
     changes: {reopen: '重新处理：删掉的内容先恢复，诚信分退还'},
+    mayCost: ['uphold', 'reopen'],
     describe(row: Row, {db}) {
       const voices: Voice[] = JSON.parse(row.reports);
       const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
