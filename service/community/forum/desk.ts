@@ -26,6 +26,7 @@ export const circleDesk: Kinds = {
       remove: '删除，后面写原因，作者会看到',
       restore: '恢复删除的内容',
     },
+    mayCost: ['remove', 'restore'],
     describe({userId, subject, topicId, text, isRemoved}: Row, {db}) {
       const what = subject ? `发表《${subject}》` : `回复 circle-${topicId}`;
       return `${isRemoved ? '（已删除）' : ''}${whoIs(db, userId)}${what}：${summaryOf(text)}`;

@@ -445,15 +445,24 @@ test('what the desk removes is gone for readers, and what stands below it keeps 
   expect((await as('', 'easyPostAction/getPosts', {topicId})).posts[0].text).toBe('先到先得');
 });
 
-test('who has paid for a post that the desk removes gets the money back, also when its writer has spent it', async () => {
+test('who has paid for a topic that the desk removes, or for a floor of it, gets the money once, also when its writer has spent it', async () => {
   const {topicId} = await write('钱不凡', {subject: '包准的秘诀', price: 50});
   const had = coinsOf(db, idOf('何以宁'));
+  await as('程砚秋', 'easyGoldAction/buyTopic', {topicId});
+  const {post} = await as('程砚秋', 'easyPostAction/addPost', {topicId, content: '应期在此', price: 50});
   await as('何以宁', 'easyGoldAction/buyTopic', {topicId});
-  expect(coinsOf(db, idOf('何以宁'))).toBe(had - 50);
+  await as('何以宁', 'easyGoldAction/buyPost', {topicId, postId: post.id});
+  const earned = coinsOf(db, idOf('程砚秋'));
+  expect(coinsOf(db, idOf('何以宁'))).toBe(had - 100);
   const kind = {};
   book(db, {key: 'spent', from: purseOf(idOf('钱不凡')), to: 'house', amount: coinsOf(db, idOf('钱不凡')), kind});
-  desk(`circle-${topicId} remove 诱导消费`);
-  expect(coinsOf(db, idOf('何以宁'))).toBe(had);
+  for (const id of [topicId, post.id]) desk(`circle-${id} remove 诱导消费`);
+  expect([coinsOf(db, idOf('何以宁')), coinsOf(db, idOf('程砚秋'))]).toEqual([had, earned]);
+  // The floor has earned nothing as long as nobody can read it.
+  desk(`circle-${post.id} restore`);
+  expect(coinsOf(db, idOf('程砚秋'))).toBe(earned);
+  desk(`circle-${topicId} restore`);
+  expect([coinsOf(db, idOf('何以宁')), coinsOf(db, idOf('程砚秋'))]).toEqual([had, earned + 50]);
 });
 
 test('a block hides what somebody writes under their name, and tells nothing of what they write without one', async () => {

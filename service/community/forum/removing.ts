@@ -47,18 +47,23 @@ export const postRemoval: Removal & Reportable = {
   restore(context, id) {
     const {db} = context;
     if (!putBack(db, removedPost(id))) return;
-    for (const sale of salesOf(db, id)) earnAgain(db, sale, '付费内容已恢复，退回易币');
     const post = postRow(db, id);
+    if (!isWithheld(db, removedPost(post.topicId)))
+      for (const sale of salesOf(db, id)) earnAgain(db, sale, '付费内容已恢复，退回易币');
     if (post.topicId === id) keeper.bringBack(context, id);
     tellWriter(context, post, '已恢复');
   },
 };
 
-/** The names under which readers have paid for a hidden part. */
+/** The names under which readers have paid for hidden parts: those of a post, or of all that stands in a topic. */
 const salesOf = (db: Database, id: number) =>
   db
-    .all<{userId: number}>('SELECT userId FROM forumBought WHERE postId = ?', id)
-    .map(({userId}) => `post ${id} ${userId}`);
+    .all<{id: number; userId: number}>(
+      `SELECT forumPost.id, forumBought.userId FROM forumPost JOIN forumBought ON postId = forumPost.id
+       WHERE forumPost.id = ?1 OR topicId = ?1 AND NOT EXISTS (SELECT 1 FROM withheld WHERE name = 'post ' || forumPost.id)`,
+      id,
+    )
+    .map(sale => `post ${sale.id} ${sale.userId}`);
 
 function removedTopic({db, files}: JobContext, {id: topicId, userId, text: content}: PostRow): Removed {
   const {subject: title} = db.get<{subject: string}>('SELECT subject FROM forumTopic WHERE id = ?', topicId)!;

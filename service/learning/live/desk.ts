@@ -7,7 +7,7 @@ import {answerReporters, chargeReported, UPHELD, whoReports} from '../../people/
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
-import {returnTickets} from './tickets.ts';
+import {returnBanned} from './tickets.ts';
 
 /** All reports of one broadcast, or of one line in its chat. */
 type Report = {
@@ -26,6 +26,7 @@ export const liveDesk: Kinds = {
   liveReports: {
     title: '直播举报',
     answers: {uphold: `属实：封禁直播间，或把写的人请出这场直播；诚信分 ${UPHELD}`, dismiss: '不属实'},
+    mayCost: ['uphold'],
     waiting: `SELECT min(liveReport.id) AS id, min(at) AS since, coalesce(writerId, liveRoom.userId) AS userId, roomId,
         liveReport.recordId, writerId, reasons, content,
         json_group_array(json_object('id', liveReport.id, 'userId', liveReport.userId)) AS reports
@@ -80,7 +81,8 @@ function uphold(context: JobContext, {userId, roomId, recordId, writerId, reason
   chargeReported(db, key, userId, note || reasons || '违反社区规则');
   if (!writerId) {
     banRoom(context, room, note || '直播内容涉嫌违反平台规定');
-    if (recordId) returnTickets(db, recordId, '这场直播违反了平台规定，票款已退回为易币');
+    // It may end another broadcast than the one that was reported.
+    for (const id of new Set([recordId, room.recordId])) if (id) returnBanned(context, id);
     return;
   }
   if (!recordId || recordId !== room.recordId) return;

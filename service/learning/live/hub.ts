@@ -126,8 +126,12 @@ class LiveHub {
     if (this.connections.delete(id)) this.medium.end(id);
   }
 
-  /** Puts somebody out of a room, or everybody. */
+  /** Puts somebody out of a room, or everybody, as soon as that is certain. */
   empty(roomId: number, userId?: number) {
+    this.services.db.afterwards(() => this.emptyNow(roomId, userId));
+  }
+
+  private emptyNow(roomId: number, userId?: number) {
     for (const [id, each] of this.connections)
       if (each.roomId === roomId && (userId === undefined || each.userId === userId)) this.end(id);
     const {db, push} = this.services;

@@ -9,7 +9,7 @@ import {finish, type Room} from './rooms.ts';
 import {seedLive} from './seed.ts';
 import {shownRooms} from './shows.ts';
 import {liveTables} from './tables.ts';
-import {ticketBack} from './tickets.ts';
+import {returnBanned, ticketBack} from './tickets.ts';
 
 export {liveBarrage, liveRecord, liveRoom} from './actions.ts';
 export {liveBan} from './bans.ts';
@@ -41,16 +41,22 @@ export const live: Feature = {
     ticketBack,
   },
   routines: {liveAlive: {every: MINUTE, run: noteAlive}},
-  stop: endBroadcast,
+  stop: stopBroadcast,
   leave: forgetLive,
 };
 
 function endBroadcast(context: Teller & {userId: number}) {
   const {db, userId} = context;
   const room = db.get<Room>('SELECT * FROM liveRoom WHERE userId = ?', userId);
-  if (!room) return;
+  if (!room) return undefined;
   finish(context, room.id);
   hubOf(db).empty(room.id);
+  return room.recordId;
+}
+
+function stopBroadcast(context: Teller & {userId: number}) {
+  const recordId = endBroadcast(context);
+  if (recordId) returnBanned(context, recordId);
 }
 
 function forgetLive(context: UserContext) {

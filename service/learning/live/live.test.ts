@@ -186,7 +186,10 @@ test('what viewers report reaches the desk, which puts a writer out of the room 
   desk(`${ofLine} uphold`);
   await expect.poll(() => rude.heard.at(-1)).toMatchObject({kind: 'kickout'});
   expect((await watch(host, roomId, hashOf(asker))).status).toBe(403);
+  // To ask what it would cost puts nobody out.
+  desk.asks(`${ofRoom} uphold`);
   expect((await watch(host, roomId, hashOf(stranger))).status).toBe(201);
+  expect(other.heard).not.toContainEqual(expect.objectContaining({kind: 'kickout'}));
 
   desk(`${ofRoom} uphold`);
   await expect.poll(() => other.heard.at(-1)).toMatchObject({kind: 'kickout'});

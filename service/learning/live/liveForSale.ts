@@ -2,7 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {BillKind} from '../../ground/ledger/index.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {earnLater, type Goods, takeSharesBack} from '../../money/orders/index.ts';
+import {earnLater, type Goods} from '../../money/orders/index.ts';
 import {shareOf} from '../courses/index.ts';
 import {banOf, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
@@ -48,10 +48,8 @@ export const liveForSale: Goods = {
     earnLater(db, order, {userId: anchor, share, until: startTime! + SHORTEST + 2 * MINUTE});
   },
 
-  takeBack(order, {db}) {
-    const {id, userId} = order;
+  takeBack({id, userId}, {db}) {
     db.run('UPDATE liveTicket SET returnedAt = ? WHERE orderId = ?', Date.now(), id);
-    takeSharesBack(db, order);
     const running = db.get<{roomId: number}>(
       `SELECT roomId FROM liveTicket JOIN liveRecord ON liveRecord.id = liveTicket.recordId
        JOIN liveRoom ON liveRoom.id = roomId AND liveRoom.recordId = liveRecord.id WHERE orderId = ?`,

@@ -2,7 +2,7 @@ import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {refundOrder} from '../../money/orders/index.ts';
+import {refundOrder, returnSales} from '../../money/orders/index.ts';
 
 /** Whoever has paid for a broadcast that was shorter gets their money back. The terms for broadcasts and their form say so, too. */
 export const SHORTEST = 10 * MINUTE;
@@ -16,12 +16,19 @@ export const isAdmitted = (db: Database, {price, userId: anchor, recordId}: Pric
   db.get('SELECT 1 FROM liveTicket WHERE recordId = ? AND userId = ? AND returnedAt IS NULL', recordId, userId) !==
     undefined;
 
+const ticketsOf = (db: Database, recordId: number) =>
+  db
+    .all<{orderId: number}>('SELECT orderId FROM liveTicket WHERE recordId = ? AND returnedAt IS NULL', recordId)
+    .map(({orderId}) => orderId);
+
 /** Gives everybody who has paid for a broadcast their money, one after another: there may be thousands. */
 export function returnTickets(db: Database, recordId: number, why: string) {
-  const sql = 'SELECT orderId FROM liveTicket WHERE recordId = ? AND returnedAt IS NULL';
-  for (const {orderId} of db.all<{orderId: number}>(sql, recordId))
-    schedule(db, 'ticketBack', orderId, Date.now(), {orderId, why});
+  for (const orderId of ticketsOf(db, recordId)) schedule(db, 'ticketBack', orderId, Date.now(), {orderId, why});
 }
+
+/** The operator has ended a broadcast, or found later that something was wrong with it. They have read what that costs. */
+export const returnBanned = (context: Teller, recordId: number) =>
+  returnSales(context, ticketsOf(context.db, recordId), '这场直播违反了平台规定，票款已退回为易币');
 
 export function ticketBack({orderId, why}: {orderId: number; why: string}, context: JobContext) {
   // The operator may have been quicker.
