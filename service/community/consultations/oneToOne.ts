@@ -1,4 +1,4 @@
-import {refuse, type Teller} from '../../ground/action.ts';
+import {refuse, type Teller, type UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
@@ -85,4 +85,12 @@ export function consultationLapses({orderId}: {orderId: number}, context: Teller
   if (!order || order.chartId !== null || !giveBack(db, heldAs(orderId), {to: BillKind.REWARD})) return;
   db.run('UPDATE consultation SET isLapsed = 1 WHERE orderId = ?', orderId);
   tell(context, 'consultationLapsed', {to: order.userId, amount: order.price, isMasterAway});
+}
+
+/** Its master waits for the question, and the money would come back to nobody. */
+export function consultationTie({db, userId}: Pick<UserContext, 'db' | 'userId'>) {
+  const sql = 'SELECT orderId FROM consultation WHERE userId = ? AND chartId IS NULL AND NOT isLapsed';
+  const order = db.get<{orderId: number}>(sql, userId);
+  const text = '您买的一对一解读还没有提问，提问或等易币退回后再注销';
+  return order && {text, page: 'oneToOneSuccessPage', pageData: {orderId: order.orderId}};
 }

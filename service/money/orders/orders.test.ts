@@ -1,12 +1,12 @@
 import {expect, test, vi} from 'vitest';
 import {noteAttempt} from '../../ground/account/attempts.ts';
-import {seedUser} from '../../ground/account/index.ts';
+import {deleteAccount, seedUser} from '../../ground/account/index.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {provideGoods, providePayments, standIn} from './index.ts';
 import {testService} from '../../testing/service.ts';
 
-const {service, db, host, as} = await testService();
+const {service, db, host, as, desk} = await testService();
 const {jobs} = service;
 const handedOver: number[] = [];
 let priceToday = 300;
@@ -221,6 +221,18 @@ test('where to send an order is forgotten with a buyer who leaves before paying'
     state: 'cancelled',
     wanted: '{}',
   });
+});
+
+test('a payment that comes after its buyer has left buys nothing, and can be paid out', async () => {
+  const {userId, ask, pay} = newBuyer();
+  const {orderId, payUrl} = await ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay'});
+  deleteAccount(service, userId);
+  const left = coinsOf(db, userId);
+  await pay(payUrl, 'pay');
+  await jobs.run();
+  expect([coinsOf(db, userId) - left, handedOver.includes(orderId)]).toEqual([300, false]);
+  desk(`people-${userId} payout 30 退回支付宝`);
+  expect(coinsOf(db, userId)).toBe(left);
 });
 
 test('two phones that set out to pay one order at the same moment can’t both pay it', async () => {

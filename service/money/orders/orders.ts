@@ -144,6 +144,8 @@ async function closedUnlessPaid({id, payType}: Payment, outcome: Outcome) {
 /** The money is there, or can be taken from the purse. */
 export function paid(order: OrderRow, context: Teller): Outcome {
   const {db} = context;
+  // Its buyer has left, and can still ask the operator for their money.
+  if (hasLeft(db, order.userId)) return payBack(context, order);
   try {
     return db.transaction(() => handOver(order, context));
   } catch (error) {
@@ -212,6 +214,7 @@ function payBack(context: Teller, order: OrderRow): Outcome {
   const {id} = order;
   backAsCoins(db, order, nameOf(id));
   db.run(`UPDATE payOrder SET state = 'paid', paidAt = ?, isBack = 1 WHERE id = ?`, Date.now(), id);
+  forgetWanted(db, order);
   endCoupon(db, nameOf(id), false);
   unschedule(db, 'askPayment', id);
   tellOfReturn(context, order);
@@ -231,12 +234,15 @@ export function backAsCoins(db: Database, order: OrderRow, key: string, amount =
 
 type Payment = Pick<OrderRow, 'id' | 'userId' | 'payType'>;
 
+/** Its buyer left while it could still be paid. */
+const forgetWanted = (db: Database, {id, userId}: Pick<OrderRow, 'id' | 'userId'>) =>
+  void (hasLeft(db, userId) && db.run("UPDATE payOrder SET wanted = '{}', about = '{}' WHERE id = ?", id));
+
 /** Another phone may have begun to pay the order in another way meanwhile: then it stays open, or that money would be lost. */
 function end({db}: Pick<JobContext, 'db'>, {id, userId, payType}: Payment, verdict: Exclude<Verdict, 'open' | 'paid'>) {
   const sql = `UPDATE payOrder SET state = ? WHERE id = ? AND payType = ? AND state = 'open'`;
   if (!db.run(sql, verdict, id, payType)) return {verdict: 'open'} as const;
-  // Its buyer left while it could still be paid.
-  if (hasLeft(db, userId)) db.run("UPDATE payOrder SET wanted = '{}', about = '{}' WHERE id = ?", id);
+  forgetWanted(db, {id, userId});
   endCoupon(db, nameOf(id), false);
   unschedule(db, 'askPayment', id);
   return {verdict};

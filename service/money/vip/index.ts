@@ -71,7 +71,9 @@ export const membership: Goods = {
   },
 
   takeBack({userId, wanted, paidAt}, {db}) {
-    const {vipType, buyType} = wanted as {vipType: Kind; buyType: number};
+    const {vipType, buyType} = wanted as {vipType?: Kind; buyType: number};
+    // Whoever has left has no membership any more, and nobody knows which one it was.
+    if (vipType === undefined) return;
     const now = Date.now();
     const shorten = (type: Kind) =>
       db.run('UPDATE vip SET endTime = endTime - ? WHERE userId = ? AND type = ?', MONTH, userId, type);

@@ -177,7 +177,11 @@ export const peopleDesk: Kinds = {
     mayCost: ['stop'],
     settle(person: Person, answer, note, context) {
       const {userId} = person;
-      if (hasLeft(context.db, userId)) refuse('这个账号已经注销');
+      if (hasLeft(context.db, userId)) {
+        // A payment may have come after its payer had left.
+        if (answer !== 'payout' && answer !== 'undo') refuse('这个账号已经注销');
+        return void acts[answer](context, userId, note);
+      }
       if (answer === 'copy') return sendCopy(person, context);
       if (answer === 'delete') return deleteAccount(context, userId);
       notify(context, {to: userId, ...acts[answer](context, userId, note)});
