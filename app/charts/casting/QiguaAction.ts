@@ -24,6 +24,10 @@ import {QiguaStore} from './QiguaStore.ts';
 const RESULT = 'publicResultPage';
 /** Milliseconds in which the question is held in mind: one turn of the sign on the button, whose words can be read by then. */
 const PAUSE = 750;
+const HOUR = 3600_000;
+
+/** What the app has drawn by lot belongs to the question that was in mind. What somebody typed stays theirs. */
+const BY_LOT: number[] = [qiguaType.APPOINTED, qiguaType.SHAKE, qiguaType.AUTOMATED];
 
 type Use = {
   /** Takes the chart in place of the page that shows it. */
@@ -44,6 +48,8 @@ export class QiguaAction {
   /** Empty until somebody gives a time, or the cast begins: the chart is that of its minute. */
   inputTime = '';
   isTimeGiven = false;
+  /** It was sent, and has no chart: time and entry are kept, so that a repeat becomes the same one. */
+  isTried = false;
   isLunar = false;
   /** The chosen method. */
   qigua: number = qiguaType.APPOINTED;
@@ -79,9 +85,12 @@ export class QiguaAction {
     return {title: '起卦时间', value, isLunar: this.isLunar, onChange: this.changeInputTime, offersNow: true};
   }
 
-  /** Somebody may ask about a time to come; mostly it is a slip. */
-  get isAhead() {
-    return this.inputTime > thisMinute();
+  /** Said below the time, which may be meant so: a slip, a form that was left open, a cast that is repeated. */
+  get timeNote() {
+    if (this.inputTime > thisMinute()) return t('bus.qigua.timeTips');
+    // Whoever reads the lunar calendar has looked the time up.
+    const isPast = this.inputTime && !this.isLunar && this.inputTime < thisMinute(HOUR);
+    return isPast ? t('bus.qigua.timeError') : '';
   }
 
   get qiguaData() {
@@ -129,11 +138,23 @@ export class QiguaAction {
     if (!entry) qiguaInputDao._deleteAll();
   }
 
+  /** Whoever asks something else has no use for the hexagram of the question before. Returns how to stop. */
+  followQuestion() {
+    return reaction(
+      () => QiguaStore.get().trim(),
+      () => {
+        if (!this.isTried) return;
+        this.releaseTime();
+        for (const method of BY_LOT) delete this.entries[method];
+      },
+    );
+  }
+
   /** What was begun outlives the app: lines can't be tossed again, and nobody writes twice. Returns how to stop. */
   keepTosses() {
     const isBegun = () => this.qiguaData || QiguaStore.description || QiguaStore.myDescribe;
     return reaction(
-      () => (isBegun() ? {...this.input, isTimeGiven: this.isTimeGiven} : undefined),
+      () => (isBegun() ? {...this.input, isTimeGiven: this.isTimeGiven, isTried: this.isTried} : undefined),
       input => (input ? qiguaInputDao._insert(input) : qiguaInputDao._deleteAll()),
     );
   }
@@ -181,12 +202,14 @@ export class QiguaAction {
       this.isQiguaing = false;
       if (outcome.end === 'cast') this.askAnew();
       if (outcome.end === 'refused') this.releaseTime();
+      if (outcome.end === 'failed') this.isTried = true;
     });
     if (outcome.end === 'cast') await this.use.open(outcome.answer);
   }
 
   /** A new cast takes the present time. */
   private releaseTime() {
+    this.isTried = false;
     if (!this.isTimeGiven) this.inputTime = '';
   }
 

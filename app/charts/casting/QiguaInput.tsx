@@ -57,7 +57,7 @@ export const QiguaInput = observer(function QiguaInput({action, hint = '想问�
           style={field()}
         />
       </Line>
-      <Line label="时间" note={action.isAhead && t('bus.qigua.timeTips')}>
+      <Line label="时间" note={action.timeNote}>
         <DatePicker {...timeInput} hasArrow={false} style={[field(), {minWidth: room() + dateWidth()}]} />
         <View style={styles.atEnd}>
           <CalendarSwitch isLunar={action.isLunar} onChange={action.showLunar} />

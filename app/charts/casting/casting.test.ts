@@ -51,7 +51,8 @@ async function open() {
   end();
   const page = new QiguaAction();
   await page.initQiguaInputData();
-  end = page.keepTosses();
+  const ends = [page.keepTosses(), page.followQuestion()];
+  end = () => ends.forEach(stop => stop());
   return page;
 }
 
@@ -150,6 +151,31 @@ test('a cast that fails becomes the same chart later, also after a restart', asy
   const next = await restart();
   await cast(next);
   expect(opened[0][1].paipan).toMatchObject({input: SIX, theTime: '2024-02-04 22:59'});
+});
+
+test('another question that follows a failed cast gets neither its lines nor its time', async () => {
+  const page = await open();
+  page.setQuestion('能成吗');
+  page.setQiguaData(SIX);
+  breakService();
+  await cast(page);
+  vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
+  const next = await restart();
+  expect(next).toMatchObject({qiguaData: SIX, inputTime: '2024-02-04 22:59'});
+  next.setQuestion('能成吗 ');
+  expect(next.qiguaData).toBe(SIX);
+  next.setQuestion('何时下雨');
+  expect(next).toMatchObject({qiguaData: '', inputTime: ''});
+});
+
+test.each([
+  ['an hour old', '2024-02-04 21:59', false, ''],
+  ['a minute older', '2024-02-04 21:58', false, '起卦时间已过去一个多小时，请留意'],
+  ['read as a lunar one', '2024-02-04 21:58', true, ''],
+])('a time %s: what is said about it', (_, time, isLunar, note) => {
+  const page = new QiguaAction();
+  page.changeInputTime(time, isLunar);
+  expect(page.timeNote).toBe(note);
 });
 
 test('what is tossed anew after a failure is a chart of its own time, unless a time was given', async () => {
@@ -272,10 +298,10 @@ test('a time that nobody gave follows the clock, and one that was given stays un
   vi.setSystemTime(new Date(2024, 1, 4, 23, 1));
   expect(page.timeInput.value).toBe('2024-02-04 23:01');
   page.changeInputTime('2024-02-05 09:00', false);
-  expect(page.isAhead).toBe(true);
+  expect(page.timeNote).toBe('所选时间还没有到，请留意');
   vi.setSystemTime(new Date(2024, 1, 5, 9, 1));
   expect(page.timeInput.value).toBe('2024-02-05 09:00');
-  expect(page.isAhead).toBe(false);
+  expect(page.timeNote).toBe('');
   page.changeInputTime('2024-02-05 09:01', false);
   vi.setSystemTime(new Date(2024, 1, 5, 9, 2));
   expect(page.timeInput.value).toBe('2024-02-05 09:02');

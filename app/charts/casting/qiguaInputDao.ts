@@ -17,8 +17,8 @@ export type CastingInput = {
   qiguaData: string;
 };
 
-/** Whether somebody gave its time, or it is the one of its first attempt. */
-type Kept = CastingInput & {isTimeGiven?: boolean};
+/** Whether somebody gave its time, or it is the one of its first attempt, and whether there was one. */
+type Kept = CastingInput & {isTimeGiven?: boolean; isTried?: boolean};
 
 const KEY = 'qiguaInput';
 

@@ -24,7 +24,7 @@ export type DateShape = {
 export const shownYears = () =>
   [Config.DatePick.minDate, Config.DatePick.maxDate].map(date => Number(date.slice(0, 4)));
 
-export const nowText = () => minuteText(toMoment(Date.now()));
+export const nowText = (ago = 0) => minuteText(toMoment(Date.now() - ago));
 
 /** A field without a time begins at the present moment. */
 const momentOf = (text: string) => readTime(text) ?? toMoment(Date.now());

@@ -25,8 +25,8 @@ const clock = createAtom(
   () => stop(),
 );
 
-/** The present minute. Views that read it are drawn anew when the next one begins. */
-export function thisMinute() {
+/** The present minute, or the one so many milliseconds ago. Views that read it are drawn anew when the next one begins. */
+export function thisMinute(ago = 0) {
   clock.reportObserved();
-  return nowText();
+  return nowText(ago);
 }

@@ -21,7 +21,8 @@ export type UpdateOrder = {
   askFirst?: boolean;
   text?: string;
 };
-type Mode = 'foreground' | 'background';
+/** A silent one gets an update ready before anybody asks for it. */
+type Mode = 'foreground' | 'background' | 'silent';
 
 const MOST_RETRIES = 3;
 const RETRY = 5000;
@@ -50,6 +51,8 @@ export class UpdateDownload {
   }
 
   async start(order: UpdateOrder, mode: Mode, retries = 0) {
+    const isSilent = mode === 'silent';
+    if (isSilent && !(await this.isForFree())) return;
     clearTimeout(this.retry);
     const attempt = ++this.attempt;
     const current =
@@ -57,7 +60,8 @@ export class UpdateDownload {
       (...values: Values) =>
         void (attempt === this.attempt && handle(...values));
 
-    this.isRunning = true;
+    // Whoever presses while a silent one runs takes it over, and sees how far it is.
+    this.isRunning = !isSilent;
     this.dialog?.close();
     this.dialog = mode === 'foreground' ? showProgress({text: order.text, onPress: () => this.cancel()}) : undefined;
     this.phone.download(
@@ -122,15 +126,17 @@ export class UpdateDownload {
     const isBundle = result === 'iosHotUpdated' || result === 'hotUpdated';
     const genuine = await this.isOurs(result, isBundle).catch(() => false);
     if (attempt !== this.attempt) return;
+    const isSilent = mode === 'silent';
     if (!genuine) {
       this.end();
-      showInstall(order.isDisplayNo, undefined, DOWNLOADED.forged);
+      if (!isSilent) showInstall(order.isDisplayNo, undefined, DOWNLOADED.forged);
       return;
     }
     const isUsable = !isBundle || (await this.installBundle(order.bundle));
     this.end();
     if (!isUsable) return;
     if (result === 'hotUpdated') hotUpdated = true;
+    if (isSilent) return;
     if (result === 'iosHotUpdated') return showInstall(order.isDisplayNo, this.phone.restartAPP, DOWNLOADED.iosBundle);
     const installPackage = () =>
       void this.phone.installAPP(result).catch(() => showInstall(order.isDisplayNo, undefined, DOWNLOADED.unusable));
@@ -145,6 +151,12 @@ export class UpdateDownload {
     if (!isBundle) return this.phone.isGenuine(UPDATE_TYPE.HARD, UpdateChecker.serverVersionManifest, result);
     const path = await this.phone.getUpdateDataLoader().getBundlePath();
     return this.phone.isGenuine(UPDATE_TYPE.HOT, UpdateChecker.serverHotVersionManifest, `${path}.td`);
+  }
+
+  /** Nobody pays for bytes that they haven't asked for. */
+  private async isForFree() {
+    const {isConnected, isCellular} = await this.phone.connectionNow();
+    return isConnected && !isCellular;
   }
 
   private async installBundle(bundle: unknown) {

@@ -42,6 +42,9 @@ export async function downloadAPP({isShowProgress = false, ...order}: UpdateOrde
   await update.start(order, isShowProgress ? 'foreground' : 'background');
 }
 
+/** Gets an update ready without a word. */
+export const silentDownload = (order: UpdateOrder) => update.start(order, 'silent');
+
 /** Downloads another app's package; its file name is also the id of the download. */
 export async function downloadRecommendAPP(
   task: {urls: readonly string[]},

@@ -1,5 +1,5 @@
 export {downloadImgToAlbum, downloadRecommendAPP} from './downloads.ts';
-export {goPraise} from './RatingPrompt.ts';
+export {noteAnswered} from './RatingPrompt.ts';
 export {feedbackRequestReview, releaseRequestReview} from './storeScore.ts';
 export {UpdateChecker} from './UpdateChecker.ts';
 export {UpdateManager} from './UpdateManager.ts';

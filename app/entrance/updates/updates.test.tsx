@@ -116,11 +116,12 @@ describe('the download of an update', () => {
   const warned: string[] = [];
   let current: Callbacks;
   let genuine = true;
+  let isCellular = false;
 
   const phone = (ios = false) =>
     ({
       isIOS: () => ios,
-      connectionNow: async () => ({isConnected: true, isCellular: false}),
+      connectionNow: async () => ({isConnected: true, isCellular}),
       isGenuine: async () => genuine,
       download: (...[, , , , , fail, , done]: Parameters<Phone['download']>) => {
         did.push('download');
@@ -188,6 +189,25 @@ describe('the download of an update', () => {
     update.cancel();
     await vi.advanceTimersByTimeAsync(10_000);
     expect([downloads(), update.isRunning]).toEqual([1, false]);
+  });
+
+  test('is fetched ahead without a word and without a bill, and whoever asks for it takes it over', async () => {
+    UpdateChecker.serverVersionManifest = {versionCode: 2};
+    isCellular = true;
+    const update = new UpdateDownload(phone());
+    await update.start(order, 'silent');
+    expect(did).toEqual([]);
+    isCellular = false;
+    await update.start(order, 'silent');
+    expect(update.isRunning).toBe(false);
+    current.done('/new.apk');
+    await vi.advanceTimersByTimeAsync(0);
+    expect([did, warned]).toEqual([['download'], []]);
+    await update.start(order, 'silent');
+    await update.start(order, 'foreground');
+    current.done('/new.apk');
+    await vi.advanceTimersByTimeAsync(0);
+    expect(did.at(-1)).toBe('install /new.apk');
   });
 
   test('installs a file of ours and no other', async () => {

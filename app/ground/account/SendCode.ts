@@ -6,6 +6,7 @@ import {InputValidator} from './InputValidator.ts';
 import {AccountType} from './LoginType.ts';
 import {neighbours} from './neighbours.ts';
 import {SmsModel} from './SmsModel.ts';
+import {keepPause} from './usePause.ts';
 
 type State = 'IDLE' | 'SENDING' | 'SENT';
 
@@ -48,14 +49,14 @@ export class SendCode {
       const {showImgCheck} = await SmsModel.sendCode(account, accountType);
       // A user who has left the field meanwhile gets no puzzle over the next page.
       if (this.sendCodeState !== 'SENDING') return;
-      if (!showImgCheck) this.setSent();
+      if (!showImgCheck) this.setSent(account);
       else
         neighbours.showSliderCheck(
           {
             account,
             accountType,
             send: locationX => SmsModel.sendVerCode(account, locationX, accountType),
-            onSuccess: () => this.setSent(),
+            onSuccess: () => this.setSent(account),
           },
           {onClose: () => this.sendCodeState === 'SENDING' && this.setIdle()},
         );
@@ -72,13 +73,23 @@ export class SendCode {
     this.setIdle();
   }
 
+  /** A code was sent before this field was there. */
+  resume(left: number) {
+    if (this.sendCodeState === 'IDLE') this.wait(Math.min(left, this.countDown));
+  }
+
   private setIdle() {
     this.sendCodeState = 'IDLE';
   }
 
-  private setSent() {
+  private setSent(account: string) {
+    keepPause(account, this.countDown);
+    this.wait(this.countDown);
+  }
+
+  private wait(seconds: number) {
     this.sendCodeState = 'SENT';
-    this.countdown.start(this.countDown, {
+    this.countdown.start(seconds, {
       onEnd: () =>
         runInAction(() => {
           this.setIdle();

@@ -9,6 +9,7 @@ import {matches} from './formats.ts';
 import {AccountType} from './LoginType.ts';
 import {neighbours} from './neighbours.ts';
 import type {SendVerdict} from './SmsModel.ts';
+import {keepPause} from './usePause.ts';
 
 type Options = {
   waitTime?: number;
@@ -49,7 +50,7 @@ export class SmsCodeButton {
     const setLocked = (isLocked: boolean) => runInAction(() => (this.isLocked = isLocked));
     return showLoginImageCheckModal(
       phoneNumber,
-      () => this.onSent(),
+      () => this.onSent(phoneNumber),
       () => setLocked(true),
       () => setLocked(false),
       () => this.isLocked,
@@ -62,11 +63,24 @@ export class SmsCodeButton {
     this.isLocked = false;
   }
 
-  private onSent() {
-    const {waitTime = Config.codeButton.waitTime, onSuccess} = this.options;
+  /** A code was sent before this button was there. */
+  resume(left: number) {
+    if (!this.isDisabled) this.wait(Math.min(left, this.waitTime));
+  }
+
+  private wait(seconds: number) {
     // The label reads one second less at once, and 1 is the last that it shows.
-    this.countdown.start(waitTime - 1, {last: 1});
-    onSuccess?.();
+    this.countdown.start(seconds - 1, {last: 1});
+  }
+
+  private get waitTime() {
+    return this.options.waitTime ?? Config.codeButton.waitTime;
+  }
+
+  private onSent(phoneNumber: string) {
+    keepPause(phoneNumber, this.waitTime);
+    this.wait(this.waitTime);
+    this.options.onSuccess?.();
   }
 
   private refuseNumber() {

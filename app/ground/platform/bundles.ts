@@ -33,6 +33,9 @@ const NAME = 'UpdateDataLoader';
 export const getUpdateDataLoader = (edition = ''): UpdateDataLoader =>
   NativeModules[edition + NAME] ?? NativeModules[NAME] ?? ownBundle;
 
+/** Whether a new script bundle could run on this phone. */
+export const replacesBundles = (edition: string) => getUpdateDataLoader(edition) !== ownBundle;
+
 /** Tells the phone's own part that this bundle runs. One that never says so is taken for broken, and the one before it comes back. */
 export async function markBundleStarted(edition: string) {
   if (Platform.OS === 'ios') await getUpdateDataLoader(edition).deleteIdentification();

@@ -107,12 +107,16 @@ test('who stops a download and wants it again at once gets it', async () => {
   expect(told).toEqual(['Cancel']);
 });
 
-test('a file that is not the wanted one is looked for at the next address', async () => {
+test('a file that is not the wanted one is looked for at the next address, and one that is there isn’t fetched again', async () => {
   Object.assign(phone.contents, {forged: 'evil', genuine: 'good'});
-  start('forged', 'genuine');
-  await settle();
   start('forged');
   await settle();
-  expect(told).toEqual(['OnComplete', 'Error']);
+  start('forged', 'genuine');
+  await settle();
+  expect(told).toEqual(['Error', 'OnComplete']);
+  phone.loads.length = 0;
+  start('forged', 'genuine');
+  await settle();
+  expect([phone.loads, told.length]).toEqual([[], 3]);
   expect(phone.files.get('downloads/of-x')).toBe('good');
 });

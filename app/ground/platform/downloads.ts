@@ -32,9 +32,13 @@ function stoppedAt(id: string): Stopped | undefined {
 
 /**
  * Downloads a file and tells of it by events, each followed by the id: "downloadLoading", then "downloadOnComplete",
- * "downloadError" or "downloadCancel". Goes on where the same download was stopped.
+ * "downloadError" or "downloadCancel". Goes on where the same download was stopped, and
+ * fetches no file twice.
  */
 export async function startDownload({urls, id = '', checksum}: Download): Promise<void> {
+  const {exists, uri} = fileOf(id);
+  if (exists && checksum && (await fileMatches(uri, checksum)))
+    return emitter.emit(`downloadOnComplete${id}`, {onCompleteData: uri});
   if (running.has(id)) return void wantedAgain.add(id);
   const progress: Unfinished = {mCurr: 0, total: 0};
   const options = {

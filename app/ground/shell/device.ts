@@ -1,5 +1,5 @@
 import {Dimensions, Linking, Platform} from 'react-native';
-import {getUpdateDataLoader as loaderOf} from '../platform/bundles.ts';
+import {getUpdateDataLoader as loaderOf, replacesBundles as replaces} from '../platform/bundles.ts';
 import {deviceId, installed, phone} from '../platform/device';
 import {Config} from './Config.ts';
 import {t} from './I18n.ts';
@@ -25,6 +25,7 @@ export const getBundleId = () => installed.bundleId;
 export const getVersion = async (): Promise<Version> => installed;
 /** What puts a new script bundle in place of this edition's. */
 export const getUpdateDataLoader = () => loaderOf(Config.appName);
+export const replacesBundles = () => replaces(Config.appName);
 export const getHotVersion = () => getUpdateDataLoader().getBundleVersion();
 
 const channel = () => (Platform.OS === 'android' && process.env.EXPO_PUBLIC_CHANNEL) || '';

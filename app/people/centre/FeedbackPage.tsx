@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {helpFor} from '../../../almanac/liuyao/asked/helpFor.ts';
+import {noteAnswered} from '../../entrance/updates/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -41,6 +42,7 @@ export function FeedbackPage() {
     const {need, isInDanger} = reply;
     sentOpinion();
     sentContact();
+    noteAnswered();
     router.replace('feedbackSuccessPage', {isGuest, help: need && (isInDanger ? helpFor(need, opinion) : ANY_HELP)});
   };
 

@@ -6,6 +6,7 @@ import {t} from '../../shell/I18n.ts';
 import {CommonUtil} from '../formats.ts';
 import type {AccountType} from '../LoginType.ts';
 import {SendCode} from '../SendCode.ts';
+import {usePause} from '../usePause.ts';
 import {CodeButton} from './CodeButton.tsx';
 import {codeOf} from './pasted.ts';
 import {useHint} from './useHint.ts';
@@ -29,6 +30,7 @@ function useSendCode({account, accountTypes, countDown, onCountdownEnd, autoSend
     void sendFirst();
     return () => sender.dispose();
   }, [sender]);
+  usePause(account, left => sender.resume(left));
   return {
     sendCode: () => sender.sendCode(account, accountTypes),
     sendCodeState: sender.sendCodeState,

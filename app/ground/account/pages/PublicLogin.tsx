@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import type {StyleProp, TextStyle, ViewStyle} from 'react-native';
 import {SmsCodeButton} from '../SmsCodeButton.ts';
+import {usePause} from '../usePause.ts';
 import {CodeButton} from './CodeButton.tsx';
 
 type Props = {
@@ -25,6 +26,7 @@ export const PublicLogin = observer(function PublicLogin({phoneNumber, style, te
     textValue: options.textValue ?? '获取验证码',
   }));
   useEffect(() => () => button.dispose(), [button]);
+  usePause(phoneNumber, left => button.resume(left));
   return (
     <CodeButton
       text={textValue}

@@ -9,6 +9,7 @@ import {LoginContext} from '../LoginContext.ts';
 import {provideToLogin} from '../neighbours.ts';
 import {PhoneNumBindAction} from '../phoneBinding.ts';
 import {zh_CN} from '../texts/zh_CN.ts';
+import {keepPause} from '../usePause.ts';
 import {VerifyImageModel} from '../LoginImageCheckVm.ts';
 import {AccountInput} from './AccountInput.tsx';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
@@ -69,6 +70,16 @@ test('a password loses its white space, and shows itself only when asked', async
   expect(input.type).toBe('password');
   await press('显示密码');
   expect(input.type).toBe('text');
+});
+
+test('the pause between two codes goes on for its address after the page was left', async () => {
+  keepPause('me@example.com', 60);
+  await draw(<LoginView />);
+  await press('验证码登录');
+  await write('邮箱/手机号', 'other@example.com');
+  await see('获取验证码');
+  await write('邮箱', 'me@example.com');
+  await see('秒后重发');
 });
 
 test('who presses a grey button reads at each field what it lacks, until they write there', async () => {
