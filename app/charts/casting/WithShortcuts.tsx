@@ -20,18 +20,18 @@ type Shortcuts = Awaited<ReturnType<typeof ShanCeController.getShanCeDataSource>
 /** Milliseconds that what stands below waits for them, so that it isn't pushed away from under a finger. */
 const PATIENCE = 600;
 
-/** Shortcuts to what people ask about most, above the rest of the tab. Without their data the tab does without them. */
+/** Shortcuts to what people ask about most, above the rest of the tab. */
 export function WithShortcuts({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
-  const [shortcuts, setShortcuts] = useState<Shortcuts | 'none'>();
+  const [shortcuts, setShortcuts] = useState<Shortcuts>();
   const isLate = useLate(PATIENCE);
   useEffect(() => {
-    ShanCeController.getShanCeDataSource().then(setShortcuts, () => setShortcuts('none'));
+    void ShanCeController.getShanCeDataSource().then(setShortcuts);
   }, []);
   if (!isOpen) return children;
   if (!shortcuts) return isLate && children;
   return (
     <>
-      {shortcuts !== 'none' && shortcuts.shanCeArray.length > 0 && <Shortcuts {...shortcuts} />}
+      {shortcuts.shanCeArray.length > 0 && <Shortcuts {...shortcuts} />}
       {children}
     </>
   );

@@ -130,9 +130,11 @@ test('help is open to the members of its group, and closed again for the next us
   await vi.waitFor(() => expect(chartHelp.isEnable).toBe(false));
 });
 
-test('shortcuts lead only to pages that there are', async () => {
+test('shortcuts lead only to pages that there are, and stand there without a network', async () => {
   expect((await ShanCeController.getShanCeDataSource()).shanCeArray).toEqual([]);
   initStackPages({quiCeFormPage: {screen: () => null}});
   const {shanCeArray} = await ShanCeController.getShanCeDataSource();
   expect(shanCeArray.map(row => row.length)).toEqual([5, 5]);
+  goOffline();
+  expect((await ShanCeController.getShanCeDataSource()).shanCeArray).toEqual(shanCeArray);
 });

@@ -1,4 +1,5 @@
 import {Platform} from 'react-native';
+import {shortcuts} from '../../../almanac/liuyao/shortcuts.ts';
 import type {guideMeasure, shance} from '../../../service/charts/paipan/shance.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
@@ -44,7 +45,7 @@ export const getGuideDataSource = () =>
 export const ShanCeController = {
   /** Only those whose page this edition has. */
   async getShanCeDataSource() {
-    const {title, shanCeArray} = await getShanceDataSource();
+    const {title, shanCeArray} = await getShanceDataSource().catch(() => shortcuts);
     const known = ergodic();
     const rows = shanCeArray.map(row => row.filter(({pageName}) => Object.hasOwn(known, pageName)));
     return {title, shanCeArray: rows.filter(row => row.length)};

@@ -16,11 +16,12 @@ export class Reveal {
   private timer: number | undefined;
   private isPause = false;
   private hasWritten = false;
+  private onRead = (_read: number) => {};
 
   constructor() {
-    makeAutoObservable<this, 'texts' | 'timer' | 'isPause' | 'hasWritten'>(
+    makeAutoObservable<this, 'texts' | 'timer' | 'isPause' | 'hasWritten' | 'onRead'>(
       this,
-      {texts: false, timer: false, isPause: false, hasWritten: false},
+      {texts: false, timer: false, isPause: false, hasWritten: false, onRead: false},
       {autoBind: true},
     );
   }
@@ -30,9 +31,15 @@ export class Reveal {
   }
 
   /** No more than has been read is shown until the reader gets there. */
-  hold(texts: readonly string[], read = 0) {
+  hold(texts: readonly string[], read = 0, onRead = this.onRead) {
     this.texts = texts;
     this.shown = read;
+    this.onRead = onRead;
+  }
+
+  /** The reader has been that far before. */
+  goOn(read: number) {
+    this.shown = Math.max(this.shown, read);
   }
 
   start() {
@@ -41,6 +48,7 @@ export class Reveal {
 
   private next() {
     const text = this.texts[this.shown++];
+    this.onRead(this.shown);
     if (this.isRunning) this.wait(getLength(text) * Config.reply.replyDelay.oneWordDelayTime, this.pause);
   }
 

@@ -183,6 +183,20 @@ test('who logs in far down a question keeps what they were reading, and nobody k
   leave();
 });
 
+test('readings that the asker has come to stand there when the new chart is opened again', async () => {
+  const {replyDelay} = Config.reply;
+  Object.assign(replyDelay, {prologueDelayTime: 0, oneWordDelayTime: 1000});
+  db.update('chart', chartId, {saveTime: Date.now()});
+  const first = await open(ASKER);
+  const leave = followQuestion(first);
+  expect(first.reveal.shown).toBe(1);
+  first.reveal.start();
+  await expect.poll(() => first.reveal.shown).toBe(2);
+  leave();
+  const again = await open(ASKER);
+  await expect.poll(() => again.reveal.shown).toBe(2);
+});
+
 test('a reading that is judged on a page of its own can’t be judged again on the one below', async () => {
   const [below, above] = [await open(ASKER), await open(ASKER)];
   const stop = takeWritten(below);

@@ -4,6 +4,7 @@ import {isDeleted, ReleaseMode} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
+import {get, put} from '../../ground/shell/storage.ts';
 import {AnswerList} from './AnswerList.ts';
 import {Config} from './Config.ts';
 import {isSameId, markOf} from './floors.ts';
@@ -213,17 +214,26 @@ export class Thread implements ThreadBase {
     ];
     this.store.setPaiPanData({...all, paipanReplys});
     if (!this.isNewChart()) return;
+    const {id} = this.chart;
     // The first sentence stood there before the chart was saved.
     this.reveal.hold(
       this.nearReadings.map(({srcTrueResult}) => srcTrueResult),
       1,
+      read => put(READ, id, read, loadTime()),
     );
+    get<number>(READ, id).then(this.reveal.goOn, () => {});
+  }
+
+  /** Its page has gone. Readings that its user hasn't come to are still to come when it is opened again. */
+  leave() {
+    this.reveal.end();
+    revealed.delete(this.chart.id);
   }
 
   /** Its owner has saved it a moment ago, and sees its readings for the first time. */
   private isNewChart() {
     const {id, saveTime} = this.chart;
-    const isNew = this.isAsker && !revealed.has(id) && Date.now() - saveTime <= Config.reply.replyDelay.loadTime * 1000;
+    const isNew = this.isAsker && !revealed.has(id) && Date.now() - saveTime <= loadTime();
     if (isNew) revealed.add(id);
     return isNew;
   }
@@ -270,7 +280,10 @@ export class Thread implements ThreadBase {
   }
 }
 
-/** Charts whose readings have appeared one by one since the start. */
+/** How many readings of a new chart its asker has come to. */
+const READ = 'readingsRead';
+const loadTime = () => Config.reply.replyDelay.loadTime * 1000;
+/** Charts whose readings appear one by one on an open page. */
 const revealed = new Set<number>();
 const threads = new WeakMap<Page, Thread>();
 

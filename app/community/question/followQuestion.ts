@@ -61,7 +61,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     stopTaking();
     stopFollowing();
     clearTimeout(end);
-    thread.reveal.end();
+    thread.leave();
   };
 }
 

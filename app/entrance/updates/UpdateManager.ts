@@ -47,9 +47,7 @@ class Manager {
       isDisplayNo,
       isShowAppStore: !isIOS(),
       onPressNow: () =>
-        void (isIOS()
-          ? goPraise()
-          : downloadAPP({...order, isDisplayNo, isShowProgress: true, askFirst: true})),
+        void (isIOS() ? goPraise() : downloadAPP({...order, isDisplayNo, isShowProgress: true, askFirst: true})),
     });
     return true;
   }
@@ -66,7 +64,6 @@ async function bundleOrder() {
 }
 
 /** A file lies beside what describes it. */
-const beside = (manifests: readonly string[], ending: string) =>
-  manifests.map(url => url.replace(/json$/, ending));
+const beside = (manifests: readonly string[], ending: string) => manifests.map(url => url.replace(/json$/, ending));
 
 export const UpdateManager = new Manager();

@@ -76,7 +76,7 @@ test('the pause between two codes goes on for its address after the page was lef
   keepPause('me@example.com', 60);
   await draw(<LoginView />);
   await press('验证码登录');
-  await write('邮箱/手机号', 'other@example.com');
+  await write('邮箱', 'other@example.com');
   await see('获取验证码');
   await write('邮箱', 'me@example.com');
   await see('秒后重发');
