@@ -31,7 +31,7 @@ export const CastingFrame = observer(function CastingFrame({action, onBack, left
     void action.initQiguaInputData(() => navigation?.isFocused() ?? true);
     return action.keepTosses();
   }, [action, navigation]);
-  useEffect(action.followQuestion, [action]);
+  useEffect(() => action.followQuestion(), [action]);
   const view = useRef<ScrollViewInstance>(null);
   // This frame takes the place of another one, and is scrolled as far as that was.
   useLayoutEffect(() => view.current?.scrollTo({y: action.scrolledTo, animated: false}), [action]);

@@ -10,7 +10,6 @@ import {labelWidth} from '../../ground/kit/labelWidth.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
-import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {metrics} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';

@@ -2,7 +2,7 @@ import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {topPage} from '../../ground/shell/stack.ts';
+import {navigationReady, topPage} from '../../ground/shell/stack.ts';
 
 const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {name});
 
@@ -15,6 +15,8 @@ export async function remindOfOrder() {
     orderId: undefined,
     name: '',
   }));
+  // At the start the answer often comes before the pages.
+  await navigationReady;
   if (!orderId || topPage()?.name !== 'Home') return;
   const go = () => void gotoCheck('oneToOneSuccessPage', undefined, {orderId});
   showCustomConfirm({

@@ -18,7 +18,7 @@ export const OneToOneQiGuaPage = observer(function OneToOneQiGuaPage() {
         open: ({paipan}) => router.push('oneToOneQiGuaResultPage', {orderId: Number(orderId), paiPanId: paipan.id}),
       }),
   );
-  useEffect(action.followQuestion, [action]);
+  useEffect(() => action.followQuestion(), [action]);
   useEffect(() => () => action.leave(), [action]);
   return (
     <Page title={t('bus.panApt.oneToOne.newPaiPan')}>
