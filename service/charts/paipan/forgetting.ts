@@ -37,18 +37,29 @@ export function forgetPersons({db, files}: Files, ids: readonly number[]) {
     among,
   );
   db.run(`DELETE FROM chartNeed WHERE chartId IN (${AMONG})`, among);
-  for (const id of ids) if (!isPicturedAgain(db, id)) files.release(record(id));
+  for (const id of ids) {
+    leavePictures({db, files}, id);
+    files.release(record(id));
+  }
 }
 
-/** A question that was published again shows the pictures of the first time. */
-const isPicturedAgain = (db: Database, id: number) =>
-  db.get(
-    `WITH RECURSIVE later (id, paipanState) AS (
-       SELECT id, paipanState FROM chart WHERE copyOf = ?
-       UNION ALL SELECT chart.id, chart.paipanState FROM chart JOIN later ON copyOf = later.id)
-     SELECT 1 FROM later WHERE paipanState <> ${DELETED}`,
+/** A question that was published again shows the pictures of the first time. It gets its own before those go. */
+function leavePictures({db, files}: Files, id: number) {
+  const pictures = files.usedBy(record(id));
+  if (!pictures.length) return;
+  const heirs = db.all<{id: number; userId: number}>(
+    `WITH RECURSIVE later AS (
+       SELECT id, userId, paipanState FROM chart WHERE copyOf = ?
+       UNION ALL SELECT chart.id, chart.userId, chart.paipanState FROM chart JOIN later ON copyOf = later.id
+         WHERE later.paipanState = ${DELETED})
+     SELECT id, userId FROM later WHERE paipanState <> ${DELETED}`,
     id,
-  ) !== undefined;
+  );
+  for (const heir of heirs) {
+    const own = pictures.map(picture => files.copy(heir.userId, picture.id));
+    files.use(heir.userId, own, record(heir.id));
+  }
+}
 
 /** Also what was asked and cast: people cast hexagrams from their words and phone numbers. */
 export function forgetCasts(db: Database, ids: readonly number[]) {

@@ -1,5 +1,4 @@
 import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
-import {HIDDEN} from '../../ground/files/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
@@ -37,7 +36,6 @@ export const postRemoval: Removal & Reportable = {
       isTopic
         ? {table: 'forumTopic', where: ['id', id], instead: {gid: NOWHERE, forumId: NOWHERE}}
         : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}},
-      ...(isKept ? [] : [{table: 'file', where: ['usedBy', `post ${id}`], instead: {business: HIDDEN}} as const]),
     ]);
     for (const sale of salesOf(db, id)) payBack(db, sale, '付费内容已删除，退回易币');
     if (!isKept) tellWriter(context, post, `被管理员删除：${reason}`);

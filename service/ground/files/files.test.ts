@@ -264,11 +264,11 @@ test('a large file goes on with the parts that are missing, and is what its chec
   expect([status, (await fetch(host + downLink)).headers.get('content-type')]).toEqual([1, 'video/mp4']);
   const known = await ask({status: 'md5Check'});
   expect(known).toMatchObject({ifExist: 1, downLink});
-  // Two posts can show the same video, and the second one keeps it when the first is taken back.
-  files.use(users[0], known.fileId, 'post 1');
+  // Two records can show the same video, and the second one keeps it when the first is taken back.
+  files.use(users[0], known.fileId, `avatar ${users[1]}`);
   const again = await ask({status: 'md5Check'});
-  files.use(users[0], again.fileId, 'post 2');
-  files.release('post 1');
+  files.use(users[0], again.fileId, `avatar ${users[0]}`);
+  files.release(`avatar ${users[1]}`);
   files.sweep();
   expect([await isThere(downLink), await isThere(again.downLink)]).toEqual([false, true]);
   // Nobody gets a stranger's file by its checksum.

@@ -6,10 +6,11 @@ import {sessionOf} from '../sessions.ts';
 import {TooBusy} from '../Turns.ts';
 import {isPicture, mimeOf} from './kindOf.ts';
 import {sendPart} from './sendPart.ts';
-import {addressOf, type FileRow, type FileStore, HIDDEN, MOST_BYTES, TOO_MUCH} from './store.ts';
+import {addressOf, type FileRow, type FileStore, MOST_BYTES, TOO_MUCH} from './store.ts';
 
 const CHUNK = 10_485_760;
-const FOREVER = 'private, max-age=31536000, immutable';
+/** What is removed stays in nobody's browser for longer. After that it asks whether the file still stands, and gets no more than yes. */
+const FRESH = 'private, max-age=3600';
 /** Sides of the smaller forms: any other number would fill the disk with near-copies. */
 const SIDES = [100, 350, 800];
 const EXIST = {no: 0, yes: 1, illegal: 2};
@@ -111,12 +112,15 @@ type FileRequest = {Params: {name: string}; Querystring: {size?: string}};
 
 async function sendFile(store: FileStore, request: FastifyRequest<FileRequest>, reply: FastifyReply) {
   const name = request.params.name.slice(0, 32);
-  const file = store.db.get<FileRow>('SELECT * FROM file WHERE name = ?', name);
-  if (!file || file.business === HIDDEN || addressOf(file) !== request.url.split('?')[0]) return reply.callNotFound();
+  const file = store.shownFile(name);
+  if (!file || addressOf(file) !== request.url.split('?')[0]) return reply.callNotFound();
   const side = SIDES.find(known => known >= Number(request.query.size));
   const isSmall = Boolean(request.query.size && side && isPicture(file.ext));
+  const tag = `"${name}${isSmall ? side : ''}"`;
+  reply.header('Cache-Control', FRESH).header('ETag', tag);
+  if (request.headers['if-none-match'] === tag) return reply.code(304).send();
   const path = isSmall ? await store.thumbnail(file, side!) : store.pathOf(file);
-  reply.type(isSmall ? 'image/webp' : mimeOf(file.ext)).header('Cache-Control', FOREVER);
+  reply.type(isSmall ? 'image/webp' : mimeOf(file.ext));
   reply.header('Content-Security-Policy', "default-src 'none'");
   return sendPart(path, request, reply);
 }

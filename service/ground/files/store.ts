@@ -8,6 +8,7 @@ import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
+import {ANYBODY, shown} from '../shown.ts';
 import {some} from '../some.ts';
 import {TooBusy, Turns} from '../Turns.ts';
 import {DAY, HOUR} from '../limits.ts';
@@ -50,7 +51,7 @@ export const HIDDEN = 'verify';
  * and films are turned upright and lose place and phone model before they are kept (`keepable.ts`).
  *
  * `files.use(userId, fileIds, 'feedback 5')` lets a record show what its user has uploaded, `addressOf(file)` is where a file is
- * offered, and `files.release('feedback 5')` lets the files go. After `files.hide(id)` no address leads to a file, and its feature
+ * offered while that record can be read (`shown.ts`), and `files.release('feedback 5')` lets the files go. After `files.hide(id)` no address leads to a file, and its feature
  * shows it to those whom it is for.
  */
 export class FileStore {
@@ -235,6 +236,16 @@ export class FileStore {
 
   /** From now on nobody can open the file by its address. */
   hide = (id: number) => this.db.run('UPDATE file SET business = ? WHERE id = ?', HIDDEN, id);
+
+  /**
+   * The file that lies at an address, while the record that shows it can be read. Browsers ask for pictures without saying who they
+   * are: those of private records are kept from others by names that nobody can guess. What nothing shows yet is still being written.
+   */
+  shownFile(name: string) {
+    const sql = `SELECT * FROM file WHERE name = ? AND business <> '${HIDDEN}' AND (usedBy IS NOT NULL OR at > ?)`;
+    const file = this.db.get<FileRow>(sql, name, Date.now() - DAY);
+    return file?.usedBy && shown(this.db, file.usedBy, ANYBODY) === undefined ? undefined : file;
+  }
 
   /** The files that a record shows, in the order in which they came. */
   usedBy = (usedBy: string) => this.db.all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', usedBy);

@@ -52,15 +52,32 @@ export function coverOf(db: Database, {coverId}: Pick<Article, 'coverId'>) {
 
 const holderOf = (id: number) => `article ${id}`;
 
+const idsIn = (list: string) => list.split(',').filter(Boolean).map(Number);
+
+const seenFiles = (files: Context['files'], topicId: number) =>
+  [`post ${topicId}`, `cover ${topicId}`].flatMap(name => files.usedBy(name)).map(({id}) => id);
+
 /** Keeps the files that the text shows. Those that stand in the circle already are held there. */
 export function holdFiles({files}: Pick<Context, 'files'>, article: Article) {
   const {topicId, userId, attachIds, coverId} = article;
   // On another phone its author may still be writing on the former text.
   files.release(holderOf(topicId), Date.now());
-  const ids = new Set([...attachIds.split(',').filter(Boolean).map(Number), ...(coverId ? [coverId] : [])]);
-  const shown = [`post ${topicId}`, `cover ${topicId}`].flatMap(name => files.usedBy(name)).map(({id}) => id);
-  const fresh = [...ids].filter(id => !shown.includes(id));
+  const ids = new Set([...idsIn(attachIds), ...(coverId ? [coverId] : [])]);
+  const seen = seenFiles(files, topicId);
+  const fresh = [...ids].filter(id => !seen.includes(id));
   files.use(userId, fresh, holderOf(topicId));
+}
+
+/** The same article with pictures of its own in place of those that readers have seen: their addresses open nothing any more. */
+export function withOwnFiles(context: Pick<Context, 'db' | 'files'>, article: Article): Article {
+  const {db, files} = context;
+  const {topicId, userId, attachIds, coverId} = article;
+  const seen = new Map(seenFiles(files, topicId).map(id => [id, files.copy(userId, id)]));
+  const own = (id: number) => seen.get(id) ?? id;
+  const held = {...article, attachIds: idsIn(attachIds).map(own).join(), coverId: own(coverId)};
+  db.run('UPDATE article SET attachIds = ?, coverId = ? WHERE topicId = ?', held.attachIds, held.coverId, topicId);
+  holdFiles(context, held);
+  return held;
 }
 
 export const releaseFiles = ({files}: Pick<Context, 'files'>, id: number) => files.release(holderOf(id));

@@ -3,7 +3,7 @@ import {changeTopic, keepTopic, type Removed} from '../../community/forum/index.
 import type {JobContext} from '../../ground/jobs.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {type Article, articleOf, ArticleState, holdFiles, releaseFiles} from './article.ts';
+import {type Article, articleOf, ArticleState, releaseFiles, withOwnFiles} from './article.ts';
 
 const {TIMED, PUBLISHED, REFUSED, REMOVED} = ArticleState;
 
@@ -61,9 +61,9 @@ function takeOut(context: JobContext, removed: Removed, reason: string) {
   // Boards take articles that were never handed in here.
   if (!articleOf(db, topicId) && isFormatted(removed.content))
     db.insert('article', {...removed, ...PLACELESS, state: PUBLISHED, changedAt: Date.now()});
-  const article = articleOf(db, topicId);
-  if (!article) return false;
-  holdFiles(context, article);
+  const found = articleOf(db, topicId);
+  if (!found) return false;
+  const article = withOwnFiles(context, found);
   // A text that was changed since goes on by itself.
   if (article.state === PUBLISHED)
     db.run('UPDATE article SET state = ?, reason = ? WHERE topicId = ?', REMOVED, reason, topicId);

@@ -18,6 +18,7 @@ import {DAY} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
 import {noteHonesty} from '../honesty/index.ts';
+import {hideFace, showFace} from '../profiles/index.ts';
 import {copyPath} from './dataCopy.ts';
 
 const LATEST = 10;
@@ -148,6 +149,15 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     book(db, {key: `${key} undone`, from, to, amount, kind, about: {desc}, undoes: key});
     return {subject: `${isPayout ? '退回' : '收回'} ${amount / 10} 易币`, text: desc};
   },
+  hide({db}, userId, note) {
+    if (!note) refuse('请写原因，本人会看到');
+    hideFace(db, userId);
+    return {subject: '您的昵称、头像和简介被删除', text: note};
+  },
+  show({db}, userId, note) {
+    if (!showFace(db, userId)) refuse('没有可以恢复的昵称、头像和简介');
+    return {subject: '您的昵称、头像和简介恢复了', text: note || '给您带来不便，请谅解。'};
+  },
   deduct({db}, userId, note) {
     const {figure, reason} = readFigure(note);
     noteHonesty(db, {key: `desk ${userId} ${randomUUID()}`, userId, points: -Math.round(figure), reason});
@@ -170,6 +180,8 @@ export const peopleDesk: Kinds = {
       credit: '送易币，后面写数量和原因',
       payout: '不足 20 元的提现已经打款，后面写易币数和去向',
       undo: '撤销最近一次 credit 或 payout，后面可以写原因',
+      hide: '删除昵称、头像和简介，后面写原因',
+      show: '恢复删除的昵称、头像和简介',
       deduct: '扣诚信分，后面写分数和原因',
       copy: '把本人数据的副本发给本人',
       delete: '应本人或监护人要求注销账号，不能撤回',

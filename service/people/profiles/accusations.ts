@@ -7,6 +7,7 @@ import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {forgetOccasion} from '../honesty/index.ts';
+import {hideFace, showFace} from './hidingFaces.ts';
 import {answerReporters, chargeReported, UPHELD, whoReports} from './reports.ts';
 
 const OFTEN = {most: 20, span: HOUR};
@@ -143,10 +144,11 @@ export const accusationDesk: Kinds = {
     done: grouped('WHERE answer IS NOT NULL', 'DESC'),
     answers: {
       uphold: `属实：删除内容，对方诚信分 ${UPHELD}；后面写原因，对方会看到`,
+      clear: '同上，对方的昵称、头像和简介也删除',
       dismiss: '不属实，后面可以写说明',
     },
     changes: {reopen: '重新处理：删掉的内容先恢复，诚信分退还'},
-    mayCost: ['uphold', 'reopen'],
+    mayCost: ['uphold', 'clear', 'reopen'],
     describe(row: Row, {db}) {
       const voices: Voice[] = JSON.parse(row.reports);
       const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
@@ -159,10 +161,12 @@ export const accusationDesk: Kinds = {
         const [removal, id] = removalOf(row);
         removal?.restore?.(context, id);
         if (row.userId) forgetOccasion(context, keyOf(row), row.userId);
+        if (row.userId && row.answer?.startsWith('clear')) showFace(db, row.userId);
         return void answerAll(db, row, null);
       }
       const reports = answerAll(db, row, `${answer} ${note}`.trim());
-      const isUpheld = answer === 'uphold';
+      const isUpheld = answer !== 'dismiss';
+      if (answer === 'clear' && row.userId) hideFace(db, row.userId);
       if (isUpheld) uphold(context, row, note || reports[0].reasons || '违反行为规范');
       answerReporters(context, reports, {isUpheld, note});
     },

@@ -5,6 +5,7 @@ import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {vipInUse, VipType} from '../vip/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {renameInMessages} from '../../ground/messages/index.ts';
+import {chooseAnew} from './hidingFaces.ts';
 
 /** The outcome of a change as a number: the app has its own words for each. */
 export const Result = {CHANGED: 1, FORMAT: -1, NONE_LEFT: -11, BANNED_WORD: -12, EXISTED: -13} as const;
@@ -69,6 +70,7 @@ export function rename(db: Database, userId: number, name: string, pays = false)
   }
   // Else a former name would stay with others when its bearer has left.
   renameInMessages(db, userId, name);
+  chooseAnew(db, userId, 'nickName');
   db.update('user', userId, {nickName: name});
   return Result.CHANGED;
 }

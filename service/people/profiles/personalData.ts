@@ -1,6 +1,7 @@
 import {action, flag, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
+import {chooseAnew} from './hidingFaces.ts';
 import {BANNED, isDefaultName, nameAllowance, rename, renameOrRefuse, Result} from './names.ts';
 
 const OFTEN = {most: 30, span: HOUR};
@@ -13,6 +14,7 @@ function changeAvatar({db, files, userId}: UserContext, fileIds: string) {
   const [file] = files.use(userId, [Number(fileIds.split(',')[0])], record);
   if (!file || !isPicture(file.ext)) refuse('请选择一张图片');
   const value = addressOf(file);
+  chooseAnew(db, userId, 'avatar');
   db.update('user', userId, {avatar: value});
   return {result: Result.CHANGED, value};
 }
@@ -27,6 +29,7 @@ function changeGender({db, userId}: UserContext, value: string) {
 function changeBiography({db, userId}: UserContext, value: string) {
   const biography = value.replace(/\s+/g, ' ').trim();
   if (BANNED.test(biography)) refuse('简介里有不能使用的词');
+  chooseAnew(db, userId, 'biography');
   db.update('user', userId, {biography});
   return {result: Result.CHANGED};
 }

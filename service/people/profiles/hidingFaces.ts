@@ -1,0 +1,38 @@
+import {userOf} from '../../ground/account/index.ts';
+import type {Database} from '../../ground/database.ts';
+import {forgetWithheld, putBack, withhold} from '../../ground/desk/index.ts';
+import {renameInMessages} from '../../ground/messages/index.ts';
+
+/** What people choose for others to see of them, and what stands there before. */
+const firstFace = (userId: number) => ({nickName: `易友${userId}`, avatar: `/avatar/${userId}.png`, biography: ''});
+type Feature = keyof ReturnType<typeof firstFace>;
+
+/** The same name as that of the record which shows the picture's file. */
+const nameOf = (feature: string, userId: number) => `${feature} ${userId}`;
+
+/** Takes somebody's name, picture and biography from all who meet them. They can choose others. */
+export function hideFace(db: Database, userId: number) {
+  const first = firstFace(userId);
+  renameInMessages(db, userId, first.nickName);
+  for (const [feature, value] of Object.entries(first))
+    withhold(db, nameOf(feature, userId), userId, [
+      {table: 'user', where: ['id', userId], instead: {[feature]: value}},
+    ]);
+}
+
+/** Answers whether any of them comes back: what its owner has replaced since does not. */
+export function showFace(db: Database, userId: number) {
+  const {nickName: present} = userOf(db, userId)!;
+  const back = Object.keys(firstFace(userId)).filter(feature => putBack(db, nameOf(feature, userId)));
+  const {nickName: former} = userOf(db, userId)!;
+  if (former === present) return back.length > 0;
+  db.update('user', userId, {nickName: present});
+  // Somebody else may bear the name by now.
+  if (db.get('SELECT 1 FROM user WHERE nickName = ?', former)) return true;
+  renameInMessages(db, userId, former);
+  db.update('user', userId, {nickName: former});
+  return true;
+}
+
+export const chooseAnew = (db: Database, userId: number, feature: Feature) =>
+  forgetWithheld(db, nameOf(feature, userId));
