@@ -71,7 +71,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   const login = phone.getByRole('button', {name: '登录', exact: true});
   await login.click();
   await phone.getByText('请同意相关登录协议').waitFor();
-  await phone.tap('我已阅读并同意');
+  await phone.tap('我已阅读并同意用户协议和隐私政策');
   await login.click();
   await phone.getByRole('alert').getByText('密码错误').waitFor();
   await phone.tap('《用户协议》');
@@ -90,7 +90,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.open();
   const loginByCode = async (code: string) => {
     await field(phone, '验证码').fill(code);
-    await phone.tap('我已阅读并同意');
+    await phone.tap('我已阅读并同意用户协议和隐私政策');
     await phone.getByRole('button', {name: '登录', exact: true}).click();
   };
   await openLogin(phone);

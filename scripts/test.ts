@@ -5,6 +5,7 @@ import {findChromium} from './chromium.ts';
 import {unusedExports} from './exports.ts';
 import {wrongImports} from './layers.ts';
 import {nakedValues} from './looks.ts';
+import {garbledSentences} from './sentences.ts';
 
 /** Compressed bytes. Code that makes it grow belongs behind an `import()`: see "The first screen" in ARCHITECTURE.md. */
 const FIRST_SCREEN = 185_000;
@@ -27,6 +28,7 @@ const rows: Check[][] = [
     ['lint', tool('oxlint/bin/oxlint', '--deny-warnings')],
     ['layers', findsNothing(wrongImports)],
     ['looks', findsNothing(nakedValues)],
+    ['sentences', findsNothing(garbledSentences)],
     ['exports', findsNothing(unusedExports)],
     ['format', tool('@biomejs/biome/bin/biome', 'format', '.')],
     ['browser bundle', checkFirstScreen],

@@ -20,6 +20,8 @@ const book = new Phrasebook({
   '¥{}': 'CN¥{}',
   '支付 {}': 'Pay {}',
   '{} 个回答等您': '{} answers [waits/wait]',
+  '打赏 {}': 'A tip of {}',
+  '{} 易币': '{} coins',
   '{} 年 {} 个月': '{} years {} months',
   '一天分为 24个时辰': 'A day has 24 hours',
 });
@@ -35,6 +37,7 @@ test.each([
   ['each side of a dot', '删除 · 八字 · 3 个回答', 'Delete · 八字 · 3 answers'],
   ['words that also begin a phrase', '男 · 六爻', 'Male · Six lines'],
   ['lists', '没有找到“六爻、打赏”', 'Nothing found for “Six lines, Thanks”'],
+  ['a unit below its verb', '打赏 17 易币', 'A tip of 17 coins'],
   ['a verb that follows the count', '1 个回答等您', '1 answer waits'],
   ['several that follow it', '2 个回答等您', '2 answers wait'],
   ['each noun by its own count', '1 年 2 个月', '1 year 2 months'],

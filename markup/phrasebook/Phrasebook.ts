@@ -5,7 +5,7 @@ import {type Phrases, Signs} from './Signs.ts';
 
 export type {Phrases} from './Signs.ts';
 
-type Pattern = {shape: RegExp; phrase: string; signs: number; isSure: boolean; isOurs: boolean};
+type Pattern = {shape: RegExp; phrase: string; signs: number; isSure: boolean; weight: number; isOurs: boolean};
 
 const HAN = /\p{Script=Han}/u;
 const HOLE = '{}';
@@ -66,10 +66,12 @@ export class Phrasebook {
           phrase,
           signs,
           isSure,
+          // "支付 17 易币" is a payment of 17 coins, not "支付 17" coins.
+          weight: signs < SURE && key.startsWith(HOLE) ? signs / SURE : signs,
           isOurs: OURS.test(key) && /\p{L}/u.test(phrase.replace(/\{.*?\}/g, '')),
         };
       })
-      .sort((one, other) => other.signs - one.signs || other.shape.source.length - one.shape.source.length);
+      .sort((one, other) => other.weight - one.weight || other.shape.source.length - one.shape.source.length);
   }
 
   /** Whole texts that only a part of the app shows. */

@@ -18,7 +18,7 @@ export const Signs = observer(function Signs({
     命宫: minggong,
     天干: relations.gan.join('、'),
     地支: relations.zhi.join('、'),
-    真太阳时: sunTime && `${sunTime}${isSummerTime(theTime) ? '，已扣除夏令时' : ''}`,
+    真太阳时: sunTime && (isSummerTime(theTime) ? `${sunTime}，已扣除夏令时` : sunTime),
   };
   return (
     <View style={styles.block}>

@@ -26,8 +26,6 @@ export const castingTexts = {
           copperMessage1: '点击铜钱，第',
           copperMessage2: '次摇卦',
           copperMessage3: '再点一下停住，这是第',
-          yaoguaNum1: '还需',
-          yaoguaNum2: '次',
           Prompt: '已经摇完六次，可以起卦了',
           shakeStart: '开始摇卦',
           shakeContinue: '继续摇卦',

@@ -29,9 +29,7 @@ export function OfferLabel({paiPanType = PLAIN, offerState, money = 0, isEarned}
         ) : (
           <Drawing shapes={isRunning ? runningReward : endedReward} color={color} size={16} />
         )}
-        <AdaptorText style={[styles.amount, {color}]}>
-          {money} {t('bus.personal.paipanComponent.unit')}
-        </AdaptorText>
+        <AdaptorText style={[styles.amount, {color}]}>{money} 易币</AdaptorText>
       </View>
       <AdaptorText style={[styles.state, {color}]}>
         {t(`bus.personal.paipanComponent.${isRunning ? running : 'end'}`)}

@@ -39,9 +39,7 @@ export function UserInfo({paipan, isHideGZInfo = false}: Props) {
         <GenderSign gender={user.gender} />
         {/* 0 is left out: newcomers have it, too, since nobody has answered them yet. */}
         {!!zyData?.feedbackRate && (
-          <AdaptorText style={styles.note}>
-            {t('bus.userInfo.feedback')} {Math.round(zyData.feedbackRate)}%
-          </AdaptorText>
+          <AdaptorText style={styles.note}>反馈率 {Math.round(zyData.feedbackRate)}%</AdaptorText>
         )}
       </View>
       {!!label && <AdaptorText style={styles.label}>{t(`bus.userInfo.${label}`)}</AdaptorText>}

@@ -42,7 +42,6 @@ export const activityTexts: Tables = {
         single: '仅限单视频',
       },
       tab: {inProgress: '正在进行', before: '即将开始', after: '往期活动'},
-      info: {effectView: '有效播放量：', effectViewTopic: '有效阅读数：', income: '收益：'},
     },
   },
 };

@@ -15,7 +15,7 @@ import type {ActivityTopic} from './campaign.ts';
 
 /** An article that takes part. */
 export const TopicRow = ({topic}: {topic: ActivityTopic}) => (
-  <Row topic={topic} effective="effectViewTopic">
+  <Row topic={topic} effective="有效阅读数">
     <View style={styles.texts}>
       <Heading>{topic.topicTitle}</Heading>
       <View style={styles.line}>
@@ -31,7 +31,7 @@ export const TopicRow = ({topic}: {topic: ActivityTopic}) => (
 export function VideoRow({topic}: {topic: ActivityTopic}) {
   const {price = 0} = topic;
   return (
-    <Row topic={topic} effective="effectView">
+    <Row topic={topic} effective="有效播放量">
       <View style={styles.cover}>
         {!!topic.cover && <Image source={{uri: DomainUtil.getImgUrl(topic.cover)}} style={StyleSheet.absoluteFill} />}
         <AdaptorText style={styles.sections}>
@@ -51,7 +51,7 @@ export function VideoRow({topic}: {topic: ActivityTopic}) {
   );
 }
 
-type RowProps = {topic: ActivityTopic; effective: 'effectView' | 'effectViewTopic'; children: ReactNode};
+type RowProps = {topic: ActivityTopic; effective: '有效播放量' | '有效阅读数'; children: ReactNode};
 
 function Row({topic, effective, children}: RowProps) {
   const {totalView, totalUp, totalShare, totalCollect, totalEffectiveView = 0, totalIncome = 0} = topic;
@@ -66,12 +66,10 @@ function Row({topic, effective, children}: RowProps) {
       </View>
       <View style={styles.earned}>
         <AdaptorText style={styles.note}>
-          {t(`biz_ui.activity.info.${effective}`)}
-          <AdaptorText style={styles.figure}>{totalEffectiveView}</AdaptorText>
+          {effective}：<AdaptorText style={styles.figure}>{totalEffectiveView}</AdaptorText>
         </AdaptorText>
         <AdaptorText style={styles.note}>
-          {t('biz_ui.activity.info.income')}
-          <AdaptorText style={styles.income}>{totalIncome.toFixed(2)}</AdaptorText> {t('biz_ui.activity.YB')}
+          收益：<AdaptorText style={styles.income}>{totalIncome.toFixed(2)}</AdaptorText> 易币
         </AdaptorText>
       </View>
     </Card>

@@ -22,7 +22,7 @@ export async function putQuestion({orderId, master}: Order, chart: PaiPan) {
   if (!(await completeForMasters(chart, '继续', false))) return;
   const question = {
     title: text('confirmTitle', master.name),
-    content: `“${chart.desc}”\n${text('confirmContent')}`,
+    content: `“${chart.desc}”\n交给大师后不能再换别的卦`,
     action: text('confirmCheck'),
   };
   if (!(await confirm(question))) return;

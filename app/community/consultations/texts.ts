@@ -7,7 +7,6 @@ export const consultationTexts = {
           newPaiPanResult: '请教大师的卦',
           nextStep: '请 %{name} 解读这一卦',
           confirmTitle: '请 %{name} 解读这一卦？',
-          confirmContent: '交给大师后不能再换别的卦',
           confirmCheck: '交给 TA',
           title: '有一次解读在等您的占问',
           content: '您请了 %{name} 一对一解读，还没有选择要问的卦。',

@@ -134,7 +134,7 @@ const Foot = observer(function Foot({offers, isGuest}: {offers: OfferList; isGue
       {canHide && hiddenRows.length === 0 && <AdaptorText style={styles.hint}>{text('excludeText2')}</AdaptorText>}
       {canHide && hiddenRows.length > 0 && (
         <Press aria-expanded={isOpen} style={styles.fold} onPress={() => open(!isOpen)}>
-          <AdaptorText style={styles.foldText}>{`${text('excludeText')} ${hiddenRows.length}`}</AdaptorText>
+          <AdaptorText style={styles.foldText}>{`已隐藏的占问 ${hiddenRows.length}`}</AdaptorText>
           <Sign icon={isOpen ? ChevronUp : ChevronDown} size={18} color={colours.soft} />
         </Press>
       )}

@@ -77,7 +77,6 @@ export const hallTexts = {
       offerPaiPanPage: {
         key1: '待回答',
         key2: '已回答',
-        excludeText: '已隐藏的占问',
         excludeText2: '长按一个占问，可以把它隐藏',
         excludePaiPan: '隐藏这个占问',
         noExcludePaiPan: '不再隐藏',

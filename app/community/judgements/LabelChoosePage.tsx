@@ -50,8 +50,7 @@ export const LabelChoosePage = observer(function LabelChoosePage() {
     >
       <ChartHead paiPanId={paiPanId} />
       <AdaptorText style={styles.hint}>
-        {t('bus.judgement.hint')}
-        {leastWords > 0 && t('bus.judgement.least', {count: leastWords})}
+        {leastWords > 0 ? t('bus.judgement.least', {count: leastWords}) : t('bus.judgement.hint')}
       </AdaptorText>
       <Rows style={styles.rows}>
         {aspects.map(({id, name}) => {

@@ -2,7 +2,7 @@ const judgement = {
   title: '分方面断卦',
   correct: '修改断语',
   hint: '选一个方面写下断语，写好几个再一起发布',
-  least: '。这个悬赏至少要写 %{count} 字',
+  least: '选一个方面写下断语，写好几个再一起发布。这个悬赏至少要写 %{count} 字',
   unfinished: '没写完',
   publish: '发布 %{count} 个方面的断语',
   save: '保存修改',

@@ -17,7 +17,6 @@ import {newsManager} from './NewsManager.ts';
 import type {SystemNews as Message} from './records.ts';
 
 const SERVICE = '联系客服';
-const PHRASE = `点击${SERVICE}`;
 /** The room of the circle of people who were born at the same time. */
 const SAME_LIFE = 2_147_483_647;
 
@@ -69,17 +68,14 @@ export const SystemNews = observer(function SystemNews({rowData, onPressGoPaiPan
 
 /** The text behind a second mention is left out. No component of its own: a plain text is translated where it is drawn. */
 function withContact(text: string, onContact?: () => void) {
-  const [before, after] = text.split(PHRASE);
-  if (after === undefined || !onContact) return text;
-  return (
-    <>
-      {before}点击
-      <AdaptorText role="link" style={{color: colours.accentStrong}} onPress={onContact}>
-        {SERVICE}
-      </AdaptorText>
-      {after}
-    </>
+  const [before, after] = text.split(SERVICE);
+  if (!before.endsWith('点击') || after === undefined || !onContact) return text;
+  const link = (
+    <AdaptorText key={SERVICE} role="link" style={{color: colours.accentStrong}} onPress={onContact}>
+      {SERVICE}
+    </AdaptorText>
   );
+  return [before, link, after];
 }
 
 const styles = StyleSheet.create({

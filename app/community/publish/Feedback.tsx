@@ -60,7 +60,9 @@ export const Feedback = observer(function Feedback({page}: Props) {
         {unifyFb.map(({id, content, isVerification, verificationTime, attachments}) => (
           <View key={id} style={styles.item}>
             <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>
-              {isVerification === VERIFIED ? '已有结果' : '还没结果'}
+              <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>
+                {isVerification === VERIFIED ? '已有结果' : '还没结果'}
+              </AdaptorText>
               {verificationTime && (
                 <AdaptorText style={styles.date}>{`  ${dayText(verificationTime.time)}`}</AdaptorText>
               )}

@@ -35,7 +35,7 @@ function standingOf(answer: MasterReply, paiPanTypeId: number) {
   const rate = accuracyOf(answer, paiPanTypeId);
   const parts = [
     levelText(zyData?.levels?.masterLevel) ?? (isNewUser && t('bus.question.newcomer')),
-    rate ? `${t('bus.question.accuracy')} ${Math.round(rate)}%` : '',
+    rate ? `准确率 ${Math.round(rate)}%` : '',
   ];
   return parts.filter(Boolean).join(' · ');
 }

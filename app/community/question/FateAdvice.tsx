@@ -71,7 +71,7 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
 
 function Given({advice, head, replyId}: {advice: Advice; head: string; replyId: number}) {
   const {adviceContent, direction, useTime, product, buyTime = 0} = advice;
-  const when = [direction && `${text('direction')} ${direction}`, useTime && `${text('useTime')} ${useTime}`];
+  const when = [direction && `方位 ${direction}`, useTime && `时间 ${useTime}`];
   const open = () => void gotoCheck('ProductDetailPage', undefined, {productId: product!.productId, replyId});
   return (
     <View>
@@ -82,7 +82,7 @@ function Given({advice, head, replyId}: {advice: Advice; head: string; replyId: 
       {product && (
         <Press reach={8} style={styles.product} onPress={open}>
           <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>
-            {text('recommended', {name: product.productName})} ›
+            {text('recommended', {name: product.productName})}
           </AdaptorText>
           {buyTime > 0 && <AdaptorText style={styles.note}>{text('bought')}</AdaptorText>}
         </Press>

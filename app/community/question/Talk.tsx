@@ -123,12 +123,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
           {isPerson(by.id, askerId) && !isPerson(by.id, userId) && (
             <AdaptorText style={[styles.role, {color: colours.accentStrong}]}> {t('bus.question.asker')}</AdaptorText>
           )}
-          {isAddressed && (
-            <AdaptorText style={styles.name}>
-              {' '}
-              {t('bus.question.answers')} {nameOf(to)}
-            </AdaptorText>
-          )}
+          {isAddressed && <AdaptorText style={styles.name}> 回复 {nameOf(to)}</AdaptorText>}
           <AdaptorText style={styles.time}>{` ${unbroken(timestampFormat(record.replyTime, true))}  `}</AdaptorText>
           {judgement && <AdaptorText style={styles.judgement}>{judgement} </AdaptorText>}
           {word.text}
@@ -142,7 +137,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
       </View>
       {isNew && record === head && head.evaluation === ACCURATE && isPerson(floor.userId, userId) && (
         <AdaptorText style={styles.note}>
-          {t('bus.question.cameTrue')}
+          断准了！打赏怎么算，看
           <RuleLink rule="rewardRules" />
         </AdaptorText>
       )}

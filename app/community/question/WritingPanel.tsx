@@ -158,10 +158,8 @@ const PhrasesSwitch = observer(({suggestions}: {suggestions: Suggestions}) => (
 /** The rules for masters. */
 const Rules = () => (
   <AdaptorText style={styles.rules}>
-    {t('bus.question.keepTo')}
-    <RuleLink rule="rewardRules" />
-    {t('bus.question.and')}
-    <RuleLink rule="conduct" />
+    请遵守
+    <RuleLink rule="rewardRules" />与<RuleLink rule="conduct" />
   </AdaptorText>
 );
 

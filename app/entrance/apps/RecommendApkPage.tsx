@@ -52,11 +52,7 @@ const AppCard = observer(function AppCard({app}: {app: RecommendedApp}) {
           {action.state === 'loading' || action.state === 'paused' ? (
             <Way action={action} />
           ) : (
-            app.downloadNum !== '' && (
-              <AdaptorText style={styles.side}>
-                {app.downloadNum} {put('downloadNum')}
-              </AdaptorText>
-            )
+            app.downloadNum !== '' && <AdaptorText style={styles.side}>{app.downloadNum} 次下载</AdaptorText>
           )}
         </View>
         <Act action={action} />

@@ -79,7 +79,7 @@ function ConsentDialog() {
       <AdaptorText style={styles.title}>{t('public.userAgreement.tipsTitle')}</AdaptorText>
       <AdaptorText style={styles.text}>{t('public.userAgreement.privacyText')}</AdaptorText>
       <AdaptorText style={styles.text}>
-        {t('public.userAgreement.agreementTips')}
+        请在使用前阅读并同意
         <AdaptorText
           role="link"
           style={[styles.text, styles.link, {color: colours.accentStrong}]}
@@ -87,7 +87,7 @@ function ConsentDialog() {
         >
           {t('public.userAgreement.privacyPolicies')}
         </AdaptorText>
-        {t('public.userAgreement.he')}
+        和
         <AdaptorText
           role="link"
           style={[styles.text, styles.link, {color: colours.accentStrong}]}

@@ -70,17 +70,40 @@ function Announced({children}: {children: ReactNode}) {
 /** Lines that kept their distance would run into each other at the larger steps. */
 export const lineSize = (points: number) => spText(points) + 1.4 * FontSizeStore.fontS;
 
-/** Not every text comes from a language table. Pieces that stand beside each other are one phrase to their reader. */
+/** Signs that no text has, one for each element within a sentence. */
+const PLACES = 0xe000;
+const PLACE = /([\uE000-\uE0FF])/;
+
+/**
+ * Not every text comes from a language table. Pieces that stand beside each other are one phrase to their reader, and so are those
+ * around a link or a bold figure: languages put these in different places. If no book knows the whole, its pieces speak for
+ * themselves.
+ */
 function inReadersWords(content: ReactNode, put: (text: string) => string): ReactNode {
   if (typeof content === 'string') return put(content);
   if (!Array.isArray(content)) return content;
+  const pieces = inPieces(content);
+  const elements = pieces.filter(piece => typeof piece !== 'string');
+  if (elements.length && elements.length < pieces.length) {
+    let next = PLACES;
+    const whole = pieces.map(piece => (typeof piece === 'string' ? piece : String.fromCharCode(next++))).join('');
+    const said = put(whole);
+    if (said !== whole)
+      return said.split(PLACE).map((part, index) => (index % 2 ? elements[part.charCodeAt(0) - PLACES] : part));
+  }
+  return pieces.map(piece => (typeof piece === 'string' ? put(piece) : piece));
+}
+
+function inPieces(content: readonly ReactNode[]) {
   const phrases: ReactNode[] = [];
   for (const part of content.flat() as ReactNode[]) {
     const isWritten = typeof part === 'string' || typeof part === 'number';
     if (isWritten && typeof phrases.at(-1) === 'string') phrases.push(`${phrases.pop()}${part}`);
-    else phrases.push(isWritten ? `${part}` : part);
+    // What isn't drawn has no place.
+    else if (part !== null && part !== undefined && typeof part !== 'boolean')
+      phrases.push(isWritten ? `${part}` : part);
   }
-  return phrases.map(part => (typeof part === 'string' ? put(part) : part));
+  return phrases;
 }
 
 /** Newcomers, and people who hide or have left, get their name from us. */

@@ -182,6 +182,20 @@ test('a reader of traditional Chinese finds labels in their own signs, and peopl
   I18n.switch('zh_CN');
 });
 
+test('a link stands in a sentence where the reader expects it', async () => {
+  await init();
+  await prepareLocale('ja_JP');
+  I18n.switch('ja_JP');
+  const link = (name: string) => <AdaptorText>{name}</AdaptorText>;
+  await draw(
+    <AdaptorText>
+      我已阅读并同意{link('《用户协议》')}和{link('《隐私政策》')}
+    </AdaptorText>,
+  );
+  expect(shown()).toBe('「利用規約」と「プライバシーポリシー」を読み、同意しました');
+  I18n.switch('zh_CN');
+});
+
 test('who reads English hears Chinese words in a Chinese voice, and a price once', async () => {
   await init();
   await prepareLocale('en_US');

@@ -56,12 +56,12 @@ const Effect = observer(function Effect({vm}: {vm: CourseEarnings}) {
         </View>
         {awaited > 0 && (
           <AdaptorText style={[styles.note, styles.awaited]}>
-            {`收益中 ${coinText(tenthsOf(awaited))}待到账，买家不能再退款时到账`}
+            {`收益中 ${coinText(tenthsOf(awaited))} 待到账，买家不能再退款时到账`}
           </AdaptorText>
         )}
         <View role="status" style={styles.marked}>
           <AdaptorText style={styles.figure}>
-            {`${figureText(kind, marked[kind])} ${kind === 'income' ? '易币' : '次'}`}
+            {kind === 'income' ? `${figureText(kind, marked[kind])} 易币` : `${figureText(kind, marked[kind])} 次播放`}
           </AdaptorText>
           <AdaptorText style={styles.note}>
             {at ? `${marked.day.slice(5)} ${weekdayOf(marked.day)}` : '今天，还没有过完'}
@@ -123,8 +123,14 @@ const Row = ({day: {day, effectivePlay, income}, isToday, isMarked, onPress}: Ro
     onPress={onPress}
   >
     <AdaptorText style={[styles.value, styles.texts]}>
-      {isToday ? '今天' : day.slice(5)}
-      {!isToday && <AdaptorText style={styles.note}>{`  ${weekdayOf(day)}`}</AdaptorText>}
+      {isToday ? (
+        '今天'
+      ) : (
+        <>
+          {day.slice(5)}
+          <AdaptorText style={styles.note}>{`  ${weekdayOf(day)}`}</AdaptorText>
+        </>
+      )}
     </AdaptorText>
     <AdaptorText style={[styles.value, styles.plays]}>{effectivePlay}</AdaptorText>
     <AdaptorText style={[styles.value, styles.income]}>{incomeOfDay(income)}</AdaptorText>

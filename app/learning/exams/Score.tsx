@@ -14,8 +14,7 @@ export const Score = ({examType, score, passMark, isPass, note}: Props) => {
         <AdaptorText style={styles.unit}>分</AdaptorText>
       </View>
       <AdaptorText role="heading" style={styles.word}>
-        {examType}
-        {isPass ? '已通过' : '没有通过'}
+        {isPass ? `${examType}已通过` : `${examType}没有通过`}
       </AdaptorText>
       <AdaptorText style={styles.note}>{note ?? `${passMark} 分通过`}</AdaptorText>
     </View>

@@ -59,7 +59,7 @@ export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd
       )}
       <View style={styles.count}>
         <AdaptorText style={styles.label}>
-          数量{goods && stock > 0 && stock < FEW ? `（只剩 ${stock} 件）` : ''}
+          {goods && stock > 0 && stock < FEW ? `数量（只剩 ${stock} 件）` : '数量'}
         </AdaptorText>
         <Stepper value={count} most={Math.max(1, stock)} onChange={next => choice.setCount(next)} />
       </View>

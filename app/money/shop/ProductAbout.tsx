@@ -46,7 +46,7 @@ export const ProductAbout = observer(function ProductAbout({detail, choice, onCh
         <View style={styles.line}>
           <Tags tags={tags} />
           <AdaptorText style={styles.note}>
-            {productFreight ? `运费 ${yuanText(productFreight)}` : '全国包邮'}　已售 {totalSaleNum} 件
+            {productFreight ? `运费 ${yuanText(productFreight)}` : '全国包邮'} · 已售 {totalSaleNum} 件
           </AdaptorText>
         </View>
       </View>

@@ -62,8 +62,8 @@ export function RecommendedRow({goods, isOwn, whole, onPress}: Props) {
         )}
         <AdaptorText numberOfLines={1} style={styles.name}>
           {product.productName}
-          {state && <AdaptorText style={styles.state}>　{state}</AdaptorText>}
-          {clicks > 0 && `　${clicks} 次点开`}
+          {state && <AdaptorText style={styles.state}>{` · ${state}`}</AdaptorText>}
+          {clicks > 0 && <AdaptorText style={styles.name}>{` · ${clicks} 次点开`}</AdaptorText>}
         </AdaptorText>
       </View>
     </Press>

@@ -18,6 +18,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {loadTexts} from '../../ground/shell/languages/phrases.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
@@ -30,6 +31,9 @@ function monthOf({time}: BillEntry) {
   return `${date.getFullYear()}年${date.getMonth() + 1}月`;
 }
 
+/** Entries name what was bought in the shop. */
+const load = async () => (await Promise.all([ask('giftReward', 'loadList'), loadTexts('goods')]))[0];
+
 /** Everything that has moved the user's money here, by month. */
 export function Bill() {
   const {backPage} = usePageData<'bill'>();
@@ -40,7 +44,7 @@ export function Bill() {
   };
   return (
     <Page title="账单" scrolls={false} onBack={backPage ? leave : undefined}>
-      <Loaded load={() => ask('giftReward', 'loadList')} failure="账单没有打开，请检查网络">
+      <Loaded load={load} failure="账单没有打开，请检查网络">
         {({giftArray}) => <Entries gifts={giftArray} />}
       </Loaded>
     </Page>

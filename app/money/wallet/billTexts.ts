@@ -41,8 +41,6 @@ export function giftsOf({exchangeDesc, money}: BillEntry, gifts: readonly Gift[]
   return gift && `${coinsOf(money) / gift.price} 个${gift.prop.name}`;
 }
 
-const said = (gifts?: string) => (gifts ? `，${gifts}` : '');
-
 export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
   const {type, money, userName, exchangeDesc, goodsName} = entry;
   switch (type) {
@@ -50,8 +48,11 @@ export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
       return `充值 ${coinText(money)}`;
     case TYPE.WITHDRAW:
       return `提现 ${yuanText(coinsOf(entry.actualMoney))}`;
-    case TYPE.REWARD:
-      return userName ? `打赏给 ${userName}${said(giftsOf(entry, gifts))}` : goodsName || '打赏';
+    case TYPE.REWARD: {
+      if (!userName) return goodsName || '打赏';
+      const given = giftsOf(entry, gifts);
+      return given ? `打赏给 ${userName}，${given}` : `打赏给 ${userName}`;
+    }
     case TYPE.BEREWARD:
     case TYPE.BBSBEREWARD:
       return userName ? `收到 ${userName} 的打赏` : goodsName || '收到打赏';
@@ -59,8 +60,7 @@ export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
       return '礼物换易币';
     case TYPE.SHOP: {
       const name = goodsName.length > LONG ? `${goodsName.slice(0, CUT)}..` : goodsName;
-      const what = entry.pieces > 1 ? `${name} ×${entry.pieces}` : name;
-      return `购买${what}`;
+      return entry.pieces > 1 ? `购买${name} ×${entry.pieces}` : `购买${name}`;
     }
     default:
       return (typeof exchangeDesc === 'string' && exchangeDesc) || (names[type as BillKind] ?? '其他');

@@ -15,6 +15,7 @@ import {RegionRow, YearsRow} from './fields.tsx';
 type Data = NonNullable<Reply<'applyForEnterAppAction', 'getMasterApplyInfo'>['applyData']>;
 
 const types = typeData.filter(({value}) => value > 0);
+/** As stored applications write them. */
 const otherSkilled = ['八字', '紫薇斗数', '梅花易数', '六壬', '奇门遁甲', '手面相', '起名择吉'];
 const empty: Data = {realName: '', weChat: '', local: '', jobAge: '', introduceSelf: '', type1Arr: [], otherType: ''};
 
@@ -69,7 +70,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
       </Card>
       <Card title="还会哪些">
         <Chips
-          names={otherSkilled}
+          names={otherSkilled.map(name => name.replace('薇', '微'))}
           chosen={others.map(name => otherSkilled.indexOf(name))}
           onChoose={index => form.set({otherType: toggled(others, otherSkilled[index]).join(',')})}
         />

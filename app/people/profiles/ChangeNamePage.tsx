@@ -100,14 +100,15 @@ export function ChangeNamePage() {
 const SVIP = 1;
 
 function wordsOf({nameEditNum, price, vip}: Allowance) {
-  const after = `之后每次 ${price} 易币`;
   if (vip) {
     const {type: kind, totalNickNameUpdateNum, updateNameSurplus} = vip;
-    const who = `${kind === SVIP ? 'SVIP' : 'VIP'} 每年可免费改名 ${totalNickNameUpdateNum} 次`;
-    return updateNameSurplus > 0 ? `${who}，今年还剩 ${updateNameSurplus} 次` : `${who}，今年已用完，${after}`;
+    const name = kind === SVIP ? 'SVIP' : 'VIP';
+    return updateNameSurplus > 0
+      ? `${name} 每年可免费改名 ${totalNickNameUpdateNum} 次，今年还剩 ${updateNameSurplus} 次`
+      : `${name} 每年可免费改名 ${totalNickNameUpdateNum} 次，今年已用完，之后每次 ${price} 易币`;
   }
   return nameEditNum > 0
-    ? `今年还可以免费修改 ${nameEditNum} 次，${after}`
+    ? `今年还可以免费修改 ${nameEditNum} 次，之后每次 ${price} 易币`
     : `今年的免费次数已用完，每次修改需要 ${price} 易币`;
 }
 

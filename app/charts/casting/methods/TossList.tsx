@@ -6,12 +6,10 @@ import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
 import {isStill, move} from '../../../ground/kit/move.ts';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {announce} from '../../../ground/platform/announce';
-import {readable, t} from '../../../ground/shell/I18n.ts';
+import {readable} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LANDING} from '../coins/Flight.ts';
 import {LINES, qiguaMap, type TossedLine, lineName} from './tosses.ts';
-
-const text = (name: string) => t(`bus.qigua.lyQigua.${name}`);
 
 type Props = {data: readonly TossedLine[]; onRestart(): void};
 
@@ -25,7 +23,7 @@ export function TossList({data, onRestart}: Props) {
     <View>
       <View style={styles.head}>
         <AdaptorText style={styles.left}>
-          {data.length < LINES ? `${text('yaoguaNum1')} ${LINES - data.length} ${text('yaoguaNum2')}` : '六爻已成'}
+          {data.length < LINES ? `还需 ${LINES - data.length} 次` : '六爻已成'}
         </AdaptorText>
         <Press style={styles.restart} onPress={() => askToRestart(onRestart)}>
           <AdaptorText style={styles.restartText}>重新摇</AdaptorText>

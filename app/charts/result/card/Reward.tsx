@@ -2,7 +2,6 @@ import {StyleSheet, View} from 'react-native';
 import {type PaiPan, PLAIN, RUNNING} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {TimeLeft} from '../../../ground/kit/TimeLeft.tsx';
-import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {rewardOf} from '../rewardOf.ts';
 
@@ -14,10 +13,7 @@ export function Reward({paipan}: {paipan: PaiPan}) {
   const color = offerState === RUNNING ? colours.gold : colours.faint;
   return (
     <View style={styles.reward}>
-      <AdaptorText style={[styles.amount, {color}]}>
-        {isEarned && `${t('bus.personal.paipanComponent.earn')} `}
-        {money} {t('bus.personal.paipanComponent.unit')}
-      </AdaptorText>
+      <AdaptorText style={[styles.amount, {color}]}>{isEarned ? `可得 ${money} 易币` : `${money} 易币`}</AdaptorText>
       <TimeLeft calm until={offerStopTime} style={[styles.time, {color}]} />
     </View>
   );

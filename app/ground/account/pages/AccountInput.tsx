@@ -98,7 +98,7 @@ export function PhoneNumberInput({left, ...input}: InputProps) {
 function AreaCode({areaCode, change}: Pick<ReturnType<typeof useCountry>, 'areaCode' | 'change'>) {
   return (
     <Press
-      aria-label={`${t('ModuleLogin.PhoneAreaCodePage.Title')} +${areaCode}`}
+      aria-label={`${t('ModuleLogin.PhoneAreaCodePage.Title')}：+${areaCode}`}
       style={styles.areaCode}
       onPress={() => chooseAreaCode(areaCode, change)}
     >

@@ -1,4 +1,3 @@
-import {Fragment} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {CheckMark} from '../../kit/CheckMark.tsx';
@@ -9,32 +8,33 @@ type Props = {
   /** Missing where there is nothing to tick. */
   isTicked?: boolean;
   onToggle(): void;
-  text: string;
-  links: readonly {text: string; onPress(): void}[];
-  /** Stands between the links. */
-  and?: string;
+  showTerms(): void;
+  showPolicy(): void;
   /** Why it matters now that nothing is ticked. */
   error?: string;
   style?: StyleProp<ViewStyle>;
 };
 
 /** "I agree to …" with links to what is agreed to. */
-export function AgreementLine({isTicked, onToggle, text, links, and = '', error, style}: Props) {
+export function AgreementLine({isTicked, onToggle, showTerms, showPolicy, error, style}: Props) {
   return (
     <View style={style}>
       <View style={styles.line}>
-        <Press role="checkbox" aria-checked={isTicked ?? true} style={styles.tick} onPress={onToggle}>
-          {isTicked !== undefined && <CheckMark checked={isTicked} />}
-          <AdaptorText style={styles.text}>{text}</AdaptorText>
-        </Press>
-        {links.map((link, index) => (
-          <Fragment key={link.text}>
-            {index > 0 && and !== '' && <AdaptorText style={styles.text}>{and}</AdaptorText>}
-            <Press role="link" style={styles.link} onPress={link.onPress}>
-              <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>{link.text}</AdaptorText>
-            </Press>
-          </Fragment>
-        ))}
+        {isTicked !== undefined && (
+          <Press
+            role="checkbox"
+            aria-checked={isTicked}
+            aria-label="我已阅读并同意用户协议和隐私政策"
+            onPress={onToggle}
+          >
+            <CheckMark checked={isTicked} />
+          </Press>
+        )}
+        {/* The words tick, too. Whoever hears them has the box for it. */}
+        <AdaptorText role="none" {...({tabIndex: -1} as object)} style={styles.text} onPress={onToggle}>
+          我已阅读并同意
+          <Link name="《用户协议》" onPress={showTerms} />和<Link name="《隐私政策》" onPress={showPolicy} />
+        </AdaptorText>
       </View>
       {!!error && (
         <AdaptorText role="alert" style={styles.error}>
@@ -45,10 +45,16 @@ export function AgreementLine({isTicked, onToggle, text, links, and = '', error,
   );
 }
 
+const Link = ({name, onPress}: {name: string; onPress(): void}) => (
+  <AdaptorText role="link" style={[styles.link, {color: colours.accentStrong}]} onPress={onPress}>
+    {name}
+  </AdaptorText>
+);
+
 const styles = StyleSheet.create({
-  line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center'},
-  tick: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  text: {fontSize: type.side, color: colours.soft},
-  link: {minWidth: 0},
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  text: {flexShrink: 1, fontSize: type.side, lineHeight: 22, color: colours.soft},
+  // Undoes the room for a finger, which would part the words.
+  link: {marginHorizontal: -6, fontSize: type.side},
   error: {fontSize: type.side, color: colours.red, textAlign: 'center'},
 });

@@ -105,7 +105,6 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
       )}
       <PublicUserAgreement
         isShowCheckBox={isShowCheckBox}
-        text={t('ModuleLogin.UserAgreement.Desc')}
         error={form.faultOf('agreement')}
         callBack={() => form.setAgreed(true)}
       />

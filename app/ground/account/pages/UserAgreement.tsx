@@ -13,8 +13,6 @@ type Props = {
   onAgree(isAgreed: boolean): void;
 };
 
-const text = (key: string) => t(`ModuleLogin.UserAgreement.${key}`);
-
 /** The tick without which nobody logs in. Every login page asks for it anew. */
 export function UserAgreement({userAgreementTopicId, privatePolicyTopicId, isMissing, onAgree}: Props) {
   const isShown = !!userAgreementTopicId && !!privatePolicyTopicId;
@@ -33,13 +31,9 @@ export function UserAgreement({userAgreementTopicId, privatePolicyTopicId, isMis
     <AgreementLine
       isTicked={isTicked}
       onToggle={toggle}
-      text={text('Desc')}
-      links={[
-        {text: text('Agreement'), onPress: () => void showFaqDetailPage(userAgreementTopicId)},
-        {text: text('Policy'), onPress: () => void showFaqDetailPage(privatePolicyTopicId)},
-      ]}
-      and="和"
-      error={isMissing ? text('NotAgreed') : undefined}
+      showTerms={() => void showFaqDetailPage(userAgreementTopicId)}
+      showPolicy={() => void showFaqDetailPage(privatePolicyTopicId)}
+      error={isMissing ? t('ModuleLogin.UserAgreement.NotAgreed') : undefined}
     />
   );
 }

@@ -48,7 +48,7 @@ test('whoever writes a number can say which country it is of', async () => {
   await draw(<Form />);
   const field = '邮箱/手机号/账号/ID';
   await write(field, '51234567');
-  await press('手机号区号 +86');
+  await press('手机号区号：+86');
   await write('搜索', '香港');
   await press('中国香港+852');
   await see('(+85251234567)');
@@ -103,8 +103,8 @@ test('people agree by the tick, and without both texts there is nothing to agree
     <UserAgreement {...{userAgreementTopicId: 1, privatePolicyTopicId, isMissing: false, onAgree}} />
   );
   const redraw = await draw(row(2));
-  await press('我已阅读并同意');
-  await press('我已阅读并同意');
+  await press('我已阅读并同意用户协议和隐私政策');
+  await press('我已阅读并同意用户协议和隐私政策');
   await redraw(row());
   expect(onAgree.mock.calls.flat()).toEqual([false, true, false, true]);
   expect(shown()).toBe('');

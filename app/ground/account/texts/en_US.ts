@@ -45,12 +45,7 @@ export const en_US: Texts = {
   LoginButton: {
     Loading: 'Logging in…',
   },
-  UserAgreement: {
-    Desc: 'I have read and accept ',
-    Agreement: 'terms of use',
-    Policy: 'privacy policy',
-    NotAgreed: 'Please accept the terms first',
-  },
+  UserAgreement: {NotAgreed: 'Please accept the terms first'},
   InputValidator: {
     AccountError: 'Please enter a valid account',
     PhoneNumberError: 'Please enter a valid phone number',

@@ -45,12 +45,7 @@ export const ja_JP: Texts = {
   LoginButton: {
     Loading: 'ログイン中…',
   },
-  UserAgreement: {
-    Desc: '以下を読み、同意しました',
-    Agreement: '「利用規約」',
-    Policy: '「プライバシーポリシー」',
-    NotAgreed: 'ログインに関する規約に同意してください',
-  },
+  UserAgreement: {NotAgreed: 'ログインに関する規約に同意してください'},
   InputValidator: {
     AccountError: '正しいアカウントを入力してください',
     PhoneNumberError: '正しい電話番号を入力してください',

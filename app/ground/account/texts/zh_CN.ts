@@ -43,12 +43,7 @@ export const zh_CN = {
   LoginButton: {
     Loading: '正在登录…',
   },
-  UserAgreement: {
-    Desc: '我已阅读并同意',
-    Agreement: '《用户协议》',
-    Policy: '《隐私政策》',
-    NotAgreed: '请同意相关登录协议',
-  },
+  UserAgreement: {NotAgreed: '请同意相关登录协议'},
   InputValidator: {
     AccountError: '请输入正确的账号',
     PhoneNumberError: '请输入正确的手机号',

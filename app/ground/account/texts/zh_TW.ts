@@ -45,12 +45,7 @@ export const zh_TW: Texts = {
   LoginButton: {
     Loading: '正在登入…',
   },
-  UserAgreement: {
-    Desc: '我已閱讀並同意',
-    Agreement: '《使用者協議》',
-    Policy: '《隱私政策》',
-    NotAgreed: '請同意相關登入協議',
-  },
+  UserAgreement: {NotAgreed: '請同意相關登入協議'},
   InputValidator: {
     AccountError: '請輸入正確的帳號',
     PhoneNumberError: '請輸入正確的手機號',

@@ -92,9 +92,7 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
         ) : (
           <AdaptorText style={styles.text}>
             {!!preUserName && (
-              <>
-                回复 <AdaptorText style={[styles.text, {color: colours.faint}]}>{preUserName}</AdaptorText>：
-              </>
+              <AdaptorText style={[styles.text, {color: colours.faint}]}>{`回复 ${preUserName}：`}</AdaptorText>
             )}
             {text.replaceAll('<br /> ', '\n')}
           </AdaptorText>

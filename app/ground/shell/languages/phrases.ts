@@ -6,7 +6,7 @@ import type {Phrasebook, Phrases} from '../../../../markup/phrasebook/Phrasebook
 /**
  * How a text gets into the user's language. Write it in simplified Chinese: what `AdaptorText`, `Input` and `Press` say is
  * translated when it is drawn. Traditional Chinese is converted. English and Japanese stand in books whose keys are the Chinese
- * words, with `{}` for what changes:
+ * words, with `{}` for what changes, be it a figure or a link within the sentence:
  *
  * - `phrases/` has what the app says. `[用神]` in a phrase stands for a term of the craft and `[has/have]` follows the count before
  *   it. `{1 month}` names a month. A key that begins with a blank is for a unit. Lists with "、" and texts with " · " are translated
