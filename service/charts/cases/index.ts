@@ -6,7 +6,7 @@ import {caseTables} from './tables.ts';
 import {forgetTold, shownTold} from './told.ts';
 
 export {readCharts, WORDS_OF_OWNER, WORDS_OF_READERS} from './readCharts.ts';
-export {forgetTold, toldName, toldOf} from './told.ts';
+export {forgetTold, forgetToldPictures, toldName, toldOf} from './told.ts';
 
 export const cases: Feature = {
   tables: caseTables,

@@ -40,10 +40,15 @@ export const shownTold: Record<string, Kind> = {
 /** The name under which its pictures are kept. */
 export const toldName = (id: number) => `feedback ${id}`;
 
-/** How matters turned out, with the pictures of that. */
-export function forgetTold({db, files}: Pick<Context, 'db' | 'files'>, chartIds: readonly number[]) {
-  const among = JSON.stringify(chartIds);
-  const told = 'SELECT id FROM unifyFb WHERE chartId IN (SELECT value FROM json_each(?))';
-  for (const {id} of db.all<{id: number}>(told, among)) files.release(toldName(id));
-  db.run(`DELETE FROM unifyFb WHERE id IN (${told})`, among);
+const OF_CHARTS = 'FROM unifyFb WHERE chartId IN (SELECT value FROM json_each(?))';
+
+/** The pictures of how matters turned out. */
+export function forgetToldPictures({db, files}: Pick<Context, 'db' | 'files'>, chartIds: readonly number[]) {
+  for (const {id} of db.all<{id: number}>(`SELECT id ${OF_CHARTS}`, JSON.stringify(chartIds)))
+    files.release(toldName(id));
+}
+
+export function forgetTold(context: Pick<Context, 'db' | 'files'>, chartIds: readonly number[]) {
+  forgetToldPictures(context, chartIds);
+  context.db.run(`DELETE ${OF_CHARTS}`, JSON.stringify(chartIds));
 }

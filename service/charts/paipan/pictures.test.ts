@@ -18,6 +18,11 @@ async function bring(userId: number) {
   return db.get<{id: number}>('SELECT max(id) AS id FROM file')!.id;
 }
 
+async function emptyDeleted() {
+  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'emptyDeleted'");
+  await service.jobs.run();
+}
+
 test('a reading shows its own pictures, is made once, and takes nobody else’s', async () => {
   const input = await bring(owner);
   const asked = {type2: 20001, sex: 1, age: 30, description: '事业线怎么样', input};
@@ -36,7 +41,13 @@ test('a reading shows its own pictures, is made once, and takes nobody else’s'
     db.update('chart', latest, {paipantype: 0, offerStopTime: 1});
     latest = (await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: latest})).paiPanId;
   }
-  expect((await as(owner, 'publicPaiPan/toPan', {pid: latest})).paipan.input1).toEqual(paipan.input1);
+  const shown = async () => (await as(owner, 'publicPaiPan/toPan', {pid: latest})).paipan.input1;
+  expect(await shown()).toEqual(paipan.input1);
+
+  await as(owner, 'publicPaiPan/deletePaipan', {pid});
+  await emptyDeleted();
+  expect((await fetch(host + paipan.input1[0])).status).toBe(404);
+  expect((await fetch(host + (await shown())[0])).status).toBe(200);
 });
 
 test('a deleted reading takes its photos, words and notes along, but for what somebody else has paid for', async () => {
@@ -46,16 +57,25 @@ test('a deleted reading takes its photos, words and notes along, but for what so
     const {pid, paipan} = await as(owner, 'xsPaipan/qigua', asked);
     db.insert('answer', {chartId: pid, userId: stranger, content: '痣主桃花', infer: '由掌纹', at: 1});
     db.update('chart', pid, {myDescribe: '瞒着家里'});
-    return {pid, picture: host + paipan.input1[0]};
+    const told = {
+      paiPanId: pid,
+      content: '订婚了',
+      isVerification: 3,
+      file_ids: await bring(owner),
+      time: '',
+      business: '',
+    };
+    const {succObj} = await as(owner, 'publicPaiPan/saveFeedback', told);
+    return {pid, pictures: [paipan.input1[0], succObj.attachments[0]]};
   };
   const [own, sold] = [await cast(), await cast()];
   keepOpenTo(db, sold.pid, createUser(db, {}));
   const left = () => JSON.stringify([db.all('SELECT * FROM chart'), db.all('SELECT * FROM answer')]);
   await as(owner, 'publicPaiPan/deletePaiPanByIds', {paiPanIds: [own.pid, sold.pid]});
-  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'emptyDeleted'");
-  await service.jobs.run();
+  await emptyDeleted();
   expect([desc, '痣主桃花', '由掌纹', '瞒着家里'].map(word => left().split(word).length - 1)).toEqual([1, 1, 1, 0]);
-  db.run('UPDATE file SET at = 0');
-  service.files.sweep();
-  expect(await Promise.all([own, sold].map(async ({picture}) => (await fetch(picture)).status))).toEqual([404, 404]);
+  const pictures = [own, sold].flatMap(chart => chart.pictures);
+  expect(await Promise.all(pictures.map(async path => (await fetch(host + path)).status))).toEqual([
+    404, 404, 404, 404,
+  ]);
 });

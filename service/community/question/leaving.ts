@@ -2,7 +2,7 @@ import type {Context, UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {TAKEN_BACK} from '../../ground/messages/index.ts';
 import {some} from '../../ground/some.ts';
-import {forgetTold} from '../../charts/cases/index.ts';
+import {forgetTold, forgetToldPictures} from '../../charts/cases/index.ts';
 import {forgetCasts, forgetCharts, forgetPersons, TO_EMPTY, unreadAmong, unreadOf} from '../../charts/paipan/index.ts';
 
 type Leaver = Pick<UserContext, 'db' | 'userId'>;
@@ -63,6 +63,7 @@ export function emptyDeleted({db, files}: Pick<Context, 'db' | 'files'>) {
   return some(charts, MOST, ({id}) => {
     const unread = unreadAmong(db, [id]);
     forgetPersons({db, files}, [id]);
+    forgetToldPictures({db, files}, [id]);
     forgetCasts(db, unread);
     forgetTold({db, files}, unread);
     forgetReadings(db, unread);

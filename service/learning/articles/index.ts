@@ -6,7 +6,7 @@ import {auditRoutes} from './auditPage.ts';
 import {ownArticles} from './lists.ts';
 import {layAside, saving} from './saving.ts';
 import {articleDesk} from './desk.ts';
-import {keeper, publishArticle} from './settling.ts';
+import {keeper, ownPictures, publishArticle} from './settling.ts';
 import {articleTables} from './tables.ts';
 
 export {isAudited} from './article.ts';
@@ -41,5 +41,5 @@ export const articles: Feature = {
   routes: auditRoutes,
   desk: articleDesk,
   leave,
-  jobs: {publishArticle},
+  jobs: {publishArticle, ownPictures},
 };

@@ -71,6 +71,12 @@ function takeOut(context: JobContext, removed: Removed, reason: string) {
   return true;
 }
 
+/** For articles that were taken out before that was so. */
+export function ownPictures({topicId}: {topicId: number}, context: Kept) {
+  const article = articleOf(context.db, topicId);
+  if (article?.state === REMOVED) withOwnFiles(context, article);
+}
+
 /** Its text stands in the circle again. One that its author has changed since goes on by itself. */
 const bringBack = ({db}: Kept, topicId: number) =>
   void db.run('UPDATE article SET state = ? WHERE topicId = ? AND state = ?', PUBLISHED, topicId, REMOVED);

@@ -25,4 +25,7 @@ export const articleTables = [
   ) STRICT;
   CREATE INDEX articlesOfUser ON article (userId, state, changedAt);
   CREATE INDEX articlesByState ON article (state, changedAt)`,
+  `-- Readers and authors of removed articles opened the same pictures.
+  INSERT INTO job (kind, name, data, dueAt)
+    SELECT 'ownPictures', topicId, json_object('topicId', topicId), 0 FROM article WHERE state = 5`,
 ];
