@@ -30,7 +30,7 @@ test('what is removed is read by its writer and the desk alone, until it comes b
   expect(seenBy(undefined)).toEqual([content, '说得对']);
 
   withhold(db, name, userId, [{table: 'answer', where: ['id', id], instead: {content: REMOVED}}]);
-  for (const viewer of [undefined, stranger, ANYBODY] as const) expect(seenBy(viewer)).toEqual([undefined, undefined]);
+  for (const viewer of [undefined, stranger, ANYBODY] as const) expect(seenBy(viewer)).toEqual([undefined, '说得对']);
   expect([shown(db, name, userId), written(db, name)?.content]).toEqual([content, content]);
 
   putBack(db, name);

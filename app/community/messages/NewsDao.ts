@@ -91,8 +91,8 @@ export const NewsDao = {
       if (!pmIds || pmIds.length) await (await table(NEWS)).update({$and: [mine(), which]}, {$set: {unReadSum: 0}});
     }),
 
-  /** Takes over what the user has read or deleted on another phone. */
-  change: ({talks, system: kinds, systemMessages}: Changed) =>
+  /** Takes over what the user has read or deleted on another phone, and what messages say now. */
+  change: ({talks, system: kinds, systemMessages, words}: Changed) =>
     inTurn(async () => {
       const [news, messages] = [await table(NEWS), await table(SYSTEM_NEWS)];
       const known = [
@@ -111,6 +111,10 @@ export const NewsDao = {
       }));
       if (gone.pmId.$in.length) await messages.delete({$and: [mine(), gone]});
       if (read.pmId.$in.length) await messages.update({$and: [mine(), read]}, {$set: {type: 0}});
+      for (const {pmId, subject, text} of words) {
+        await news.update({...mine(), pmId}, {$set: {subject, content: text}});
+        await messages.update({...mine(), pmId}, {$set: {privmsgsSubject: subject, privmsgsText: text}});
+      }
     }),
 
   /** There is one summary for each kind of system messages. */

@@ -1,7 +1,7 @@
 import {isWithheld, putBack, type Removal, withhold} from '../../ground/desk/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {notify} from '../../ground/messages/index.ts';
+import {notify, quote} from '../../ground/messages/index.ts';
 import type {Chart} from './CastChart.ts';
 import {PaipanType, removedQuestion as nameOf} from './chart.ts';
 
@@ -12,18 +12,18 @@ export const questionRemoval: Removal = {
   remove(context, id, reason) {
     const {db} = context;
     if (isWithheld(db, nameOf(id))) return false;
-    const {userId, desc} = chartOf(db, id);
+    const {userId} = chartOf(db, id);
     withhold(db, nameOf(id), userId, [
       {table: 'chart', where: ['id', id], instead: {paipantype: PaipanType.PLAIN, shareKey: null}},
     ]);
-    notify(context, {to: userId, subject: '您的占问不再公开', text: `“${desc}”：${reason}`, paipanId: id});
+    notify(context, {to: userId, subject: '您的占问不再公开', text: `“${quote(nameOf(id))}”：${reason}`, paipanId: id});
     return true;
   },
   restore(context, id) {
     const {db} = context;
     if (!putBack(db, nameOf(id))) return;
-    const {userId: to, desc: text} = chartOf(db, id);
-    notify(context, {to, subject: '您的占问恢复公开', text, paipanId: id});
+    const {userId: to} = chartOf(db, id);
+    notify(context, {to, subject: '您的占问恢复公开', text: quote(nameOf(id)), paipanId: id});
   },
 };
 

@@ -1,17 +1,11 @@
 import {refuse, type UserContext} from '../../ground/action.ts';
-import {tell} from '../../ground/messages/index.ts';
+import {quote, tell} from '../../ground/messages/index.ts';
 import {freePartOf} from './markup.ts';
 import {attach, checkPrice, isOpen, type PostRow, summaryOf} from './posts.ts';
 import {mayReadBelow, readerOf, showsFloors, type TopicRow, topicRow} from './topics.ts';
 
-const QUOTE = 24;
-
 /** The title by which the writer of a post recognises it. */
-export function titleOf(post: PostRow, {id, subject}: TopicRow) {
-  if (post.id === id) return subject;
-  const words = summaryOf(post.text);
-  return words.length > QUOTE ? `${words.slice(0, QUOTE)}…` : words;
-}
+export const titleOf = ({id, topicId}: PostRow) => quote(id === topicId ? `topic ${id}` : `post ${id}`);
 
 /** What somebody has written below a topic. */
 type Answer = {
@@ -101,12 +95,12 @@ export function tellAnswered({db, push, userId}: UserContext, {topic, to, isBloc
   // The asker may give a reading, too. Until they have seen the floors, they are only told that there is an answer.
   const isSealed = isForTopic && !showsFloors({db, viewer: to.userId}, topic);
   // The receiver hasn't paid for the post.
-  const words = summaryOf(post.price ? freePartOf(post.text) : post.text) || '付费回复';
+  const hasWords = !post.price || summaryOf(freePartOf(post.text)) !== '';
   tell({db, push}, isForTopic ? 'topicAnswered' : 'postAnswered', {
     to: to.userId,
     from: post.isAnonymous ? 0 : userId,
-    text: isSealed ? '写了判断，公开后可以看到' : words,
-    subject: titleOf(to, topic),
+    text: isSealed ? '写了判断，公开后可以看到' : hasWords ? quote(`post ${post.id}`) : '付费回复',
+    subject: titleOf(to),
     about: {topicId: topic.id, postId: post.id},
   });
 }

@@ -55,7 +55,7 @@ export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish, user
   return {
     target: `post ${id}`,
     toId: post.userId,
-    post: {subject: titleOf(post, topic), about: {topicId, postId: id}},
+    post: {subject: titleOf(post), about: {topicId, postId: id}},
     isSecret: hidesIn(db, topicId, userId),
   };
 }

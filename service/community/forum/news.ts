@@ -1,7 +1,7 @@
 import {action, reading, type UserContext} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {facesOf} from '../../ground/account/index.ts';
-import {CircleKind, MessageKind, type MessageRow} from '../../ground/messages/index.ts';
+import {CircleKind, MessageKind, type MessageRow, readMessages} from '../../ground/messages/index.ts';
 
 /** The app's names for them. */
 const TYPES: Record<number, string> = {
@@ -30,7 +30,7 @@ function told({db, userId}: UserContext, kinds: readonly number[], asked: {start
     db,
     rows.map(({fromUserId}) => fromUserId),
   );
-  return rows.map(({id, subKind, about, fromUserId, at, text: replyText, subject, isRead}) => {
+  return readMessages(db, rows).map(({id, subKind, about, fromUserId, at, text: replyText, subject, isRead}) => {
     const {topicId = 0, postId = 0} = JSON.parse(about) as {topicId?: number; postId?: number};
     const {nickName, avatar, emblem} = faces(fromUserId);
     const name = nickName || (subKind === CircleKind.AUDIT ? '易圈' : '匿名');

@@ -93,7 +93,7 @@ export const easyPostAction = {
     if (isNew && post.userId !== userId) {
       const about = {topicId: post.topicId, postId: busId};
       const from = hidesIn(db, post.topicId, userId) ? 0 : userId;
-      tell({db, push}, 'postLiked', {to: post.userId, from, text: '', subject: titleOf(post, topic), about});
+      tell({db, push}, 'postLiked', {to: post.userId, from, text: '', subject: titleOf(post), about});
     }
     return {isSucc: 1};
   }),

@@ -2,8 +2,8 @@ import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} f
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
-import {tell} from '../../ground/messages/index.ts';
-import {type PostRow, postRow, summaryOf} from './posts.ts';
+import {quote, tell} from '../../ground/messages/index.ts';
+import {type PostRow, postRow} from './posts.ts';
 
 /** The board of deleted topics. It doesn't exist, so nobody can open them. */
 export const NOWHERE = 0;
@@ -69,5 +69,5 @@ function removedTopic({db, files}: JobContext, {id: topicId, userId, text: conte
   return {topicId, userId, title, content, attachIds: shown.join()};
 }
 
-const tellWriter = (context: JobContext, {userId: to, text: words}: PostRow, text: string) =>
-  tell(context, 'articleSettled', {to, from: 0, text, subject: summaryOf(words)});
+const tellWriter = (context: JobContext, {id, userId: to}: PostRow, text: string) =>
+  tell(context, 'articleSettled', {to, from: 0, text, subject: quote(removedPost(id))});

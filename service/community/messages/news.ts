@@ -9,6 +9,7 @@ import {
   itemsOf,
   MessageKind,
   type MessageRow,
+  readMessages,
   SystemKind,
   TAKEN_BACK,
 } from '../../ground/messages/index.ts';
@@ -32,14 +33,15 @@ function summaries(db: Database, newest: readonly Newest[]) {
     'SELECT * FROM message WHERE id IN (SELECT value FROM json_each(?))',
     newest.map(({id}) => id),
   );
+  const rows = readMessages(
+    db,
+    newest.map(({id}) => messages(id)[0]),
+  );
   const faces = facesOf(
     db,
-    newest.map(({id}) => messages(id)[0].fromUserId),
+    rows.map(({fromUserId}) => fromUserId),
   );
-  return newest.map(({id, unread}) => {
-    const [row] = messages(id);
-    return summary(row, faces(row.fromUserId), unread);
-  });
+  return rows.map((row, index) => summary(row, faces(row.fromUserId), newest[index].unread));
 }
 
 function summary(row: MessageRow, {nickName, avatar, emblem}: Face, unReadSum: number) {
@@ -114,7 +116,19 @@ function changedSince(db: Database, userId: number, since: number) {
       userId,
       since,
     ),
+    words: wordsSince(db, userId, since),
   };
+}
+
+/** What phones keep of messages says something else now, or nothing: what they quote was removed, or has come back. */
+function wordsSince(db: Database, userId: number, since: number) {
+  const rows = db.all<MessageRow>(
+    `SELECT * FROM message WHERE toUserId = ? AND changedAt >= ? AND NOT isDeleted AND kind <> ${MessageKind.CIRCLE}
+       AND coalesce(subjectOf, textOf) IS NOT NULL ORDER BY changedAt DESC LIMIT ${MOST}`,
+    userId,
+    since,
+  );
+  return readMessages(db, rows).map(({id: pmId, subject, text}) => ({pmId, subject, text}));
 }
 
 const CHANGES = {

@@ -5,12 +5,11 @@ import {HOUR} from '../../ground/limits.ts';
 import {toldName, toldOf} from '../../charts/cases/index.ts';
 import {standingsOf} from '../../charts/mine/index.ts';
 import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
-import {tell} from '../../ground/messages/index.ts';
+import {quote, tell} from '../../ground/messages/index.ts';
 
 const VERIFIED = 3;
 const WAITING = 2;
 const MOST_PICTURES = 6;
-const GLIMPSE = 80;
 
 /** "2026-1-5 10:30" as the date picker writes it, in the time of Beijing. */
 function timeOf(written: string) {
@@ -96,9 +95,9 @@ export const feedback = {
       if (files.use(userId, fileIds, toldName(id)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
       const masters = db.all<{userId: number}>('SELECT DISTINCT userId FROM answer WHERE chartId = ?', chart.id);
       // Masters who have answered can still correct their answer while the reward runs.
-      const glimpse = offerStateOf(chart) === 1 ? '悬赏结束后可以看到' : [...words].slice(0, GLIMPSE).join('');
+      const text = offerStateOf(chart) === 1 ? '悬赏结束后可以看到' : quote(toldName(id));
       for (const {userId: to} of masters)
-        tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text: glimpse, about: {unifyId: id}});
+        tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text, about: {unifyId: id}});
       return {succObj: toldOf(context, chart.id).at(-1)!, succText: '反馈成功'};
     },
     {most: 60, span: HOUR},

@@ -2,7 +2,7 @@ import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} f
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
-import {notify} from '../../ground/messages/index.ts';
+import {notify, quote} from '../../ground/messages/index.ts';
 import {leavePlace} from '../hall/index.ts';
 import {noteAnswer, offerOf, restoreReward, returnReward, takePlace, tellOfSeats} from '../offers/index.ts';
 
@@ -17,10 +17,6 @@ const ANSWER = 'SELECT userId, chartId, content FROM answer WHERE id = ?';
 const tell = (context: JobContext, written: Written, subject: string, text: string) =>
   notify(context, {to: written.userId, subject, text, paipanId: written.chartId});
 
-/** Enough to know one's own words again. */
-const GLIMPSE = 30;
-const glimpseOf = (text: string) => (text.length > GLIMPSE ? `${[...text].slice(0, GLIMPSE).join('')}…` : text);
-
 /** Words below a question. What others have said on them keeps its place. */
 const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Removal & Reportable => ({
   find: (db, id) => db.get<Written>(sql, id),
@@ -30,14 +26,15 @@ const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Rem
     const written = db.get<Written>(sql, id);
     if (!written || isWithheld(db, name)) return false;
     withhold(db, name, written.userId, partsOf(id));
-    tell(context, written, '您写的内容被删除', `“${glimpseOf(written.content)}”：${reason}`);
+    tell(context, written, '您写的内容被删除', `“${quote(name)}”：${reason}`);
     return true;
   },
   restore(context, id) {
     const {db} = context;
-    if (!putBack(db, `${kind} ${id}`)) return;
+    const name = `${kind} ${id}`;
+    if (!putBack(db, name)) return;
     const written = db.get<Written>(sql, id);
-    if (written) tell(context, written, '您写的内容已恢复', glimpseOf(written.content));
+    if (written) tell(context, written, '您写的内容已恢复', quote(name));
   },
 });
 

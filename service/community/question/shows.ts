@@ -8,18 +8,18 @@ const talk = (table: string, from: string, isPrivate: string): Kind['wordsFor'] 
        OR ?2 IN (chart.userId, answer.userId, ${table}.userId))`,
   );
 
-/** What stands below a chart is for those who read the chart. How many answers a page opens is up to the page. */
+/** What stands below a chart is for those who read the chart. Words on a removed answer keep their place. How many answers a page opens is up to the page. */
 export const shownWords: Record<string, Kind> = {
   answer: {sql: `SELECT id, userId, content, 'chart ' || chartId AS within FROM answer WHERE id ${NAMED}`},
   // What the service reads has no writer.
   reading: {sql: `SELECT id, NULL AS userId, content, 'chart ' || chartId AS within FROM reading WHERE id ${NAMED}`},
   remark: {
-    sql: `SELECT id, userId, content, coalesce('answer ' || answerId, 'reading ' || readingId) AS within FROM remark
-      WHERE id ${NAMED}`,
+    sql: `SELECT id, userId, content, 'chart ' || chartId AS within FROM remark WHERE id ${NAMED}`,
     wordsFor: talk('remark', 'remark', 'remark.isask = 1 OR evaluation > 0 OR remark.userId = chart.userId'),
   },
   subRemark: {
-    sql: `SELECT id, userId, content, 'remark ' || remarkId AS within FROM subRemark WHERE id ${NAMED}`,
+    sql: `SELECT subRemark.id, subRemark.userId, subRemark.content, 'chart ' || chartId AS within
+      FROM subRemark JOIN remark ON remark.id = remarkId WHERE subRemark.id ${NAMED}`,
     wordsFor: talk('subRemark', 'subRemark JOIN remark ON remark.id = remarkId', 'subRemark.isask = 1'),
   },
 };

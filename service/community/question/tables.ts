@@ -1,6 +1,7 @@
 import {OF_THE_LEFT} from '../../ground/account/index.ts';
 import {mendTransfers} from '../../ground/ledger/index.ts';
 import type {Step} from '../../ground/database.ts';
+import {messagesQuote} from './quotes.ts';
 
 export const questionTables: Step[] = [
   `-- A master's answer: a floor below the chart.
@@ -221,4 +222,5 @@ export const questionTables: Step[] = [
         UNION SELECT chartId, userId FROM readingsBought) AS buyer
      JOIN chart ON chart.id = buyer.chartId AND chart.userId <> buyer.userId WHERE true
      ON CONFLICT DO UPDATE SET hasBought = 1`,
+  messagesQuote,
 ];

@@ -1,5 +1,5 @@
 import type {UserContext} from '../../ground/action.ts';
-import {tell} from '../../ground/messages/index.ts';
+import {quote, tell} from '../../ground/messages/index.ts';
 import {Evaluation, type Said} from './kinds.ts';
 import {READER} from './people.ts';
 import type {Scene} from './scene.ts';
@@ -9,9 +9,6 @@ type Word = {
   text: string;
   about: {paipanReplyId?: number; lySubExprId?: number; exprReplyId?: number; subReplyId?: number};
 };
-
-/** So much of what was written stands in the message about it. */
-export const GLIMPSE = 80;
 
 const RATINGS: Record<number, string> = {
   [Evaluation.accurate]: '准',
@@ -26,11 +23,10 @@ export function tellWord(context: UserContext, {chart}: Scene, said: Said | numb
   if (to === READER.id) return;
   const {userId} = context;
   const word = {paipanId: chart.id, from: userId, to, about};
-  const glimpse = [...text].slice(0, GLIMPSE).join('');
-  // Apps write a judgement apart from its reason: "准 ，当天就接到电话".
-  const rating = glimpse.replace(' ，', '，').trim();
-  if (typeof said === 'number') return tell(context, 'rated', {...word, rating: rating || RATINGS[said]});
+  const {subReplyId, exprReplyId} = about;
+  const quoted = text && quote(subReplyId ? `subRemark ${subReplyId}` : `remark ${exprReplyId}`);
+  if (typeof said === 'number') return tell(context, 'rated', {...word, rating: quoted || RATINGS[said]});
   if (said === 'thanksReply') return tell(context, 'thanked', word);
   const asks = said === 'pumpAsk' || said === 'pursue';
-  tell(context, asks ? 'askedBack' : 'replied', {...word, text: glimpse});
+  tell(context, asks ? 'askedBack' : 'replied', {...word, text: quoted});
 }

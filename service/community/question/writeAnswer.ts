@@ -1,7 +1,7 @@
 import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {tell} from '../../ground/messages/index.ts';
+import {quote, tell} from '../../ground/messages/index.ts';
 import {offerStateOf} from '../../charts/paipan/index.ts';
 import {whyNoGrab} from '../hall/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
@@ -13,7 +13,6 @@ import {moment} from './moment.ts';
 import {mastersOf, personOf} from './people.ts';
 import {isUnLocked, openScene, type Scene} from './scene.ts';
 import {isAnswerRemoved} from './removing.ts';
-import {GLIMPSE} from './tell.ts';
 import {textOf, untagged, written} from './written.ts';
 
 /** So long an answer can be corrected. */
@@ -83,7 +82,7 @@ export function answerChart(
   noteAnswer(db, paiPanId, userId);
   tellOfSeats(context, paiPanId);
   if (isNew) {
-    const text = [...row.content].slice(0, GLIMPSE).join('');
+    const text = quote(`answer ${row.id}`);
     tell(context, 'answered', {paipanId: paiPanId, from: userId, text, about: {paipanReplyId: row.id}});
   }
   belongs?.(row.id);

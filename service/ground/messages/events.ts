@@ -2,6 +2,7 @@ import type {Teller} from '../action.ts';
 import type {Database} from '../database.ts';
 import {userOf} from '../account/index.ts';
 import {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
+import {quote} from './quoting.ts';
 
 /** Somebody says something about a chart: to its owner, or to the person in `to`. */
 type Said = {paipanId: number; from: number; to?: number; about?: About};
@@ -192,7 +193,7 @@ let chartOf: Charts = () => undefined;
 export const tellOfCharts = (charts: Charts) => void (chartOf = charts);
 
 /**
- * Tells somebody that something has happened: `tell(context, 'answered', {paipanId, from: userId, text})`. It keeps the message,
+ * Tells somebody that something has happened: `tell(context, 'answered', {paipanId, from: userId, text: quote('answer 5')})`. It keeps the message,
  * and pushes it once the transaction has succeeded. Messages that aren't about the circle also go to the receiver's WeChat, if they
  * want that (`weChat.ts`).
  */
@@ -205,7 +206,7 @@ export function tell<Name extends Event>(context: Teller, event: Name, details: 
   const isHidden = chart && from === chart.ownerId && chart.hidesOwner(receiver);
   const sender = isHidden ? undefined : from;
   const scene = {
-    question: chart?.question || '未写占问',
+    question: paipanId && chart?.question ? quote(`chart ${paipanId}`) : '未写占问',
     name: (sender && userOf(context.db, sender)?.nickName) || '有人',
   };
   const words = (events[event] as (details: unknown, scene: Scene) => Words)(details, scene);

@@ -1,6 +1,7 @@
 import type {Teller} from '../action.ts';
 import type {Database} from '../database.ts';
 import {type Face, facesOf} from '../account/index.ts';
+import {readMessages} from './quoting.ts';
 import {passOn} from './weChat.ts';
 
 /** Messages about charts make conversations; what the service says is listed apart. */
@@ -37,6 +38,7 @@ export type Message = {
   from?: number;
   kind?: MessageKind;
   subKind?: number;
+  /** What others have written stands in them by `quote`, never as a copy. */
   subject: string;
   text: string;
   paipanId?: number;
@@ -110,7 +112,7 @@ export function itemsOf(db: Database, rows: readonly MessageRow[]) {
     db,
     rows.map(({fromUserId}) => fromUserId),
   );
-  return rows.map(row => itemOf(row, faces(row.fromUserId)));
+  return readMessages(db, rows).map(row => itemOf(row, faces(row.fromUserId)));
 }
 
 function itemOf(row: MessageRow, {nickName, avatar, emblem}: Face) {

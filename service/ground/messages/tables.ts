@@ -1,6 +1,16 @@
 /** What tells masters of a new question. An invitation says whom it is from. */
 export const OF_NEW_OFFERS = 'kind = 2 AND subKind = 2 AND fromUserId = 0';
 
+/** The record that a text quotes (`quoting.ts`). */
+const quotedIn = (column: string) => {
+  const rest = `substr(${column}, instr(${column}, char(65532)) + 1)`;
+  return `iif(instr(${column}, char(65532)), substr(${rest}, 1, instr(${rest}, char(65532)) - 1), NULL)`;
+};
+
+/** For triggers: phones that keep messages ask what has changed, and these say something else now. */
+export const sayAnew = (names: string) => `UPDATE message SET changedAt = unixepoch('subsec') * 1000
+  WHERE NOT isDeleted AND (subjectOf IN (${names}) OR textOf IN (${names}))`;
+
 export const messageTables = [
   `CREATE TABLE message (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -38,4 +48,10 @@ export const messageTables = [
   `-- They quoted questions that were never public.
   UPDATE message SET text = '您现在没有接单，开启后 TA 就能请您'
     WHERE text LIKE '“%您现在没有接单，开启后 TA 就能请您' AND about ->> 'paipantype' <> 0`,
+  `ALTER TABLE message ADD COLUMN subjectOf TEXT AS (${quotedIn('subject')});
+  ALTER TABLE message ADD COLUMN textOf TEXT AS (${quotedIn('text')});
+  CREATE INDEX messagesTitled ON message (subjectOf) WHERE subjectOf IS NOT NULL;
+  CREATE INDEX messagesQuoting ON message (textOf) WHERE textOf IS NOT NULL;
+  CREATE TRIGGER quotedIsRemoved AFTER INSERT ON withheld BEGIN ${sayAnew('new.name')}; END;
+  CREATE TRIGGER quotedIsBack AFTER DELETE ON withheld BEGIN ${sayAnew('old.name')}; END`,
 ];

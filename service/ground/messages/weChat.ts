@@ -4,6 +4,7 @@ import type {Feature} from '../feature.ts';
 import {schedule} from '../jobs.ts';
 import {officialAccount} from '../weChat.ts';
 import {ThirdPlatform} from '../account/index.ts';
+import {readMessages} from './quoting.ts';
 import {addWeChatPages} from './weChatPages.ts';
 
 type Notice = {messageId: number};
@@ -27,7 +28,8 @@ export const weChat: Feature = {
       // They may have turned it off since, or have left.
       const to = message && receiverOf(db, message.toUserId);
       if (!to) return;
-      const text = `【Ruvazu】${[message.subject, message.text].filter(Boolean).join('：')}`;
+      const [{subject, text: said}] = readMessages(db, [message]);
+      const text = `【Ruvazu】${[subject, said].filter(Boolean).join('：')}`;
       outbox.send({channel: 'weChat', to, text});
     },
   },

@@ -4,6 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {mayAudit} from '../../ground/desk/index.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
+import {withQuotes} from '../../ground/messages/index.ts';
 import type {Routes} from '../../ground/site.ts';
 
 const timeOf = (column: string) => `strftime('%Y-%m-%d %H:%M', ${column} / 1000, 'unixepoch', '+8 hours')`;
@@ -38,10 +39,10 @@ const SOME = 500;
 
 type Row = Record<string, string | number | null>;
 
-const written = (row: Row) =>
+const written = (row: Row, read: (text: string) => string) =>
   Object.entries(row)
     .filter(([, value]) => value !== null && value !== '')
-    .map(([name, value]) => `${name}：${escape(String(value))}`)
+    .map(([name, value]) => `${name}：${escape(read(String(value)))}`)
     .join('<br>');
 
 async function* copyOf(db: Database, userId: number) {
@@ -51,7 +52,12 @@ async function* copyOf(db: Database, userId: number) {
     for (let start = 0; ; start += SOME) {
       const rows = db.all<Row>(`${sql} LIMIT ${SOME} OFFSET ?2`, userId, start);
       if (rows.length && !start) yield `<h2>${title}</h2>`;
-      yield rows.map(row => `<p>${written(row)}</p>`).join('\n');
+      const read = withQuotes(
+        db,
+        rows.flatMap(row => Object.values(row).map(String)),
+        userId,
+      );
+      yield rows.map(row => `<p>${written(row, read)}</p>`).join('\n');
       if (rows.length < SOME) break;
       await othersFirst();
     }
