@@ -24,7 +24,7 @@ export const removedPost = (id: number) => `post ${id}`;
 /** A topic leaves its board. A post below one leaves a note: the answers to it keep their place. */
 export const postRemoval: Removal & Reportable = {
   kind: 'circle',
-  find: (db, id) => db.get('SELECT userId, text AS content FROM forumPost WHERE id = ?', id),
+  name: 'post',
 
   remove(context, id, reason) {
     const {db} = context;

@@ -19,7 +19,7 @@ const tell = (context: JobContext, written: Written, subject: string, text: stri
 
 /** Words below a question. What others have said on them keeps its place. */
 const ofWords = (kind: string, sql: string, partsOf: (id: number) => Parts): Removal & Reportable => ({
-  find: (db, id) => db.get<Written>(sql, id),
+  name: kind,
   remove(context, id, reason) {
     const {db} = context;
     const name = `${kind} ${id}`;
@@ -64,7 +64,7 @@ function takeEarnings(context: JobContext, {chartId, userId}: Written) {
 }
 
 export const answerRemoval: Removal & Reportable = {
-  find: answers.find,
+  name: answers.name,
   remove(context, id, reason) {
     const {db} = context;
     if (!answers.remove(context, id, reason)) return false;
@@ -88,6 +88,4 @@ export const subRemarkRemoval = ofWords('subRemark', SUB_REMARK, id => [
 ]);
 
 /** A reading has no writer, but the desk hears what is wrong with it. */
-export const reportedReading: Reportable = {
-  find: (db, id) => db.get('SELECT NULL AS userId, chartId, content FROM reading WHERE id = ?', id),
-};
+export const reportedReading: Reportable = {name: 'reading'};

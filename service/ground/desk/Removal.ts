@@ -1,4 +1,3 @@
-import type {Database} from '../database.ts';
 import type {JobContext} from '../jobs.ts';
 
 /** How the operator takes something away from its readers, and gives it back. Its writer hears of both. */
@@ -10,8 +9,8 @@ export type Removal = {
 
 /** Something that people can report. */
 export type Reportable = Partial<Removal> & {
-  /** Who has written it, and what it says: a reporter could name anybody. `chartId` is the chart below which it stands. */
-  find?(db: Database, id: number): {userId: number | null; content: string; chartId?: number} | undefined;
+  /** What `shown` calls it: "answer". Without a name only its chart is known. */
+  name?: string;
   /** The kind under which the desk has it, too. */
   kind?: string;
 };

@@ -34,7 +34,7 @@ function takeDown(context: JobContext, id: number, reason: string) {
 /** A course or an album goes back to its author, who can correct it, and its buyers get their money. */
 export const courseRemoval: Removal & Reportable = {
   kind: 'courses',
-  find: (db, id) => db.get("SELECT userId, '《' || subject || '》' AS content FROM course WHERE id = ?", id),
+  name: 'course',
 
   remove(context, id, reason) {
     const course = courseOf(context.db, id);

@@ -6,7 +6,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {noteReached, reachedIn} from '../../ground/jobs.ts';
 import {some} from '../../ground/some.ts';
 import {DAY, HOUR} from '../../ground/limits.ts';
-import {notify} from '../../ground/messages/index.ts';
+import {notify, withQuotes} from '../../ground/messages/index.ts';
 
 const FULL = 100;
 /** So long an occasion counts. */
@@ -14,6 +14,7 @@ const MEMORY = 180 * DAY;
 /** So long an asker may leave those who answered without a word. */
 const PATIENCE = 14 * DAY;
 const SILENCE = -2;
+const QUESTION = "char(65532) || 'chart ' || chart.id || char(65532)";
 
 type Occasion = {
   /** Names the occasion: it counts once, however often it is told. */
@@ -74,7 +75,7 @@ function noteSilence(db: Database) {
     const {userId} = db.get<{userId: number}>('SELECT userId FROM chart WHERE id = ?', chartId)!;
     const isNew = db.run(
       `INSERT OR IGNORE INTO honesty (key, userId, points, reason, at)
-       SELECT 'silent ' || chart.id, user.id, ${SILENCE}, '提问得到解读，14 天内没有反馈：' || chart.desc, ?1 + ${PATIENCE}
+       SELECT 'silent ' || chart.id, user.id, ${SILENCE}, '提问得到解读，14 天内没有反馈：' || ${QUESTION}, ?1 + ${PATIENCE}
        FROM chart JOIN user ON user.id = chart.userId
        WHERE chart.id = ?2 AND userName IS NOT NULL AND paipantype = 0
          AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND at > ?1)
@@ -129,7 +130,8 @@ const desk: Kinds = {
     done: `SELECT userId || '-' || at AS id, key, userId, points, reason, at AS since FROM honesty WHERE points <> 0
       ORDER BY at DESC`,
     changes: {restore: '还给本人，后面可以写原因'},
-    describe: ({userId, points, reason}: Lost, {db}) => `${whoIs(db, userId)} ${points}：${reason}`,
+    describe: ({userId, points, reason}: Lost, {db}) =>
+      `${whoIs(db, userId)} ${points}：${withQuotes(db, [reason], userId)(reason)}`,
     settle({key, userId, points, reason}: Lost, _answer, note, context) {
       const {db} = context;
       // It stays known, and costs nothing again.
@@ -152,8 +154,9 @@ export const honesty: Feature = {
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX honestyOfUser ON honesty (userId, at)`,
     'CREATE INDEX honestyByTime ON honesty (at)',
+    `-- They had copies of the questions.
+    UPDATE honesty SET reason = '提问得到解读，14 天内没有反馈：' || ${QUESTION} FROM chart WHERE key = 'silent ' || chart.id`,
   ],
-  // The reasons quote their questions.
   leave: ({db, userId}) => void db.run('DELETE FROM honesty WHERE userId = ?', userId),
   routines: {
     noteSilence: {every: HOUR, run: ({db}) => noteSilence(db)},
@@ -164,15 +167,23 @@ export const honesty: Feature = {
 
 export const honestPoint = {
   /** The caller's points, and what has cost them some. */
-  getHonestPoint: action({}, (_, {db, userId}) => ({
-    honestPoint: db.get<{honestPoint: number}>('SELECT honestPoint FROM standing WHERE userId = ?', userId)!
-      .honestPoint,
-    records: db.all<{reason: string; points: number; at: number}>(
+  getHonestPoint: action({}, (_, {db, userId}) => {
+    const records = db.all<{reason: string; points: number; at: number}>(
       'SELECT reason, points, at FROM honesty WHERE userId = ? AND at > ? AND points <> 0 ORDER BY at DESC LIMIT 100',
       userId,
       Date.now() - MEMORY,
-    ),
-  })),
+    );
+    const read = withQuotes(
+      db,
+      records.map(({reason}) => reason),
+      userId,
+    );
+    return {
+      honestPoint: db.get<{honestPoint: number}>('SELECT honestPoint FROM standing WHERE userId = ?', userId)!
+        .honestPoint,
+      records: records.map(record => ({...record, reason: read(record.reason)})),
+    };
+  }),
 };
 
 export const recoverPoint = {

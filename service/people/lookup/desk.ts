@@ -15,7 +15,7 @@ import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {DAY} from '../../ground/limits.ts';
-import {notify} from '../../ground/messages/index.ts';
+import {notify, withQuotes} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
 import {noteHonesty} from '../honesty/index.ts';
 import {hideFace, showFace} from '../profiles/index.ts';
@@ -50,7 +50,9 @@ function historyOf({userId}: Person, {db}: JobContext) {
   const {point4, withdrawable, realNameStatus} = userOf(db, userId)!;
   const {masterLevel, honestPoint} = standingOf(db, userId)!;
   const latest = (sql: string) =>
-    db.all<{at: number; line: string}>(`${sql} LIMIT ${LATEST}`, userId).map(({at, line}) => `${minuteOf(at)} ${line}`);
+    db
+      .all<{at: number; line: string}>(`${sql} LIMIT ${LATEST}`, userId)
+      .map(({at, line}) => `${minuteOf(at)} ${withQuotes(db, [line], userId)(line)}`);
   const coins = `余额 ${point4 / 10} 易币，可提现 ${withdrawable / 10}`;
   const level = masterLevel === null ? '' : `，大师 ${masterLevel} 级`;
   return [

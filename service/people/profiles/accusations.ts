@@ -2,6 +2,7 @@ import {action, refuse, text, type UserContext, whole} from '../../ground/action
 import type {Database} from '../../ground/database.ts';
 import {heed, type Kinds, type Reportable} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import {shown, written} from '../../ground/shown.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -20,20 +21,30 @@ export const provideReportable = (given: typeof reportable) => void (reportable 
 /** Reported as a whole, a question has no number but its chart's. */
 const QUESTION = 0;
 
+type Place = {paipanId: number; replyId: number; replyType: number};
+
+/** What `shown` calls the thing; nothing where it is a person. */
+function nameOf({paipanId, replyId, replyType}: Place) {
+  if (!replyId) return paipanId ? `chart ${paipanId}` : undefined;
+  const {name} = reportable[replyType] ?? {};
+  return name && `${name} ${replyId}`;
+}
+
 type Report = {paipanId: number; replyId: number; replyType: number; content: string; reportedId: number};
 
 /** Looks up who has written it and what it says, wherever that can be done: a reporter could name anybody. */
 function foundOut(db: Database, {paipanId, replyId, replyType, content, reportedId}: Report, userId: number) {
-  const {find} = reportable[replyType] ?? {};
-  if (!find || !replyId) {
+  const name = nameOf({replyId, replyType, paipanId: 0});
+  if (!name) {
     // Somebody as a person.
     const isPerson = !replyId && !paipanId && userOf(db, reportedId) !== undefined;
     return {reportedId: isPerson ? reportedId : undefined, content};
   }
-  const written = find(db, replyId);
-  if (written?.chartId) readableChart(db, written.chartId, userId);
-  if (!written || (written.chartId ?? paipanId) !== paipanId) refuse('要举报的内容已经不在了');
-  return {reportedId: written.userId ?? undefined, content: written.content};
+  const said = written(db, name);
+  if (!said || shown(db, name, userId) === undefined) return refuse('要举报的内容已经不在了');
+  const chart = /^chart (\d+)$/.exec(said.within ?? '')?.[1];
+  if (chart && Number(chart) !== paipanId) refuse('要举报的内容已经不在了');
+  return {reportedId: said.userId ?? undefined, content: said.content};
 }
 
 /** Reports of one thing. */
@@ -43,14 +54,17 @@ type Accusation = Omit<Report, 'reportedId'> & {reportedId: number | undefined; 
 
 function accuse(context: UserContext, report: Accusation) {
   const {db, userId} = context;
-  db.insert('accusation', {userId, ...report, at: Date.now()});
-  const {reportedId, paipanId, replyType, replyId, content, cause} = report;
+  const {reportedId, paipanId, replyType, replyId, cause} = report;
+  const words = report.content;
+  // The desk reads what a person has written where it stands. What the service reads may be another text tomorrow.
+  const content = nameOf(report) && reportedId ? '' : words;
+  db.insert('accusation', {userId, ...report, content, at: Date.now()});
   const sql = `SELECT min(id) AS thing FROM accusation WHERE answer IS ?1 AND ${SAME}`;
   const same = db.get<{thing: number}>(sql, null, reportedId, paipanId, replyType, replyId, content)!;
   const letter = {kind: 'accusations', ...same};
   // Either may be in danger: who reports, or who has written what is reported.
   if (!heed(context, {...letter, words: cause, userId, aboutId: reportedId})?.isClear && reportedId)
-    heed(context, {...letter, words: content, userId: reportedId});
+    heed(context, {...letter, words, userId: reportedId});
 }
 
 export const accusationDovaroZevAction = {
@@ -152,8 +166,10 @@ export const accusationDesk: Kinds = {
     describe(row: Row, {db}) {
       const voices: Voice[] = JSON.parse(row.reports);
       const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
+      const name = nameOf(row);
+      const words = row.content || (name && written(db, name)?.content) || '（没有文字）';
       const answer = row.answer ? [`已处理：${row.answer}`] : [];
-      return [`${whoReports(db, voices, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`, row.content, ...answer];
+      return [`${whoReports(db, voices, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`, words, ...answer];
     },
     settle(row: Row, answer, note, context) {
       const {db} = context;

@@ -51,4 +51,11 @@ export const profileTables = [
 
   // The desk counts what waits every few minutes.
   'CREATE INDEX openProfiles ON masterProfile (writtenAt) WHERE examineStatus = 1',
+
+  `-- Reports had copies of what they are about. The desk reads it where it stands. The keys of what they have cost name it, too.
+  UPDATE OR IGNORE honesty SET key = 'reported ' || userId || ' ' || paipanId || ' 0 ' FROM
+      (SELECT DISTINCT reportedId, paipanId, content FROM accusation WHERE replyId = 0 AND paipanId > 0)
+    WHERE userId = reportedId AND key = 'reported ' || userId || ' ' || paipanId || ' 0 ' || content;
+  UPDATE accusation SET content = ''
+    WHERE reportedId IS NOT NULL AND iif(replyId > 0, replyType IN (2, 3, 4, 5, 6, 10, 11, 12), paipanId > 0)`,
 ];
