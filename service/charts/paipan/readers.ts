@@ -1,7 +1,7 @@
 import {randomBytes} from 'node:crypto';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {isDeleted, MOST_OPEN_LEVEL} from './chart.ts';
+import {DELETED, isDeleted, MOST_OPEN_LEVEL} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 
 /**
@@ -28,28 +28,32 @@ export function readableChart(db: Database, id: number, userId: number | undefin
   return shared;
 }
 
-/** Who has asked or answered a question, keeps it or has bought something below it still reads it when its owner has taken it back. It is gone for all others. */
-const isConcerned = (db: Database, {id, userId}: Chart, viewer: number | undefined) =>
-  userId === viewer ||
-  db.get(
-    `SELECT 1 FROM tookPart WHERE userId = ?1 AND chartId = ?2
-     UNION ALL SELECT 1 FROM chartAttention WHERE userId = ?1 AND chartId = ?2
-     UNION ALL SELECT 1 FROM chartReader WHERE userId = ?1 AND chartId = ?2 AND hasBought = 1`,
-    viewer,
-    id,
-  ) !== undefined;
+/**
+ * Who has asked or answered a question, keeps it or has bought something below it still reads it when its owner has taken it back.
+ * It is gone for all others. A condition on `chart` for the viewer `?2`, like the next one.
+ */
+const CONCERNED = `(chart.userId = ?2 OR EXISTS (SELECT 1 FROM tookPart WHERE userId = ?2 AND chartId = chart.id)
+  OR EXISTS (SELECT 1 FROM chartAttention WHERE userId = ?2 AND chartId = chart.id)
+  OR EXISTS (SELECT 1 FROM chartReader WHERE userId = ?2 AND chartId = chart.id AND hasBought = 1))`;
 
 /** A dear question can be read by masters who can answer it, and by people to whom its owner has shown it. */
-export const mayReadDear = (db: Database, {id, userId, priceLevel}: Chart, viewer: number | undefined) =>
-  priceLevel <= MOST_OPEN_LEVEL ||
-  userId === viewer ||
-  db.get(
-    `SELECT 1 FROM standing WHERE userId = ? AND isNewEnterState = 1
-     UNION ALL SELECT 1 FROM chartReader WHERE userId = ? AND chartId = ?`,
-    viewer,
-    viewer,
-    id,
-  ) !== undefined;
+const OPEN_IF_DEAR = `(priceLevel <= ${MOST_OPEN_LEVEL} OR chart.userId = ?2
+  OR EXISTS (SELECT 1 FROM standing WHERE userId = ?2 AND isNewEnterState = 1)
+  OR EXISTS (SELECT 1 FROM chartReader WHERE userId = ?2 AND chartId = chart.id))`;
+
+const holds = (condition: string) => {
+  const sql = `SELECT 1 FROM chart WHERE id = ?1 AND ${condition}`;
+  return (db: Database, {id}: Pick<Chart, 'id'>, viewer: number | undefined) => db.get(sql, id, viewer) !== undefined;
+};
+const isConcerned = holds(CONCERNED);
+const isOpen = holds(OPEN_IF_DEAR);
+/** Lists ask this of each row, and few are dear. */
+export const mayReadDear = (db: Database, chart: Chart, viewer: number | undefined) =>
+  chart.priceLevel <= MOST_OPEN_LEVEL || isOpen(db, chart, viewer);
+
+/** For many charts: finds those in the JSON list `?1` that the viewer `?2` may read. */
+export const READABLE_AMONG = `SELECT chart.id FROM json_each(?1) JOIN chart ON chart.id = value
+  WHERE ${READABLE.replace('?', '?2')} AND (paipanState <> ${DELETED} OR ${CONCERNED}) AND ${OPEN_IF_DEAR}`;
 
 /** Opens a chart to somebody. */
 export const letRead = (db: Database, chartId: number, userId: number) =>
