@@ -121,6 +121,8 @@ export class HttpConnection {
     }
     // A guest may have logged in on the way: it is kept for who was answered.
     if (!this.isTrueOnlyNow && isLasting(answer)) lastAnswers.keep(this.asked(request), answer.text);
+    // What it was answered before may have been removed.
+    if (readReply(answer.text)?.isSucc === -1) lastAnswers.forget(this.asked(request));
     const outcome = this.outcomeOf(answer);
     if (outcome.end === 'refused') return this.fail(outcome.failure);
     return outcome.end === 'elsewhere' ? Promise.reject() : outcome.reply;

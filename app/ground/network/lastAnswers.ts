@@ -13,6 +13,8 @@ declare module '../platform/emitter.ts' {
 
 const phone = slot({
   keep: (_asked: Asked, _text: string) => {},
+  /** It isn't true any more, and nothing has come in its place. */
+  forget: (_asked: Asked) => {},
   find: async (_asked: Asked): Promise<LastAnswer | undefined> => undefined,
 });
 

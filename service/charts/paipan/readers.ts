@@ -3,6 +3,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {DELETED, isDeleted, MOST_OPEN_LEVEL} from './chart.ts';
 import type {Chart} from './CastChart.ts';
+import {checkNotRemoved} from './removing.ts';
 
 /**
  * Which charts a user may read, as a condition on `chart` that takes the user's id: published ones, their own, and those that
@@ -70,6 +71,7 @@ export const keepOpenTo = (db: Database, chartId: number, buyer: number) =>
 
 /** The key in the links that the owner shares. Everybody who has one may read the chart. */
 export function shareKeyOf(db: Database, {id, shareKey}: Chart) {
+  checkNotRemoved(db, id);
   if (shareKey) return shareKey;
   const fresh = randomBytes(16).toString('base64url');
   db.update('chart', id, {shareKey: fresh});

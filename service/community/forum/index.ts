@@ -49,7 +49,7 @@ export function topicPreview(db: Database, id: number) {
  */
 export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish, userId: number): Rewarded {
   const post = postRow(db, id);
-  const topic = topicRow(db, post.topicId, userId);
+  topicRow(db, post.topicId, userId);
   if (post.isAnonymous) refuse('匿名的内容不能打赏');
   const {topicId} = post;
   return {

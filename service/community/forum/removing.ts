@@ -2,8 +2,9 @@ import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} f
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
+import {makeFindable} from '../../ground/search.ts';
 import {quote, tell} from '../../ground/messages/index.ts';
-import {type PostRow, postRow} from './posts.ts';
+import {noteWords, type PostRow, postRow} from './posts.ts';
 
 /** The board of deleted topics. It doesn't exist, so nobody can open them. */
 export const NOWHERE = 0;
@@ -37,6 +38,7 @@ export const postRemoval: Removal & Reportable = {
         ? {table: 'forumTopic', where: ['id', id], instead: {gid: NOWHERE, forumId: NOWHERE}}
         : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}},
     ]);
+    if (isTopic) makeFindable(db, 'topic', id, '');
     for (const sale of salesOf(db, id)) payBack(db, sale, '付费内容已删除，退回易币');
     if (!isKept) tellWriter(context, post, `被管理员删除：${reason}`);
     return true;
@@ -48,7 +50,10 @@ export const postRemoval: Removal & Reportable = {
     const post = postRow(db, id);
     if (!isWithheld(db, removedPost(post.topicId)))
       for (const sale of salesOf(db, id)) earnAgain(db, sale, '付费内容已恢复，退回易币');
-    if (post.topicId === id) keeper.bringBack(context, id);
+    if (post.topicId === id) {
+      keeper.bringBack(context, id);
+      noteWords(db, {id, subject: titleOf(db, id), content: post.text, price: post.price});
+    }
     tellWriter(context, post, '已恢复');
   },
 };
@@ -63,10 +68,12 @@ const salesOf = (db: Database, id: number) =>
     )
     .map(sale => `post ${sale.id} ${sale.userId}`);
 
+const titleOf = (db: Database, id: number) =>
+  db.get<{subject: string}>('SELECT subject FROM forumTopic WHERE id = ?', id)!.subject;
+
 function removedTopic({db, files}: JobContext, {id: topicId, userId, text: content}: PostRow): Removed {
-  const {subject: title} = db.get<{subject: string}>('SELECT subject FROM forumTopic WHERE id = ?', topicId)!;
   const shown = files.usedBy(`post ${topicId}`).map(({id}) => id);
-  return {topicId, userId, title, content, attachIds: shown.join()};
+  return {topicId, userId, title: titleOf(db, topicId), content, attachIds: shown.join()};
 }
 
 const tellWriter = (context: JobContext, {id, userId: to}: PostRow, text: string) =>

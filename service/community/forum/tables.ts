@@ -1,3 +1,5 @@
+import {quoted} from '../../ground/messages/index.ts';
+
 export const forumTables = [
   `-- Whatever somebody writes in the circle: topics, floors below them, and words within a floor share one sequence of numbers.
   CREATE TABLE forumPost (
@@ -91,9 +93,9 @@ export const forumTables = [
   // The desk counts what waits every few minutes.
   'CREATE INDEX openMemberships ON boardMember (at) WHERE state = 1',
   `-- Notices had copies of what they tell of, and quote it from now on.
-  UPDATE message SET text = char(65532) || 'post ' || (about ->> 'postId') || char(65532)
+  UPDATE message SET text = ${quoted('post', "(about ->> 'postId')")}
     WHERE kind = 3 AND subKind IN (1, 2) AND about ->> 'postId' > 0 AND text NOT IN ('写了判断，公开后可以看到', '付费回复');
-  UPDATE message SET subject = char(65532) || iif(ownId = ownTopicId, 'topic ', 'post ') || ownId || char(65532) FROM
+  UPDATE message SET subject = iif(ownId = ownTopicId, ${quoted('topic', 'ownId')}, ${quoted('post', 'ownId')}) FROM
     (SELECT message.id AS messageId, own.id AS ownId, own.topicId AS ownTopicId FROM message
        JOIN forumPost AS post ON post.id = about ->> 'postId'
        JOIN forumPost AS own ON own.id = iif(subKind > 2, post.id, coalesce(nullif(post.toPostId, 0), nullif(post.floorId, 0), post.topicId))

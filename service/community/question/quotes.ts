@@ -1,9 +1,7 @@
-import {sayAnew} from '../../ground/messages/index.ts';
+import {quoted, sayAnew} from '../../ground/messages/index.ts';
 
-/** A quote of the record whose number the SQL gives. */
-const ofKind = (kind: string, id: string) => `char(65532) || '${kind} ' || ${id} || char(65532)`;
 const OPEN = 'NOT isDeleted AND paipanId > 0';
-const QUESTION = ofKind('chart', 'paipanId');
+const QUESTION = quoted('chart', 'paipanId');
 
 /** Puts quotes in the place of `text` from its sign `start` on, where that isn't one of these words of our own. */
 const requote = (which: string, said: string, prefix = '', ownWords = "''") => `UPDATE message
@@ -13,24 +11,24 @@ const requote = (which: string, said: string, prefix = '', ownWords = "''") => `
 const TO_OPEN = '您现在没有接单，开启后 TA 就能请您';
 const RATINGS = "'准', '不准', '待验证', '无感觉', '不确定'";
 const HAS_TALK = "about ->> 'exprReplyId' > 0";
-const TALK = `iif(about ->> 'subReplyId' > 0, ${ofKind('subRemark', "(about ->> 'subReplyId')")},
-  ${ofKind('remark', "(about ->> 'exprReplyId')")})`;
+const TALK = `iif(about ->> 'subReplyId' > 0, ${quoted('subRemark', "(about ->> 'subReplyId')")},
+  ${quoted('remark', "(about ->> 'exprReplyId')")})`;
 
 /**
  * Messages had copies of what they tell of. They quote it from now on, and phones drop what they keep of the rest. What can't be
  * told to be somebody else's words stays.
  */
 export const messagesQuote = `
-  ${requote("subKind = 1 AND about ->> 'paipanReplyId' > 0 AND about ->> 'exprReplyId' IS NULL", ofKind('answer', "(about ->> 'paipanReplyId')"), '', "'给了您改运建议'")}
+  ${requote("subKind = 1 AND about ->> 'paipanReplyId' > 0 AND about ->> 'exprReplyId' IS NULL", quoted('answer', "(about ->> 'paipanReplyId')"), '', "'给了您改运建议'")}
   ${requote(`subKind = 2 AND ${HAS_TALK}`, TALK, '追问：')}
   ${requote(`subKind = 4 AND ${HAS_TALK}`, TALK, '评价了您的解读：', RATINGS)}
   ${requote(`subKind = 1 AND ${HAS_TALK}`, TALK)}
-  ${requote("subKind = 4 AND about ->> 'unifyId' > 0", ofKind('feedback', "(about ->> 'unifyId')"), '反馈：', "'悬赏结束后可以看到'")}
+  ${requote("subKind = 4 AND about ->> 'unifyId' > 0", quoted('feedback', "(about ->> 'unifyId')"), '反馈：', "'悬赏结束后可以看到'")}
   UPDATE message SET subject = ${QUESTION} WHERE ${OPEN} AND kind = 1 AND subject <> '未写占问';
   UPDATE message SET text = ${QUESTION} WHERE ${OPEN} AND kind = 2 AND text <> '未写占问'
     AND subject NOT IN ('您写的内容被删除', '您写的内容已恢复', '您的占问不再公开');
   -- These lead elsewhere, and don't say which question they quote.
-  UPDATE message SET text = coalesce('“' || (SELECT ${ofKind('chart', 'id')} FROM chart
+  UPDATE message SET text = coalesce('“' || (SELECT ${quoted('chart', 'id')} FROM chart
       WHERE userId = fromUserId AND text = '“' || desc || '”' || char(10) || '${TO_OPEN}') || '”' || char(10), '') || '${TO_OPEN}'
     WHERE kind = 2 AND text LIKE '“%${TO_OPEN}';
 

@@ -223,4 +223,10 @@ export const questionTables: Step[] = [
      JOIN chart ON chart.id = buyer.chartId AND chart.userId <> buyer.userId WHERE true
      ON CONFLICT DO UPDATE SET hasBought = 1`,
   messagesQuote,
+  // The books still quoted public questions, which outlives their removal.
+  db =>
+    mendTransfers(db, () => {
+      const ofOffers = "key GLOB 'hold offer *' OR key GLOB 'share offer *'";
+      db.run(`UPDATE transfer SET about = json_remove(about, '$.desc') WHERE ${ofOffers}`);
+    }),
 ];

@@ -8,7 +8,7 @@ import {messageTables, OF_NEW_OFFERS} from './tables.ts';
 export {CircleKind, tell, tellOfCharts} from './events.ts';
 export {type About, itemsOf, MessageKind, type MessageRow, notify, SystemKind, TAKEN_BACK} from './notify.ts';
 export {sayAnew} from './tables.ts';
-export {GONE, quote, readMessages, withQuotes} from './quoting.ts';
+export {GONE, quote, quoted, readMessages, withQuotes} from './quoting.ts';
 export {weChat, weChatNotice} from './weChat.ts';
 
 /** Others were told by name who had done something. What somebody has written stays as it is. */

@@ -12,6 +12,9 @@ const MOST = 80;
 /** Lets a message say what a record says when it is read: `反馈：${quote('feedback 5')}`. */
 export const quote = (name: string) => `${MARK}${name}${MARK}`;
 
+/** The same in SQL, for a column or another expression that gives the record's number. */
+export const quoted = (kind: string, id: string) => `char(65532) || '${kind} ' || ${id} || char(65532)`;
+
 /** Texts as this user reads them, with what the records in them say now: `const read = withQuotes(db, texts, userId)`. */
 export function withQuotes(db: Database, texts: readonly string[], userId: number) {
   const names = texts.flatMap(text => [...text.matchAll(QUOTE)].map(([, name]) => name));

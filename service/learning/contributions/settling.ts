@@ -49,7 +49,7 @@ export function publishCourse({courseId}: {courseId: number}, context: Pick<Cont
   if (albumId && membersOf(db, albumId).length < MOST_IN_ALBUM) putIntoAlbum(context, albumId, [courseId]);
 }
 
-function makeCourseFindable({db}: Pick<Context, 'db'>, id: number) {
+export function makeCourseFindable({db}: Pick<Context, 'db'>, id: number) {
   const {subject, about} = courseOf({db}, id);
   const lessons = lessonsOf(db, id).map(({title}) => title);
   makeFindable(db, 'course', id, [subject, about, ...lessons].join(' '));

@@ -1,9 +1,11 @@
 import {forgetWithheld, putBack, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import {makeFindable} from '../../ground/search.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {returnSales} from '../../money/orders/index.ts';
 import {AuditStatus, type Course} from '../courses/index.ts';
+import {makeCourseFindable} from './settling.ts';
 import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
 
 const nameOf = (id: number) => `course ${id}`;
@@ -28,6 +30,7 @@ function takeDown(context: JobContext, id: number, reason: string) {
     {table: 'album', where: ['courseId', id], instead: {auditStatus: AlbumStatus.REJECT, reason}},
     {table: 'albumVideo', where: ['courseId', id]},
   ]);
+  makeFindable(db, 'course', id, '');
   for (const album of albums) renewAlbum(context, album);
 }
 
@@ -48,6 +51,7 @@ export const courseRemoval: Removal & Reportable = {
   restore(context, id) {
     const {db} = context;
     if (!putBack(db, nameOf(id))) return;
+    makeCourseFindable(context, id);
     for (const album of albumsWith(db, id)) renewAlbum(context, album);
     tellAuthor(context, id, {subject: '您的课程重新上架', text: `《${courseOf(db, id)!.subject}》`});
   },

@@ -6,7 +6,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {noteReached, reachedIn} from '../../ground/jobs.ts';
 import {some} from '../../ground/some.ts';
 import {DAY, HOUR} from '../../ground/limits.ts';
-import {notify, withQuotes} from '../../ground/messages/index.ts';
+import {notify, quoted, withQuotes} from '../../ground/messages/index.ts';
 
 const FULL = 100;
 /** So long an occasion counts. */
@@ -14,7 +14,7 @@ const MEMORY = 180 * DAY;
 /** So long an asker may leave those who answered without a word. */
 const PATIENCE = 14 * DAY;
 const SILENCE = -2;
-const QUESTION = "char(65532) || 'chart ' || chart.id || char(65532)";
+const QUESTION = quoted('chart', 'chart.id');
 
 type Occasion = {
   /** Names the occasion: it counts once, however often it is told. */

@@ -1,4 +1,5 @@
 import type {Database} from '../../ground/database.ts';
+import {quoted, withQuotes} from '../../ground/messages/index.ts';
 
 type Entry = {remarks: string; experience: number; date: number};
 
@@ -17,19 +18,28 @@ export const experienceOf = (db: Database, userId: number) =>
     )!.sum,
   );
 
+const QUESTION = quoted('chart', 'chartId');
+
 /** Each half gives no more than the page can need: somebody may have answered ten thousand times. */
-export const experienceLog = (db: Database, userId: number, {limit, start}: {limit: number; start: number}) =>
-  db.all<Entry>(
+export function experienceLog(db: Database, userId: number, {limit, start}: {limit: number; start: number}) {
+  const entries = db.all<Entry>(
     `SELECT * FROM (
-       SELECT ${ANSWERED} AS experience, '解读：' || chart.desc AS remarks, answer.at AS date
-       FROM answer JOIN chart ON chart.id = chartId WHERE answer.userId = ?1 AND verdict IS NOT NULL
-       ORDER BY answer.at DESC LIMIT ?2 + ?3)
+       SELECT ${ANSWERED} AS experience, '解读：' || ${QUESTION} AS remarks, at AS date
+       FROM answer WHERE userId = ?1 AND verdict IS NOT NULL
+       ORDER BY at DESC LIMIT ?2 + ?3)
      UNION ALL SELECT * FROM (
-       SELECT iif(verdict = 1, ${RIGHT}, ${WRONG}), iif(verdict = 1, '反馈准确：', '反馈不准：') || chart.desc, judgedAt
-       FROM answer JOIN chart ON chart.id = chartId WHERE answer.userId = ?1 AND verdict > 0
+       SELECT iif(verdict = 1, ${RIGHT}, ${WRONG}), iif(verdict = 1, '反馈准确：', '反馈不准：') || ${QUESTION}, judgedAt
+       FROM answer WHERE userId = ?1 AND verdict > 0
        ORDER BY judgedAt DESC LIMIT ?2 + ?3)
      ORDER BY date DESC LIMIT ?2 OFFSET ?3`,
     userId,
     limit,
     start,
   );
+  const read = withQuotes(
+    db,
+    entries.map(({remarks}) => remarks),
+    userId,
+  );
+  return entries.map(entry => ({...entry, remarks: read(entry.remarks)}));
+}

@@ -17,5 +17,7 @@ export const answerStore = {
     return row && {text: String(row.answer), at: Number(row.at)};
   },
 
+  remove: async (userId: number, question: string) => (await table()).delete({userId, question}),
+
   clear: async () => (await table()).clear(),
 };

@@ -32,5 +32,7 @@ export const answerStore = {
   get: (userId: number, question: string) =>
     inStore<LastAnswer | undefined>('readonly', store => store.get(`${userId} ${question}`)),
 
+  remove: (userId: number, question: string) => inStore('readwrite', store => store.delete(`${userId} ${question}`)),
+
   clear: () => inStore('readwrite', store => store.clear()),
 };

@@ -23,6 +23,7 @@ export function keepAnswers() {
         if (!userId || userId === (await currentLogin.owner())) await answerStore.put(userId, nameOf(asked), answer);
       });
     },
+    forget: asked => void inTurn(() => answerStore.remove(asked.userId, nameOf(asked))),
     async find(asked) {
       await writing;
       return answerStore.get(asked.userId, nameOf(asked)).catch(() => undefined);
