@@ -29,7 +29,7 @@ import {type Said, SaidCard, type Topic, TopicCard} from '../forum/index.ts';
 import {reward} from '../../money/rewards/index.ts';
 import {insertVisitRecord, RecommendedGoods, VisitType} from '../../money/shop/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
-import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../../people/relations/index.ts';
+import {BlackList} from '../../people/relations/index.ts';
 import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';
@@ -214,12 +214,10 @@ const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
   note: levelText(userLevel.masterLevel),
 });
 
-/** A user who wants a master's reading finds them again among those whom they follow. */
 async function consult(user: UserData) {
   if (!(await loggedIn('登录后请大师解读'))) return;
   if (userZyDataStore.isBlack(user.id)) return Toast.show('您已拉黑对方，请先移出黑名单');
   logEvent('homeAppointUser', '个人主页咨询');
-  if (attentionStatus(user.id) === NO_ATTENTION) await AttentionButtonController.attention(user.id).catch(() => {});
   await pointUser(masterOf(user));
 }
 
