@@ -3,7 +3,10 @@ import type {UserContext} from '../../ground/action.ts';
 /** Coins lie ready for an answer, and somebody writes it or waits for it. */
 export function offerTies({db, userId}: Pick<UserContext, 'db' | 'userId'>) {
   const now = Date.now();
-  const asked = 'SELECT id FROM chart WHERE userId = ? AND paipanState <> 2 AND offerStopTime > ?';
+  // Once all answers have come that were paid for, nothing is left but to share the reward out, which takes no asker.
+  const asked = `SELECT id FROM chart WHERE userId = ? AND paipanState <> 2 AND offerStopTime > ? AND NOT EXISTS (
+    SELECT 1 FROM offer WHERE chartId = chart.id
+      AND places = (SELECT count(*) FROM offerPlace WHERE offerPlace.chartId = offer.chartId AND answeredAt IS NOT NULL))`;
   const promised = `SELECT chartId AS id FROM offerPlace JOIN chart ON chart.id = chartId
     WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ?`;
   const tie = (sql: string, text: string) => {
