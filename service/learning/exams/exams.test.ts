@@ -87,14 +87,18 @@ test('a master rises when the desk has marked what they wrote', async () => {
   expect(standingNow().masterLevel).toBe(1);
   mark(second, '12 缺少应期');
   expect(standingNow().masterLevel).toBe(2);
+  const certificate = async () => (await ask('userLevel/getUserCertificateData', {level: 2})).masterLevel.QRCodeAddress;
+  const given = await certificate();
   // A slip of the pen, and back again.
   mark(first, '1 用神取对了');
   mark(second, '1 缺少应期');
   expect(standingNow().masterLevel).toBe(1);
   expect((await ask('userLevel/getUserCertificateData', {level: 2})).isSucc).toBe(-1);
+  expect(await (await fetch(host + given)).text()).toContain('没有这张证书');
   mark(first, '15 用神取对了');
   mark(second, '12 缺少应期');
   expect(standingNow().masterLevel).toBe(2);
+  expect(await certificate()).toBe(given);
   expect(await ask('userLevel/promotionTips')).toMatchObject({tips: {promotionTips: true}});
   const {userExamPapers} = await ask('userExamPapers/getExamPapersData', {id: sheetId});
   expect(userExamPapers).toMatchObject({state: 2, score: 87});
@@ -105,6 +109,18 @@ test('a master rises when the desk has marked what they wrote', async () => {
   const page = await fetch(host + masterLevel.QRCodeAddress);
   expect(await page.text()).toMatch(/证书真实有效[\s\S]*新人[\s\S]*六爻中级咨询师/);
   expect((await ask('userLevel/getUserCertificateData', {level: 6})).isSucc).toBe(-1);
+});
+
+test('who loses a level that was marked wrongly has the one that they held before', async () => {
+  const {userId, sit, buy, standingNow} = master(3);
+  await buy(6);
+  const sheetId = await sit(16);
+  const written = waitingFor(sheetId);
+  for (const number of written) mark(number, '25 很好');
+  expect(standingNow().masterLevel).toBe(6);
+  for (const number of written) mark(number, '0 抄来的');
+  expect(standingNow().masterLevel).toBe(3);
+  expect(db.all('SELECT level FROM certificate WHERE userId = ? AND isWithdrawn = 0', userId)).toEqual([{level: 3}]);
 });
 
 test('the first exam of a level is free once, however many orders were opened', async () => {

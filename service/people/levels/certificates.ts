@@ -9,10 +9,18 @@ type Certificate = {number: string; userId: number; level: number; at: number};
 
 /** The certificate of a level that somebody holds. Masters of earlier days get theirs when it is first looked at. */
 export function certificateOf(db: Database, userId: number, level: number): Certificate | undefined {
-  const sql = 'SELECT * FROM certificate WHERE userId = ? AND level = ?';
+  const sql = 'SELECT * FROM certificate WHERE userId = ? AND level = ? AND isWithdrawn = 0';
   const known = db.get<Certificate>(sql, userId, level);
   if (known || level !== heldLevel(db, userId)) return known;
-  while (!db.run('INSERT OR IGNORE INTO certificate VALUES (?, ?, ?, ?)', freshNumber(), userId, level, Date.now()));
+  while (
+    !db.run(
+      'INSERT OR IGNORE INTO certificate (number, userId, level, at) VALUES (?, ?, ?, ?)',
+      freshNumber(),
+      userId,
+      level,
+      Date.now(),
+    )
+  );
   return db.get<Certificate>(sql, userId, level);
 }
 
@@ -28,7 +36,7 @@ export function heldLevel(db: Database, userId: number) {
 }
 
 export const heldLevels = (db: Database, userId: number) => {
-  const earlier = db.all<{level: number}>('SELECT level FROM certificate WHERE userId = ?', userId);
+  const earlier = db.all<{level: number}>('SELECT level FROM certificate WHERE userId = ? AND isWithdrawn = 0', userId);
   const held = new Set([...earlier.map(({level}) => level), heldLevel(db, userId)]);
   return [...held].filter(level => level !== undefined).toSorted((a, b) => a - b);
 };
@@ -40,7 +48,8 @@ export function certificatePage(db: Database, number: string, reader: Reader) {
   const {say} = reader;
   const found = db.get<Certificate & {nickName: string; state: number}>(
     `SELECT certificate.*, nickName, isNewEnterState AS state FROM certificate
-     JOIN user ON user.id = certificate.userId JOIN standing ON standing.userId = user.id WHERE number = ?`,
+     JOIN user ON user.id = certificate.userId JOIN standing ON standing.userId = user.id
+     WHERE number = ? AND isWithdrawn = 0`,
     number,
   );
   if (!found) {

@@ -30,6 +30,8 @@ export const levels: Feature = {
       userId INTEGER PRIMARY KEY REFERENCES user,
       at INTEGER NOT NULL
     ) STRICT`,
+    `-- Its exam was marked wrongly. The number stays, in case that was the mistake.
+    ALTER TABLE certificate ADD COLUMN isWithdrawn INTEGER NOT NULL DEFAULT 0`,
   ],
   routes: (site, {db}) =>
     site.open.get<{Params: {number: string}}>('/certificate/:number(^\\d{8}).html', async (request, reply) =>

@@ -10,7 +10,12 @@ import {certificateOf, heldLevel} from './certificates.ts';
  */
 export function promote(context: Teller, userId: number, level: number) {
   const {db} = context;
-  if ((heldLevel(db, userId) ?? 0) >= level) return;
+  const before = heldLevel(db, userId) ?? 0;
+  // A certificate that was withdrawn by mistake is valid again under its number, whatever its holder has reached since.
+  db.run('UPDATE certificate SET isWithdrawn = 0 WHERE userId = ? AND level = ?', userId, level);
+  if (before >= level) return;
+  // It tells which level comes back if the exam turns out to have been marked wrongly.
+  if (before) certificateOf(db, userId, before);
   db.run('UPDATE standing SET masterLevel = ? WHERE userId = ?', level, userId);
   certificateOf(db, userId, level);
   db.run('INSERT OR REPLACE INTO promotionTip VALUES (?, ?)', userId, Date.now());
@@ -22,9 +27,15 @@ export function promote(context: Teller, userId: number, level: number) {
   });
 }
 
-/** The exam was marked wrongly: they never had this level. */
+/** The exam was marked wrongly: the level held before comes back. */
 export function demote(db: Database, userId: number, level: number) {
-  db.run('UPDATE standing SET masterLevel = ?1 - 1 WHERE userId = ?2 AND masterLevel = ?1', level, userId);
-  db.run('DELETE FROM certificate WHERE userId = ? AND level = ?', userId, level);
+  db.run('UPDATE certificate SET isWithdrawn = 1 WHERE userId = ? AND level = ?', userId, level);
+  db.run(
+    `UPDATE standing SET masterLevel =
+       coalesce((SELECT max(level) FROM certificate WHERE userId = ?2 AND level < ?1 AND isWithdrawn = 0), 1)
+     WHERE userId = ?2 AND masterLevel = ?1`,
+    level,
+    userId,
+  );
   db.run('DELETE FROM promotionTip WHERE userId = ?', userId);
 }
