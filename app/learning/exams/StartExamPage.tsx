@@ -85,7 +85,7 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
         <Card title={isAgain ? '请重新通过礼仪考核' : isAdmitted ? '您已经入驻' : '通过两项考核，就能回答问题'}>
           <AdaptorText style={styles.text}>
             {isAgain
-              ? '您的诚信分偏低，暂时不能回答占问。重新通过礼仪考核后，马上恢复。'
+              ? '您的诚信分偏低，暂时不能回答占问。重新通过礼仪考核后就能回答；悬赏和一对一要等诚信分回到 60 分。'
               : '有人把要紧的事托付给您看，所以请先让我们知道：您会断卦，也会待人。题目每次不同，中途离开可以回来接着答，时间照常计算。多选题漏选得一半分，选错不得分。'}
           </AdaptorText>
           {next === proExamPaper && !next.isOpen && (

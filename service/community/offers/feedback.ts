@@ -6,6 +6,7 @@ import {toldName, toldOf} from '../../charts/cases/index.ts';
 import {standingsOf} from '../../charts/mine/index.ts';
 import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
 import {quote, tell} from '../../ground/messages/index.ts';
+import {forgiveSilenceOn} from '../../people/honesty/index.ts';
 
 const VERIFIED = 3;
 const WAITING = 2;
@@ -64,6 +65,7 @@ export const feedback = {
     const at = Date.now() + day * 24 * HOUR;
     db.run('INSERT OR REPLACE INTO feedbackReminder VALUES (?, ?)', id, at);
     schedule(db, 'feedbackDue', id, at, {chartId: id});
+    forgiveSilenceOn(db, id, userId);
     return {};
   }),
 
@@ -92,6 +94,7 @@ export const feedback = {
       if (same) return {succObj: same, succText: '反馈成功'};
       const row = {chartId: chart.id, content: words, isVerification, verificationTime: verificationTime ?? null};
       const id = db.insert('unifyFb', {...row, at: Date.now()});
+      forgiveSilenceOn(db, chart.id, userId);
       if (files.use(userId, fileIds, toldName(id)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
       const masters = db.all<{userId: number}>('SELECT DISTINCT userId FROM answer WHERE chartId = ?', chart.id);
       // Masters who have answered can still correct their answer while the reward runs.

@@ -64,7 +64,10 @@ function countHonesty(db: Database, userId: number) {
 /** So many rows a run looks at. */
 const MOST = 500;
 
-/** Finds questions that were answered, but whose asker has judged no answer: a word is all that masters ask for. */
+/**
+ * Finds questions that were answered, but whose asker has said nothing since: a word is all that masters ask for, and be it that
+ * there is no outcome yet.
+ */
 function noteSilence(db: Database) {
   const answers = db.all<{chartId: number; at: number}>(
     `SELECT chartId, at FROM answer WHERE at > ? AND at <= ? ORDER BY at LIMIT ${MOST}`,
@@ -81,7 +84,9 @@ function noteSilence(db: Database) {
          AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND at > ?1)
          AND EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND verdict IS NOT NULL)
          AND NOT EXISTS (SELECT 1 FROM remark
-           WHERE remark.userId = chart.userId AND chartId = ?2 AND answerId IS NOT NULL AND evaluation > 0)`,
+           WHERE remark.userId = chart.userId AND chartId = ?2 AND answerId IS NOT NULL AND evaluation > 0)
+         AND NOT EXISTS (SELECT 1 FROM unifyFb WHERE chartId = ?2)
+         AND NOT EXISTS (SELECT 1 FROM feedbackReminder WHERE chartId = ?2)`,
       at,
       chartId,
     );
@@ -90,7 +95,12 @@ function noteSilence(db: Database) {
   });
 }
 
-/** Gives the points back to a user who speaks after all. */
+/** Gives the points back to an asker who tells how things stand, or when they will. */
+export function forgiveSilenceOn(db: Database, chartId: number, userId: number) {
+  if (db.run('DELETE FROM honesty WHERE key = ? AND userId = ?', `silent ${chartId}`, userId)) countHonesty(db, userId);
+}
+
+/** The same for who judges an answer after all. */
 function forgiveSilence(db: Database) {
   const judgements = db.all<{id: number; chartId: number; userId: number}>(
     `SELECT id, chartId, userId FROM remark WHERE id > ? ORDER BY id LIMIT ${MOST}`,
@@ -156,6 +166,14 @@ export const honesty: Feature = {
     'CREATE INDEX honestyByTime ON honesty (at)',
     `-- They had copies of the questions.
     UPDATE honesty SET reason = '提问得到解读，14 天内没有反馈：' || ${QUESTION} FROM chart WHERE key = 'silent ' || chart.id`,
+    `-- Points of those who had said that there is no outcome yet, or when they want to be asked again.
+    CREATE TEMP TABLE forgiven AS SELECT key, userId FROM honesty WHERE key GLOB 'silent *'
+      AND cast(substr(key, 8) AS INTEGER) IN (SELECT chartId FROM unifyFb UNION SELECT chartId FROM feedbackReminder);
+    DELETE FROM honesty WHERE key IN (SELECT key FROM forgiven);
+    UPDATE standing SET honestPoint = max(0, min(100, 100 + coalesce((SELECT sum(points) FROM honesty
+        WHERE honesty.userId = standing.userId AND at > (unixepoch() - 180 * 86400) * 1000), 0)))
+      WHERE userId IN (SELECT userId FROM forgiven);
+    DROP TABLE forgiven`,
   ],
   leave: ({db, userId}) => void db.run('DELETE FROM honesty WHERE userId = ?', userId),
   routines: {

@@ -100,6 +100,29 @@ test('an asker who leaves masters without a word loses points, and gets them bac
   expect(await points()).toBe(100);
 });
 
+test('nobody loses points who has said that there is no outcome yet, or when there will be', async () => {
+  const master = createUser(db, {});
+  const asked = () => {
+    const asker = createUser(db, {});
+    const paiPanId = question(asker);
+    answer(paiPanId, master, Date.now() - 15 * DAY);
+    return {asker, paiPanId};
+  };
+  const [waits, says, late] = [asked(), asked(), asked()];
+  const tell = ({asker, paiPanId}: typeof says) =>
+    as(asker, 'publicPaiPan/saveFeedback', {paiPanId, content: '还在等通知', isVerification: 2});
+  await as(waits.asker, 'publicPaiPan/saveNextFeedbackTime', {day: 90, paipanId: waits.paiPanId});
+  await tell(says);
+  for (const {run} of Object.values(honesty.routines!)) run(service);
+  const points = () =>
+    Promise.all(
+      [waits, says, late].map(async ({asker}) => (await as(asker, 'honestPoint/getHonestPoint')).honestPoint),
+    );
+  expect(await points()).toEqual([100, 100, 98]);
+  await tell(late);
+  expect(await points()).toEqual([100, 100, 100]);
+});
+
 test('what binding a phone number gives back makes up for nothing that comes later', async () => {
   const user = createUser(db, {phoneNum: '13800000066'});
   const lose = (key: string) => noteHonesty(db, {key, userId: user, points: -10, reason: '被举报属实'});
