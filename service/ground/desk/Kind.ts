@@ -42,6 +42,8 @@ export type Kind = {
    * beside the database has to wait for its `afterwards`.
    */
   mayCost?: readonly string[];
+  /** The answers that nobody can take back, as the desk says before the yes. */
+  final?: readonly string[];
   /** Brings something new into the world, such as a notice. */
   makes?: Answers;
   /** One transaction. `note` is what the operator wrote behind the answer. */

@@ -154,13 +154,15 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       refuse(`${isLate ? '已经处理过了。' : ''}可以回答：${Object.keys(answers).join('、') || '没有'}`);
     }
     if (!isRead) refuse('作者刚刚改过，请再看一遍');
+    const isFinal = kind.final?.includes(answer);
     const decideNow = () => settle(name, row, answer, note);
     if (!isCertain) {
       const costs = kind.mayCost?.includes(answer) ? db.rehearse(decideNow) : '';
-      return {lines: written(name, row), question: `${answer} ${note}\n${answers[answer]}${costs && `\n${costs}`}`};
+      const told = [`${answer} ${note}`, answers[answer], costs, isFinal && '这个决定不能撤回。'];
+      return {lines: written(name, row), question: told.filter(Boolean).join('\n')};
     }
     const costs = decideNow();
-    const canChange = kind.changes && answers === kind.answers && search(kind.done, row.id);
+    const canChange = !isFinal && kind.changes && answers === kind.answers && search(kind.done, row.id);
     return {lines: [`已处理。${costs}${canChange ? `要改的话：npm run desk ${name}-${row.id}` : ''}`]};
   }
 

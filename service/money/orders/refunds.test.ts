@@ -22,7 +22,9 @@ test('who gets their money back has what they bought no more, and neither comes 
   expect(await ask('publicPay/applyRefund', {orderId, reason: ' '})).toMatchObject({isSucc: -1});
   for (const _ of [1, 2]) expect(await ask('publicPay/applyRefund', wish)).toMatchObject({status: 0});
   expect(desk('refunds')).toContain('退款申请：1');
-  decide(orderId, 'paid');
+  // Before the yes, not after it.
+  expect(desk.asks(`refunds-${orderId} paid`)).toContain('不能撤回');
+  expect(decide(orderId, 'paid')).not.toContain('要改的话');
   expect(desk(`orders ${userId}`)).toContain('30 易币（已退款）');
   expect(desk(`people-${userId}`)).toContain(`orders-${orderId}：VIP 会员 1 个月，30.0，已退款`);
   expect(() => decide(orderId, 'paid')).toThrow('已经处理过了');

@@ -173,6 +173,7 @@ export const refundDesk: Kinds = {
     find: `${PAID} AND (id = ?1 OR userId = ?1) ORDER BY id DESC`,
     changes: {refund: '没有申请也退款，后面写原因'},
     mayCost: ['refund'],
+    final: ['refund'],
     describe: ({userId, name, cents, payType, isBack}: Paid, {db}) =>
       `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${isBack ? '（已退款）' : ''}`,
     settle({id, userId, busType, isBack}: Paid, _answer, note, context) {
@@ -195,6 +196,7 @@ export const refundDesk: Kinds = {
     },
     changes: {reopen: '重新处理没有通过的申请'},
     mayCost: ['paid'],
+    final: ['paid'],
     describe(row: Asked, context) {
       const {userId, name, amount, reason} = row;
       return `${whoIs(context.db, userId)}申请退回“${name}”的 ${amount / 10} 易币：${reason}${stepOf(row, context)}`;

@@ -234,6 +234,7 @@ export const shopDesk: Kinds = {
     answers: {sent: '已发货，后面写快递单号', cancel: '发不了货：取消订单并退款，后面写原因'},
     changes: {renumber: '更正快递单号', cancel: '丢失、退回或到货时已损坏：取消订单并退款，后面写原因'},
     mayCost: ['cancel'],
+    final: ['cancel'],
     describe({userId, items, address, note}: Parcel, {db}) {
       const to: Address = JSON.parse(address);
       const what = (JSON.parse(items) as Item[]).map(each => `${each.productName}（${each.goodsDesc}）×${each.count}`);

@@ -186,9 +186,10 @@ export const peopleDesk: Kinds = {
       show: '恢复删除的昵称、头像和简介',
       deduct: '扣诚信分，后面写分数和原因',
       copy: '把本人数据的副本发给本人',
-      delete: '应本人或监护人要求注销账号，不能撤回',
+      delete: '应本人或监护人要求注销账号',
     },
     mayCost: ['stop'],
+    final: ['delete'],
     settle(person: Person, answer, note, context) {
       const {userId} = person;
       if (hasLeft(context.db, userId)) {
