@@ -35,7 +35,7 @@ const SHARED: Record<string, string> = {
   parcel: 'items',
   payOrder: 'busType name payType productType reward state',
   recommendedSale: '',
-  refund: 'state',
+  refund: 'cause state',
   sale: '',
   standInPayment: 'channel state subject token',
   storeSale: 'id',

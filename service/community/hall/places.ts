@@ -1,9 +1,19 @@
+import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
-import {appointedUntil, type Place, placesOf, takePlace, tellOfSeats} from '../offers/index.ts';
+import {
+  appointedUntil,
+  noteAnswer,
+  offerOf,
+  type Place,
+  placesOf,
+  rewardLate,
+  takePlace,
+  tellOfSeats,
+} from '../offers/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 
 /** So long a master has who has taken a place. */
@@ -47,8 +57,36 @@ export function leavePlace(db: Database, chartId: number, masterId: number) {
     chartId,
     masterId,
   );
-  if (isLeft) db.run('INSERT OR IGNORE INTO placeLeft VALUES (?, ?, ?)', chartId, masterId, Date.now());
+  if (isLeft)
+    db.run('INSERT OR IGNORE INTO placeLeft (chartId, masterId, at) VALUES (?, ?, ?)', chartId, masterId, Date.now());
   return isLeft === 1;
+}
+
+/** Gives the place of a master whose answer was removed to others. */
+export function losePlace(db: Database, chartId: number, masterId: number) {
+  const place = placesOf(db, chartId).find(each => each.masterId === masterId);
+  if (!place) return false;
+  const {answeredAt, isAppointed} = place;
+  db.run('UPDATE offerPlace SET answeredAt = NULL WHERE chartId = ? AND masterId = ?', chartId, masterId);
+  leavePlace(db, chartId, masterId);
+  const sql = 'UPDATE placeLeft SET lostAnswerAt = ?, isAppointed = ? WHERE chartId = ? AND masterId = ?';
+  db.run(sql, answeredAt, isAppointed, chartId, masterId);
+  return true;
+}
+
+/** The answer has come back. What its master would have earned comes from the house if there is no place for them any more. */
+export function regainPlace(context: Teller, chartId: number, masterId: number) {
+  const {db} = context;
+  const where = 'WHERE chartId = ? AND masterId = ? AND lostAnswerAt IS NOT NULL';
+  const lost = db.get<{isAppointed: number}>(`SELECT isAppointed FROM placeLeft ${where}`, chartId, masterId);
+  if (!lost) return;
+  if (!offerOf(db, chartId)!.isSettled && takePlace(db, chartId, masterId, Boolean(lost.isAppointed))) {
+    noteAnswer(db, chartId, masterId);
+    db.run(`DELETE FROM placeLeft ${where}`, chartId, masterId);
+    return tellOfSeats(context, chartId);
+  }
+  db.run(`UPDATE placeLeft SET lostAnswerAt = NULL ${where}`, chartId, masterId);
+  rewardLate(context, chartId, masterId);
 }
 
 /** The same place, not one that the master was given since. */

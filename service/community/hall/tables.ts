@@ -21,4 +21,8 @@ export const hallTables = [
     at INTEGER NOT NULL,
     PRIMARY KEY (chartId, masterId)
   ) STRICT, WITHOUT ROWID`,
+
+  `-- The answer was removed, and others could have the place. As long as this stands it can be given back.
+  ALTER TABLE placeLeft ADD COLUMN lostAnswerAt INTEGER;
+  ALTER TABLE placeLeft ADD COLUMN isAppointed INTEGER NOT NULL DEFAULT 0`,
 ];

@@ -1,7 +1,7 @@
 import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {unschedule} from '../../ground/jobs.ts';
-import {BillKind, earnAgain, payBack, purseOf, share} from '../../ground/ledger/index.ts';
+import {BillKind, book, earnAgain, NO_ORDER, payBack, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';
@@ -43,13 +43,35 @@ export function offerEnds({chartId}: {chartId: number}, context: Teller) {
   } else tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId, amount: back});
 }
 
-/** What a master has earned by their answer. */
+const lateKey = (chartId: number, masterId: number) => `late ${rewardOf(chartId)} ${masterId}`;
+
+/** What a master has earned by their answer. Nobody but the house has paid for it if that came late. */
 const shareOf = (db: Database, chartId: number, masterId: number) =>
-  db.get<{key: string}>(
-    'SELECT key FROM transfer WHERE fromAccount = ? AND toAccount = ?',
+  db.get<{key: string; isLate: number}>(
+    `SELECT key, 0 AS isLate FROM transfer WHERE fromAccount = ? AND toAccount = ?
+     UNION ALL SELECT key, 1 FROM transfer WHERE key = ?`,
     `held:${rewardOf(chartId)}`,
     purseOf(masterId),
+    lateKey(chartId, masterId),
   );
+
+/** The answer of a master was removed by mistake, and the reward has ended since or others have the place. */
+export function rewardLate(context: Teller, chartId: number, masterId: number) {
+  const {db} = context;
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  const amount = earningsOf(chart, offerOf(db, chartId)!);
+  const about = {userId: chart.userId, paipanId: chartId};
+  book(db, {
+    key: lateKey(chartId, masterId),
+    from: tillOf(NO_ORDER),
+    to: purseOf(masterId),
+    amount,
+    kind: {to: BillKind.BEREWARD},
+    about,
+    like: `hold ${rewardOf(chartId)}`,
+  });
+  tell(context, 'offerShared', {to: masterId, paipanId: chartId, amount});
+}
 
 /** The answer that a master has earned by is gone: its asker gets what they have paid for it themselves. */
 export function returnReward(db: Database, chartId: number, masterId: number) {
@@ -57,7 +79,7 @@ export function returnReward(db: Database, chartId: number, masterId: number) {
   const share = shareOf(db, chartId, masterId);
   if (!offer || !share) return;
   const {userId} = db.get<{userId: number}>('SELECT userId FROM chart WHERE id = ?', chartId)!;
-  const part = {to: purseOf(userId), amount: Math.floor(offer.paid / offer.places)};
+  const part = {to: purseOf(userId), amount: share.isLate ? 0 : Math.floor(offer.paid / offer.places)};
   payBack(db, share.key, '回答已删除，退回悬赏', part);
 }
 

@@ -3,8 +3,8 @@ import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
 import {notify, quote} from '../../ground/messages/index.ts';
-import {leavePlace} from '../hall/index.ts';
-import {noteAnswer, offerOf, restoreReward, returnReward, takePlace, tellOfSeats} from '../offers/index.ts';
+import {losePlace, regainPlace} from '../hall/index.ts';
+import {offerOf, restoreReward, returnReward, tellOfSeats} from '../offers/index.ts';
 
 type Written = {userId: number; chartId: number; content: string};
 type Parts = Parameters<typeof withhold>[3];
@@ -58,9 +58,8 @@ function takeEarnings(context: JobContext, {chartId, userId}: Written) {
   const {db} = context;
   const sql = 'SELECT 1 FROM answer WHERE chartId = ? AND userId = ? AND content <> ?';
   if (db.get(sql, chartId, userId, REMOVED)) return;
-  if (offerOf(db, chartId)?.isSettled) return returnReward(db, chartId, userId);
-  db.run('UPDATE offerPlace SET answeredAt = NULL WHERE chartId = ? AND masterId = ?', chartId, userId);
-  if (leavePlace(db, chartId, userId)) tellOfSeats(context, chartId);
+  returnReward(db, chartId, userId);
+  if (!offerOf(db, chartId)?.isSettled && losePlace(db, chartId, userId)) tellOfSeats(context, chartId);
 }
 
 export const answerRemoval: Removal & Reportable = {
@@ -78,8 +77,8 @@ export const answerRemoval: Removal & Reportable = {
     answers.restore(context, id);
     for (const sale of reasoningSales(db, id)) earnAgain(db, sale, '推理过程已恢复，退回易币');
     const {chartId, userId} = db.get<Written>(ANSWER, id)!;
-    if (offerOf(db, chartId)?.isSettled) restoreReward(db, chartId, userId);
-    else if (takePlace(db, chartId, userId)) noteAnswer(db, chartId, userId);
+    restoreReward(db, chartId, userId);
+    regainPlace(context, chartId, userId);
   },
 };
 export const remarkRemoval = ofWords('remark', REMARK, id => [{table: 'remark', where: ['id', id], instead}]);

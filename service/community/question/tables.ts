@@ -229,4 +229,6 @@ export const questionTables: Step[] = [
       const ofOffers = "key GLOB 'hold offer *' OR key GLOB 'share offer *'";
       db.run(`UPDATE transfer SET about = json_remove(about, '$.desc') WHERE ${ofOffers}`);
     }),
+  `UPDATE placeLeft SET lostAnswerAt = at WHERE EXISTS (SELECT 1 FROM answer JOIN withheld ON name = 'answer ' || answer.id
+     WHERE answer.chartId = placeLeft.chartId AND answer.userId = masterId)`,
 ];

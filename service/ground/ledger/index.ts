@@ -25,7 +25,7 @@ export {
   type Transfer,
   withdrawableOf,
 } from './ledger.ts';
-export {costOf, earnAgain, isRecent, payBack, takeBack} from './undoing.ts';
+export {costOf, earnAgain, isRecent, NO_ORDER, payBack, takeBack} from './undoing.ts';
 
 export const ledger: Feature = {
   tables: ledgerTables,

@@ -36,6 +36,8 @@ export type Transfer = {
   about?: {desc?: string; userId?: number; giftId?: number} & Record<string, unknown>;
   /** The key of an earlier transfer that goes back: the coins return as what they were, as far as there are such coins left. */
   undoes?: string;
+  /** The key of another transfer, of whose kinds of coins this one is made up: the house pays in place of what paid that. */
+  like?: string;
 };
 
 type Purse = {
@@ -56,7 +58,7 @@ type Purse = {
  * Coins stay what they were, bought or given, whoever gets them. Only bought ones can be paid out, or else invitations and coupons
  * would be money.
  */
-export function book(db: Database, {key, from, to, amount, kind, about = {}, undoes}: Transfer): boolean {
+export function book(db: Database, {key, from, to, amount, kind, about = {}, undoes, like}: Transfer): boolean {
   if (!Number.isSafeInteger(amount) || amount <= 0) throw new Error(`${key}: ${amount} is no amount to book`);
   return db.transaction(() => {
     db.makeLasting();
@@ -73,7 +75,7 @@ export function book(db: Database, {key, from, to, amount, kind, about = {}, und
     if (/^(user|held|gifts):/.test(from) && purse.balance < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
     const bought = undoes
       ? partBack({from, amount}, purse, boughtOf(db, undoes))
-      : boughtPart({from, to, amount}, purse);
+      : boughtPart({from, to, amount}, like ? transferred(db, like) : purse);
     if (to.startsWith('provider:') && bought > purse.bought) refuse('可提现余额不足');
     for (const name of [from, to]) db.run('INSERT OR IGNORE INTO account (name) VALUES (?)', name);
     db.run('UPDATE account SET balance = balance - ?, bought = bought - ? WHERE name = ?', amount, bought, from);
@@ -132,8 +134,9 @@ function partBack({from, amount}: Pick<Transfer, 'from' | 'amount'>, {balance, b
   return Math.min(Math.max(wanted, amount - (balance - bought)), amount, bought);
 }
 
-const boughtOf = (db: Database, key: string) =>
-  db.get<{bought: number}>('SELECT bought FROM transfer WHERE key = ?', key)!.bought;
+const transferred = (db: Database, key: string) =>
+  db.get<Purse>('SELECT amount AS balance, bought FROM transfer WHERE key = ?', key)!;
+const boughtOf = (db: Database, key: string) => transferred(db, key).bought;
 
 export const purseAt = (db: Database, account: Account) =>
   db.get<Purse>('SELECT balance, bought FROM account WHERE name = ?', account) ?? {balance: 0, bought: 0};

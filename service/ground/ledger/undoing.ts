@@ -8,7 +8,7 @@ const RECENT = 30 * DAY;
 export const isRecent = (at: number) => Date.now() - at < RECENT;
 
 /** No order stands behind what people buy from each other with a single press. */
-const NO_ORDER = 0;
+export const NO_ORDER = 0;
 
 type Earned = {fromAccount: Account; toAccount: Account; amount: number; bought: number; at: number};
 
@@ -84,8 +84,11 @@ export function costOf(db: Database, work: () => void) {
   const {last} = db.get<{last: number}>('SELECT coalesce(max(id), 0) AS last FROM transfer')!;
   work();
   const given = db.get<{people: number; coins: number}>(
-    `SELECT count(DISTINCT toAccount) AS people, coalesce(sum(amount), 0) AS coins FROM transfer
-     WHERE id > ? AND toAccount GLOB 'user:*' AND fromAccount NOT GLOB 'user:*'`,
+    `SELECT count(*) AS people, coalesce(sum(coins), 0) AS coins FROM (
+       SELECT sum(amount) AS coins FROM (
+         SELECT fromAccount AS name, -amount AS amount FROM transfer WHERE id > ?1
+         UNION ALL SELECT toAccount, amount FROM transfer WHERE id > ?1
+       ) WHERE name GLOB 'user:*' GROUP BY name HAVING coins > 0)`,
     last,
   )!;
   const {cost} = db.get<{cost: number}>(

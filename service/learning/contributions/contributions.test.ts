@@ -347,15 +347,15 @@ test('a film that is taken down leaves its albums, and everybody who has paid fo
   expect(db.all('SELECT 1 FROM albumVideo WHERE albumId = ?', albumId)).toEqual([]);
   desk(`courses-${topicId} restore`);
   expect(await gallery()).toContain(topicId);
+  // That was a mistake: the house pays for it.
+  expect([coinsOf(db, buyer), coinsOf(db, who)]).toEqual([10_000, before + 42]);
 
   // Somebody else says that it is theirs. Who has paid for it watches on until that is clear.
-  const again = await as(buyer, 'publicPay/getOrderApp', order);
-  await as(buyer, 'publicPay/appSelectBusiness', {orderId: again.orderId, payState: '1000'});
   desk(`courses-${topicId} hide 有人投诉侵权`);
   expect(await gallery()).not.toContain(topicId);
   expect(await as(buyer, 'course/playLesson', {lessonId: lessons[0].id, from: 1e6})).toMatchObject({isWhole: true});
   desk(`courses-${topicId} remove 查明不是本人作品`);
-  expect(coinsOf(db, buyer)).toBe(10_000);
+  expect([coinsOf(db, buyer), coinsOf(db, who)]).toEqual([10_000, before]);
 });
 
 test('whoever deletes the course that was reported still answers for it', async () => {

@@ -2,17 +2,21 @@ import {forgetWithheld, putBack, type Removal, type Reportable, withhold} from '
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {notify} from '../../ground/messages/index.ts';
-import {returnSales} from '../../money/orders/index.ts';
+import {notify, tell} from '../../ground/messages/index.ts';
+import {forgetCause, restoreSales, returnSales} from '../../money/orders/index.ts';
 import {AuditStatus, type Course} from '../courses/index.ts';
 import {makeCourseFindable} from './settling.ts';
 import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
 
 const nameOf = (id: number) => `course ${id}`;
+const RESTORED = '课程已恢复，您可以接着看，退回的易币也归您';
 const courseOf = (db: Database, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id);
 
 /** Its author sends another text or film in its place. */
-export const forgetTakenDown = (db: Database, id: number) => forgetWithheld(db, nameOf(id));
+export function forgetTakenDown(db: Database, id: number) {
+  forgetWithheld(db, nameOf(id));
+  forgetCause(db, nameOf(id));
+}
 
 /** Nobody else can buy it, until it is clear whose it is. Who has paid for it can go on watching. */
 export function hideCourse(context: JobContext, id: number, reason: string) {
@@ -43,7 +47,7 @@ export const courseRemoval: Removal & Reportable = {
     const course = courseOf(context.db, id);
     if (!course) return false;
     takeDown(context, id, reason);
-    returnSales(context, salesOf(context.db, id), `课程已下架，款项已退回：${reason}`);
+    returnSales(context, salesOf(context.db, id), `课程已下架，款项已退回：${reason}`, nameOf(id));
     tellAuthor(context, id, {subject: '您的课程被下架', text: `《${course.subject}》：${reason}`});
     return true;
   },
@@ -53,9 +57,19 @@ export const courseRemoval: Removal & Reportable = {
     if (!putBack(db, nameOf(id))) return;
     makeCourseFindable(context, id);
     for (const album of albumsWith(db, id)) renewAlbum(context, album);
+    giveBack(context, id);
     tellAuthor(context, id, {subject: '您的课程重新上架', text: `《${courseOf(db, id)!.subject}》`});
   },
 };
+
+/** Its buyers have lost it by mistake. */
+function giveBack(context: JobContext, id: number) {
+  const {db} = context;
+  for (const {id: orderId, userId: to, name: order} of restoreSales(db, nameOf(id))) {
+    db.run('UPDATE courseSale SET returnedAt = NULL WHERE orderId = ?', orderId);
+    tell(context, 'orderMoved', {to, order, state: RESTORED, target: {page: 'courseEffect', data: {topicId: id}}});
+  }
+}
 
 const albumsWith = (db: Database, id: number) =>
   db.all<{albumId: number}>('SELECT albumId FROM albumVideo WHERE courseId = ?', id).map(({albumId}) => albumId);

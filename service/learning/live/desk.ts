@@ -3,11 +3,12 @@ import {addressOf} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
+import {forgetCause, restoreSales} from '../../money/orders/index.ts';
 import {answerReporters, chargeReported, UPHELD, whoReports} from '../../people/profiles/index.ts';
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
-import {returnBanned} from './tickets.ts';
+import {banOfRoom, returnBanned} from './tickets.ts';
 
 /** All reports of one broadcast, or of one line in its chat. */
 type Report = {
@@ -58,10 +59,16 @@ export const liveDesk: Kinds = {
   liveBans: {
     title: '封禁的直播间',
     done: `SELECT * FROM liveRoom WHERE state = ${LiveState.BANNED} ORDER BY id DESC`,
-    changes: {lift: '解除封禁'},
+    changes: {
+      lift: '解除封禁',
+      restore: '封错了：解除封禁，主播重新得到那些场次的票款，由平台承担',
+    },
+    mayCost: ['restore'],
     describe: ({userId, title}: Room, {db}) => `${whoIs(db, userId)}的直播间“${title}”`,
-    settle(room: Room, _answer, _note, context) {
+    settle(room: Room, answer, _note, context) {
       const {db} = context;
+      if (answer === 'restore') restoreSales(db, banOfRoom(room.id));
+      else forgetCause(db, banOfRoom(room.id));
       db.update('liveRoom', room.id, {state: LiveState.IDLE});
       notify(context, {
         to: room.userId,
@@ -82,7 +89,7 @@ function uphold(context: JobContext, {userId, roomId, recordId, writerId, reason
   if (!writerId) {
     banRoom(context, room, note || '直播内容涉嫌违反平台规定');
     // It may end another broadcast than the one that was reported.
-    for (const id of new Set([recordId, room.recordId])) if (id) returnBanned(context, id);
+    for (const id of new Set([recordId, room.recordId])) if (id) returnBanned(context, id, banOfRoom(roomId));
     return;
   }
   if (!recordId || recordId !== room.recordId) return;

@@ -172,6 +172,9 @@ test('a refund ends what it was paid for, and the anchor keeps no share of a bro
   desk(`${/liveReports-\d+(?=  )/.exec(desk('liveReports'))![0]} uphold`);
   await service.jobs.run();
   expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before, had]);
+  // The report was wrong, and the house pays for that.
+  desk(`liveBans-${roomId} restore`);
+  expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before, had + 140]);
 });
 
 test('the time in which the service was down is no part of a broadcast', async () => {
@@ -194,8 +197,6 @@ test('the time in which the service was down is no part of a broadcast', async (
 });
 
 test('a broadcast ends at once when its anchor’s account is stopped, and its viewers get their money', async () => {
-  // The room was closed above.
-  desk(`${/liveBans-\d+/.exec(desk('liveBans'))![0]} lift`);
   const before = coinsOf(db, buyer);
   const {roomId, recordId} = await broadcast();
   await buy(buyer, recordId);

@@ -27,8 +27,11 @@ export function returnTickets(db: Database, recordId: number, why: string) {
 }
 
 /** The operator has ended a broadcast, or found later that something was wrong with it. They have read what that costs. */
-export const returnBanned = (context: Teller, recordId: number) =>
-  returnSales(context, ticketsOf(context.db, recordId), '这场直播违反了平台规定，票款已退回为易币');
+export const returnBanned = (context: Teller, recordId: number, cause?: string) =>
+  returnSales(context, ticketsOf(context.db, recordId), '这场直播违反了平台规定，票款已退回为易币', cause);
+
+/** The name under which tickets come back when a room is banned. */
+export const banOfRoom = (roomId: number) => `live room ${roomId}`;
 
 export function ticketBack({orderId, why}: {orderId: number; why: string}, context: JobContext) {
   // The operator may have been quicker.

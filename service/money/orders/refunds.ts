@@ -9,6 +9,7 @@ import {
   BillKind,
   book,
   cancelOwed,
+  earnAgain,
   isRecent,
   owe,
   payOwed,
@@ -123,12 +124,13 @@ export function saleStands(db: Database, orderId: number) {
   payOwed(db, tillOf(orderId));
 }
 
-/** Takes back what others have got out of an order already. */
-function takeShares(db: Database, {id, name}: Order) {
-  const sql = `SELECT key FROM transfer
-    WHERE fromAccount = ? AND toAccount GLOB 'user:*' AND key NOT GLOB 'refund *' AND key NOT GLOB '* restored*'`;
-  for (const {key} of db.all<{key: string}>(sql, tillOf(id))) takeBack(db, key, tillOf(id), `${name}退款`);
-}
+/** What others have got out of an order already. */
+const sharesOf = (db: Database, orderId: number) =>
+  db.all<{key: string}>(
+    `SELECT key FROM transfer
+     WHERE fromAccount = ? AND toAccount GLOB 'user:*' AND key NOT GLOB 'refund *' AND key NOT GLOB '* restored*'`,
+    tillOf(orderId),
+  );
 
 export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => {
   orderOf(db, userId, id);
@@ -241,22 +243,47 @@ export function refundOrder(context: Teller, orderId: number, why: string, isAsk
   );
   returnMoney(db, order, isAsked);
   const {page = 'bill'} = goodsOf(order.busType);
-  tell(context, 'orderMoved', {to: order.userId, order: order.name, state: why, target: {page}});
+  // Something can be removed again that has come back since: its buyers have had their money.
+  if (!order.isBack) tell(context, 'orderMoved', {to: order.userId, order: order.name, state: why, target: {page}});
 }
 
 /**
  * Gives buyers their money for what is taken away from them. Who has had it for long keeps what can still be had of it, and the
- * sale stands.
+ * sale stands. `cause` names the removal, for `restoreSales`.
  */
-export function returnSales(context: Teller, orderIds: readonly number[], why: string) {
+export function returnSales(context: Teller, orderIds: readonly number[], why: string, cause?: string) {
   const {db} = context;
   const orders = db.all<{id: number; paidAt: number; isOwed: number}>(
     `SELECT id, paidAt, EXISTS (SELECT 1 FROM owed WHERE fromAccount = 'order:' || payOrder.id) AS isOwed
      FROM payOrder WHERE id IN (SELECT value FROM json_each(?))`,
     JSON.stringify(orderIds),
   );
-  for (const {id, paidAt, isOwed} of orders) if (isOwed || isRecent(paidAt)) refundOrder(context, id, why);
+  for (const {id, paidAt, isOwed} of orders) {
+    if (!isOwed && !isRecent(paidAt)) continue;
+    // What is still owed goes the same way as what was paid already, so that both can come back.
+    payOwed(db, tillOf(id));
+    refundOrder(context, id, why);
+    db.run('UPDATE refund SET cause = ? WHERE orderId = ?', cause, id);
+  }
 }
+
+/**
+ * The removal was a mistake: who has earned by these sales does so again. The house pays for that, since buyers keep the money that
+ * they got. Answers the orders.
+ */
+export function restoreSales(db: Database, cause: string) {
+  const orders = db.all<Pick<OrderRow, 'id' | 'userId' | 'name'>>(
+    'SELECT id, userId, name FROM refund JOIN payOrder ON id = orderId WHERE cause = ?',
+    cause,
+  );
+  for (const {id, name} of orders) for (const {key} of sharesOf(db, id)) earnAgain(db, key, `${name}恢复，退回易币`);
+  forgetCause(db, cause);
+  return orders;
+}
+
+/** From now on these sales stay undone. */
+export const forgetCause = (db: Database, cause: string) =>
+  db.run('UPDATE refund SET cause = NULL WHERE cause = ?', cause);
 
 /**
  * Takes the money back from its receiver, and from those who were to earn by it. A payment service takes nothing back: the money
@@ -266,7 +293,7 @@ function returnMoney(db: Database, row: OrderRow, isAsked: boolean) {
   const {id, userId, busType, name, payType} = row;
   const order = toOrder(row);
   goodsOf(busType).takeBack!(order, {db, isAsked});
-  takeShares(db, order);
+  for (const {key} of sharesOf(db, id)) takeBack(db, key, tillOf(id), `${name}退款`);
   unschedule(db, 'refundEnds', id);
   cancelOwed(db, tillOf(id));
   // A coupon may have paid all but a hundredth, which the books don't count.

@@ -57,4 +57,8 @@ export const orderTables = [
 
   // The desk counts what waits every few minutes.
   "CREATE INDEX openRefunds ON refund (at) WHERE state = 'waiting'",
+
+  `-- Names the removal that took away what was sold, for as long as that can be undone.
+  ALTER TABLE refund ADD COLUMN cause TEXT;
+  CREATE INDEX refundsByCause ON refund (cause) WHERE cause IS NOT NULL`,
 ];

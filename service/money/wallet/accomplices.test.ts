@@ -70,16 +70,24 @@ test('of a reward that a coupon has lowered a master gets all, and can withdraw 
 });
 
 test.each(['while its reward runs', 'after that'])(
-  'an asker doesn’t pay for an answer that was taken away %s',
+  'an asker doesn’t pay for an answer that was taken away %s, and its master is paid if that was wrong',
   async when => {
     const before = [ASKER, MASTER].map(name => coinsOf(db, idOf(name)));
     const {paipanId, answerId} = await reward();
     if (when === 'after that') await end('offerEnds');
     const report = {paipanId, replyId: answerId, replyType: 4, accusationType: '虚假诈骗'};
     await as(ASKER, 'accusationDovaroZevAction/putReport', report);
-    desk(`${/accusations-\d+/.exec(desk('accusations'))![0]} uphold`);
+    const [decision] = /accusations-\d+/.exec(desk('accusations'))!;
+    const coins = () => [ASKER, MASTER].map(name => coinsOf(db, idOf(name)));
+    desk(`${decision} uphold`);
     await end('offerEnds');
-    expect([ASKER, MASTER].map(name => coinsOf(db, idOf(name)))).toEqual(before);
+    expect(coins()).toEqual(before);
+    for (const _ of ['first', 'again']) {
+      desk(`${decision} reopen`);
+      expect(coins()).toEqual([before[0], before[1] + 200]);
+      desk(`${decision} uphold`);
+      expect(coins()).toEqual(before);
+    }
   },
 );
 
