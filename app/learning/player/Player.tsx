@@ -181,7 +181,7 @@ function useAttention(video: VideoModal) {
     return () => {
       found.remove();
       away.remove();
-      video.note();
+      video.leave();
     };
   }, [video]);
 }

@@ -21,17 +21,20 @@ const STEP = 5000;
 /** How far a film has come; a finger on it leads elsewhere once it lets go. */
 export function SeekBar({position, buffered, length, isTurned = false, onSeek, onHold}: Props) {
   const bar = useRef<ComponentRef<typeof View>>(null);
-  const place = useRef({start: 0, size: 1});
+  const place = useRef(Promise.resolve({start: 0, size: 1}));
   const [held, setHeld] = useState<number>();
   const shown = held ?? position;
   const share = (value: number) => `${Math.min(1, Math.max(0, value / Math.max(1, length))) * 100}%` as const;
-  const at = ({nativeEvent: {pageX, pageY}}: GestureResponderEvent) => {
-    const {start, size} = place.current;
-    return Math.min(1, Math.max(0, ((isTurned ? pageY : pageX) - start) / size)) * length;
-  };
+  /** A short tap is over before the phone has measured where the bar lies. */
+  const follow = ({nativeEvent: {pageX, pageY}}: GestureResponderEvent, lead: (position: number) => void) =>
+    void place.current.then(({start, size}) =>
+      lead(Math.min(1, Math.max(0, ((isTurned ? pageY : pageX) - start) / size)) * length),
+    );
   const end = (event: GestureResponderEvent) => {
-    onSeek(at(event));
-    setHeld(undefined);
+    follow(event, position => {
+      onSeek(position);
+      setHeld(undefined);
+    });
     onHold(false);
   };
   return (
@@ -47,15 +50,15 @@ export function SeekBar({position, buffered, length, isTurned = false, onSeek, o
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}
       onResponderGrant={event => {
-        // The event is used again by the time the phone has measured.
-        const {pageX, pageY} = event.nativeEvent;
-        bar.current?.measureInWindow((x, y, width, height) => {
-          place.current = isTurned ? {start: y, size: height} : {start: x, size: width};
-          setHeld(at({nativeEvent: {pageX, pageY}} as GestureResponderEvent));
-        });
+        place.current = new Promise(resolve =>
+          bar.current?.measureInWindow((x, y, width, height) =>
+            resolve(isTurned ? {start: y, size: height} : {start: x, size: width}),
+          ),
+        );
+        follow(event, setHeld);
         onHold(true);
       }}
-      onResponderMove={event => setHeld(at(event))}
+      onResponderMove={event => follow(event, setHeld)}
       onResponderRelease={end}
       onResponderTerminate={end}
     >

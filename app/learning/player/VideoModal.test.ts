@@ -61,7 +61,7 @@ test('the lesson before does not go on under the name of one that is still on it
     video.lessons[1].duration,
   ]);
   goOnline();
-  video.goOn();
+  // Nobody says that there is a network again.
   await expect.poll(() => video.film?.duration).toBe(video.lessons[1].duration);
   expect(video.film!.from).toBe(0);
 });
@@ -70,7 +70,7 @@ test('a film that breaks off is asked for again where it was, and a second time 
   logIn();
   const video = await open('五行生克，一圈就记住');
   await video.play(0);
-  video.onTime(9000, 12_000);
+  video.onTime(9000.4567, 12_000);
   video.onFail();
   await expect.poll(() => video.take).toBe(2);
   expect([video.phase, video.film!.from]).toEqual(['playing', 9000]);

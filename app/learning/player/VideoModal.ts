@@ -1,6 +1,7 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
-import {ask, wordsOf} from '../../ground/network/ask.ts';
+import {ask, Refused, wordsOf} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {whenFound} from '../../ground/network/whenFound.ts';
 import type {FilmControls} from '../../ground/platform/filmEvents.ts';
 
 export type Lesson = {id: number; title: string; duration: number; position: number; isDone: boolean};
@@ -104,10 +105,14 @@ export class VideoModal {
     this.phase = 'playing';
     this.isRunning = false;
     try {
-      const film = await ask('course', 'playLesson', {lessonId: lesson.id, from: from ?? -1});
+      // Films tell fractions of a millisecond, and the service takes none.
+      const film = await ask('course', 'playLesson', {lessonId: lesson.id, from: Math.round(from ?? -1)});
       if (request === this.latest) runInAction(() => this.show(film));
     } catch (failure) {
-      if (request === this.latest) runInAction(() => this.fail(wordsOf(failure)));
+      if (request !== this.latest) return;
+      runInAction(() => this.fail(wordsOf(failure)));
+      // A phone may be connected to nothing, and never say that this is over.
+      if (failure instanceof Refused && failure.isUnanswered) whenFound(() => this.goOn());
     }
   }
 
@@ -227,6 +232,12 @@ export class VideoModal {
   goOn() {
     const isStuck = this.phase === 'failed' || (this.phase === 'playing' && !this.isRunning);
     if (isStuck) void this.play(this.at, this.film ? this.position : undefined);
+  }
+
+  /** Nobody watches any more. */
+  leave() {
+    this.pause();
+    if (this.phase === 'failed') this.phase = 'paused';
   }
 
   /** Tells the service where the viewer is. Nobody waits for that: the next time says it anew. */
