@@ -35,7 +35,7 @@ type Parsed<S extends Shape> = z.output<z.ZodObject<S>>;
 
 /** What an action may say of itself beside what it takes. */
 type Rules = Limit & {
-  /** Another answer does as well as the first: a slow action's reply isn't kept for a repeated attempt. */
+  /** Done twice it comes to the same, such as a setting: its reply isn't kept for a repeated attempt. */
   isRepeatable?: boolean;
   /** Also for the purse of a device whose user has no account (`session.isGuest`). */
   opensPurse?: boolean;
@@ -62,7 +62,8 @@ type Payload = object & {then?: never};
 
 /**
  * For an action that only reads, as far as its caller is concerned, and notes something by the way, such as a view. The app keeps
- * its answer, to show it again without a network; it does so by itself with the answers of actions that write nothing.
+ * its answer, to show it again without a network; it does so by itself where the action's name asks for something (`QUESTIONS`) and
+ * nothing was written.
  */
 export const reading = <A extends Action>(action: A): A => ({...action, rules: {...action.rules, isReading: true}});
 

@@ -39,6 +39,8 @@ export class Database {
   private holdsDeleted = false;
   /** Grows with every changed row: two equal readings mean that nothing was written between them. */
   changes = 0;
+  /** Grows with every attempt at a change, also where nothing was left to change. */
+  writes = 0;
 
   /** Another process writes, and this one only reads. */
   readonly isReader: boolean;
@@ -144,6 +146,7 @@ export class Database {
 
   /** Answers how many rows changed. */
   run(sql: string, ...values: Value[]) {
+    this.writes++;
     const changed = Number(this.statement(sql).run(...values.map(bindable)).changes);
     this.changes += changed;
     return changed;
@@ -153,6 +156,7 @@ export class Database {
   insert(table: string, row: Row) {
     const columns = Object.keys(row).filter(column => row[column] !== undefined);
     const sql = `INSERT INTO ${table} (${columns}) VALUES (${columns.map(() => '?')})`;
+    this.writes++;
     this.changes++;
     return Number(this.statement(sql).run(...columns.map(column => bindable(row[column]))).lastInsertRowid);
   }

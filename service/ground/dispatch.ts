@@ -10,6 +10,12 @@ import {laterPush, transact} from './transact.ts';
 /** Every action of the service, by the module and action names of the wire. */
 export type ActionTable = Record<string, Record<string, Action>>;
 
+/**
+ * Actions with such names ask for something, and those that cast a chart without keeping it only reckon. An act may find nothing left
+ * to do, and write nothing: the phone must never take that for an answer, or it would say later that it has been done.
+ */
+const QUESTIONS = /^(get|load|list|select|search|find|query|count|all|is)(?![a-z])|^qi[gG]ua$/;
+
 /** What all handlers share. */
 export type Services = Omit<Context, 'device' | 'language'>;
 
@@ -42,7 +48,8 @@ export function openDispatch(services: Services, actions: ActionTable) {
     if (db.isReader && (action.slow || action.rules.most)) elsewhere();
     const {requestId, device} = call;
     const attempt = requestId && `${device} ${requestId}`;
-    const kept = requestId ? new KeptReply(db, requestId, device) : undefined;
+    // Whoever sets a thing to what it was a minute ago means it: their press is no repeated attempt at the one before.
+    const kept = requestId && !action.rules.isRepeatable ? new KeptReply(db, requestId, device) : undefined;
     // Before the session is looked up: the first attempt may have ended it.
     const earlier = running.get(attempt) ?? kept?.read();
     if (earlier) return earlier;
@@ -63,12 +70,12 @@ export function openDispatch(services: Services, actions: ActionTable) {
     const named = device || (session?.device ?? '');
     const context = {...services, session, userId: session?.userId, device: named, language};
     if (!slow) {
-      return handle(action, params, context, body => {
+      return handle(action, params, context, QUESTIONS.test(call.action), body => {
         if (!session && !rules.most) limits.count(rules, caller);
         kept?.write(body);
       });
     }
-    const reply = handleSlowly(action, params, context, rules.isRepeatable ? undefined : kept);
+    const reply = handleSlowly(action, params, context, kept);
     if (attempt) {
       const forget = () => void running.delete(attempt);
       running.set(attempt, reply);
@@ -78,15 +85,21 @@ export function openDispatch(services: Services, actions: ActionTable) {
   }
 
   /** In one transaction: either both the change and its reply are there, or neither. */
-  function handle(action: Action, params: object, context: object, onChange: (body: string) => void) {
+  function handle(
+    action: Action,
+    params: object,
+    context: object,
+    isQuestion: boolean,
+    onChange: (body: string) => void,
+  ) {
     return transact(services, push => {
-      const before = db.changes;
+      const {changes, writes} = db;
       const reply = action.handle(params, {...context, push});
-      const hasChanged = db.changes !== before;
       const {isReading, isSecret} = action.rules;
-      // The app keeps what was only read, and knows it by its last line, which no parser minds.
-      const body = `${succeed(reply)}${(hasChanged && !isReading) || isSecret ? '' : '\n'}`;
-      if (hasChanged) onChange(body);
+      const isLasting = isReading || (isQuestion && !isSecret && db.writes === writes);
+      // The app knows by the last line what it may keep. No parser minds it.
+      const body = `${succeed(reply)}${isLasting ? '\n' : ''}`;
+      if (db.changes !== changes) onChange(body);
       return body;
     });
   }

@@ -38,7 +38,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
       const said = {isAddFeedback, paiPanId: chartId, content, isVerification, file_ids: ids, business: 'feedback'};
       // An outcome that has yet to show has no day.
       const verified = isVerification === VERIFIED ? {...said, time} : said;
-      const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified);
+      const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified, {pressed: true});
       sent();
       stateSent();
       picturesSent();

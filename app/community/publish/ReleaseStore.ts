@@ -40,7 +40,7 @@ export class ReleaseStore {
     let data = await ask('releasePaiPan', 'getReleaseData', {paipanId: this.chartId});
     if (data.chart.offerState === ENDED) {
       // An ended question is published anew as a copy; its answers stay where they are.
-      const {paiPanId} = await ask('publicPaiPan', 'republishPaiPan', {paiPanId: this.chartId});
+      const {paiPanId} = await ask('publicPaiPan', 'republishPaiPan', {paiPanId: this.chartId}, {pressed: true});
       data = await ask('releasePaiPan', 'getReleaseData', {paipanId: paiPanId});
     }
     runInAction(() => {

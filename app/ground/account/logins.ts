@@ -22,7 +22,7 @@ export const logins = {
   /** With a password it makes the account. */
   byCode(principal: string, code: string, accountType: AccountType, password?: string) {
     const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
-    return ask(loginModule, 'codeLogin', {...address, code, password, ...noPush});
+    return ask(loginModule, 'codeLogin', {...address, code, password, ...noPush}, {pressed: true});
   },
 
   /** Makes an account for somebody who came from another app. */

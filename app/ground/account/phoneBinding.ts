@@ -148,7 +148,7 @@ export class PhoneBindForm {
     const {module, action} = Config.checkPhone;
     const bindType = this.isThirdLogin ? 1 : 2;
     try {
-      const {succText} = await asOwner(() => ask(module, action, {...fields, bindType}, {logsIn: true}));
+      const {succText} = await asOwner(() => ask(module, action, {...fields, bindType}, {logsIn: true, pressed: true}));
       Log.warn(succText);
       if (Config.personal.honestScore) ask('recoverPoint', 'updateHonestPoint').catch(() => {});
       // Code that waits for the window to close looks at the user next.

@@ -1,5 +1,5 @@
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {action, list, openAction, slowAction, whole} from '../../../service/ground/action.ts';
+import {action, list, openAction, reading, slowAction, whole} from '../../../service/ground/action.ts';
 import {actions} from '../../../service/actions.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {closeSessions, openSession} from '../../../service/ground/sessions.ts';
@@ -25,9 +25,17 @@ const shop = {
     db.run('UPDATE stock SET left = left - 1');
     return {orders: ++orders};
   }),
-  mine: action({}, (_, {userId}) => ({userId})),
+  block: openAction({personId: whole()}, ({personId}, {db}) => {
+    db.run('INSERT OR IGNORE INTO blocked VALUES (?)', personId);
+    return {};
+  }),
+  letOut: openAction({personId: whole()}, ({personId}, {db}) => {
+    db.run('DELETE FROM blocked WHERE id = ?', personId);
+    return {};
+  }),
+  mine: reading(action({}, (_, {userId}) => ({userId}))),
   secret: action({}, (_, {userId}) => ({key: userId}), {isSecret: true}),
-  answer: openAction({ids: list(whole())}, () => answer),
+  answer: reading(openAction({ids: list(whole())}, () => answer)),
   slow: slowAction({}, () => new Promise<object>(resolve => setTimeout(resolve, 300, {}))),
 };
 let answer: object = {};
@@ -59,7 +67,9 @@ beforeAll(async () => {
   keepAnswers();
   Object.assign(actions, {shop});
   service = await startService({port: 0, seed: false});
-  service.db.migrate('stock', ['CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9)']);
+  service.db.migrate('stock', [
+    'CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9); CREATE TABLE blocked (id INTEGER PRIMARY KEY)',
+  ]);
   const host = `localhost:${service.port}`;
   Object.assign(Config.network, {agreement: 'http://', domains: [host], retryPause: 10, startTime: 0});
   DomainUtil.initDomains('easy', [host]);
@@ -98,6 +108,27 @@ test('whoever presses the button again after a silence gets the answer to the fi
   await expect(call(new HttpConnection(), 'order')).rejects.toBeDefined();
   expect((await call(new HttpConnection(), 'order')).orders).toBe(before + 1);
   expect((await call(new HttpConnection(), 'order')).orders).toBe(before + 2);
+});
+
+test('what was undone since the silence is done anew, and nothing else is done twice', async () => {
+  lost = Array(4).fill('reply');
+  const before = orders;
+  await expect(call(new HttpConnection(), 'order')).rejects.toBeDefined();
+  await expect(call(new HttpConnection(), 'block', {personId: 7})).rejects.toBeDefined();
+  await call(new HttpConnection(), 'letOut', {personId: 8});
+  await call(new HttpConnection(), 'letOut', {personId: 7});
+  await call(new HttpConnection(), 'block', {personId: 7});
+  expect(service.db.all('SELECT id FROM blocked')).toEqual([{id: 7}]);
+  expect((await call(new HttpConnection(), 'order')).orders).toBe(before + 1);
+});
+
+test('whoever presses again minutes later means another one', async () => {
+  lost = ['reply', 'reply'];
+  const before = orders;
+  await expect(call(new HttpConnection(), 'order')).rejects.toBeDefined();
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 130_000);
+  expect((await call(new HttpConnection(), 'order')).orders).toBe(before + 2);
+  later.mockRestore();
 });
 
 test('a press stays the same also where the app should have known the answer by itself, and its code was missing', async () => {
@@ -367,8 +398,13 @@ test('what was read is read again without a network, until its user leaves; what
   const cut = () => void (lost = Array(9).fill('reply'));
   cut();
   expect(await call(new HttpConnection(), 'answer')).toMatchObject({list: [1, 2]});
-  cut();
-  await expect(call(new HttpConnection(), 'order')).rejects.toBeDefined();
+  lost = [];
+  // The second time it finds nothing left to do.
+  for (let time = 0; time < 2; time++) await call(new HttpConnection(), 'block', {personId: 9});
+  for (const act of ['order', 'block'] as const) {
+    cut();
+    await expect(call(new HttpConnection(), act, {personId: 9})).rejects.toBeDefined();
+  }
   logIn(22);
   cut();
   await expect(call(new HttpConnection(), 'answer')).rejects.toBeDefined();

@@ -22,7 +22,7 @@ export type Sending = {
   domainKey: string;
   attempts?: number;
   /** The press of the user. The same press means the same record. */
-  press?: object;
+  press?: Press;
   /** Shows that the user waits, and answers how to take that away. `leave` is for users who wait no longer. */
   wait?(leave: () => void): () => void;
   /** Tells users who can leave it that it goes on as soon as there is a network. Without this it fails. */
@@ -53,19 +53,40 @@ export const isCancelled = (failure: unknown) => failure instanceof Silence && f
 /** A connection that is refused so quickly meets a service that is just starting again. */
 const QUICKLY = 500;
 
+type Press = Record<string, unknown>;
+
 /**
  * Presses of the user that got no answer, with the ids of those requests. The service may have acted all the same: a second press
  * gets that reply, and not a second order.
  */
-const unanswered = new Map<string, {requestId: string; at: number}>();
-/** The service keeps its replies for longer. */
-const KEPT = 1_800_000;
+const unanswered = new Map<string, {press: Press; requestId: string; at: number}>();
+/** Milliseconds. Whoever comes back to it later means another one. */
+const KEPT = 120_000;
 
-function earlierId(press: string) {
-  const earlier = unanswered.get(press);
-  unanswered.delete(press);
-  return earlier && Date.now() - earlier.at < KEPT ? earlier.requestId : undefined;
+function earlierId(key: string) {
+  for (const [known, {at}] of unanswered) if (Date.now() - at >= KEPT) unanswered.delete(known);
+  const earlier = unanswered.get(key);
+  unanswered.delete(key);
+  return earlier?.requestId;
 }
+
+/** The service ends its reply with an empty line where it has changed nothing. */
+const hasChanged = ({text, isKept}: Answer) => !isKept && !text.endsWith('\n') && Number(readReply(text)?.isSucc) > 0;
+
+/** Somebody who blocks a person, lets them out and blocks them again means each of the three. */
+function forgetUndone(press: Press) {
+  for (const [key, {press: earlier}] of unanswered) if (mayUndo(press, earlier)) unanswered.delete(key);
+}
+
+/** Another action of the same kind, for the same thing. Two gifts, or two comments on one thing, stand side by side. */
+const mayUndo = (later: Press, earlier: Press) =>
+  later.module === earlier.module && later.action !== earlier.action && idsIn(later) === idsIn(earlier);
+
+const idsIn = (press: Press) =>
+  Object.entries(press)
+    .flatMap(([name, value]) => (/id$/i.test(name) && value ? String(value) : []))
+    .toSorted()
+    .join();
 
 /**
  * Every action that the app asks for goes through here. It repeats a request that got no answer, at another host where there is
@@ -92,8 +113,9 @@ async function bring(sending: Sending): Promise<Answer> {
     const key = press && JSON.stringify([(await currentLogin.identity())?.uid, domainKey, press]);
     const requestId = (key && earlierId(key)) || newRequestId();
     const answer = await inTime(sending, requestId, leaving.signal);
+    if (press && answer && unanswered.size && hasChanged(answer)) forgetUndone(press);
     if (answer) return answer;
-    if (key) unanswered.set(key, {requestId, at: Date.now()});
+    if (key) unanswered.set(key, {press, requestId, at: Date.now()});
     throw new Silence(leaving.signal.aborted);
   } finally {
     // Not between the attempts: a user who could press the button again would order twice.

@@ -50,7 +50,7 @@ export class AlbumForm {
   async submit() {
     const isTaken = await this.form.submit(async values => {
       const album = {...values, id: this.id, cover: await bringCover(values.cover)};
-      await ask('videoAlbum', this.id ? 'updateVideoAlbum' : 'addSet', album);
+      await ask('videoAlbum', this.id ? 'updateVideoAlbum' : 'addSet', album, {pressed: true});
     });
     if (!isTaken) return false;
     this.sent();

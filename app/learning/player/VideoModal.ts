@@ -238,6 +238,7 @@ export class VideoModal {
   leave() {
     this.pause();
     if (this.phase === 'failed') this.phase = 'paused';
+    this.latest++;
   }
 
   /** Tells the service where the viewer is. Nobody waits for that: the next time says it anew. */

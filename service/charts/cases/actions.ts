@@ -1,4 +1,4 @@
-import {action, openAction, text, whole} from '../../ground/action.ts';
+import {action, openAction, text, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {FOUR_PILLARS, LIUYAO} from '../paipan/index.ts';
@@ -33,32 +33,34 @@ export const paipanFeaturesAction = {
   /**
    * Cases with these features; without a category good ones of every kind. `isLoadMore` comes from older apps: `start` says as much.
    */
-  similarPaipan: openAction(
-    {
-      features: text(),
-      selectedType1: whole(0),
-      selectedType2: whole(-1),
-      kind: whole(0),
-      paipanId: whole(0),
-      paipanTypeId: whole(0),
-      start: whole(0),
-      limit: whole(10),
-      isLoadMore: whole(0),
-    },
-    ({paipanTypeId, ...search}, {db, files}) => {
-      const found = find(db, paipanTypeId, search);
-      return {
-        resultData: {
-          similarPaipanList: foundCharts(
-            {db, files},
-            found.map(({chartId}) => chartId),
-            search.features,
-          ),
-          totalSimilarPaipan: found[0]?.total ?? 0,
-        },
-      };
-    },
-    OFTEN,
+  similarPaipan: reading(
+    openAction(
+      {
+        features: text(),
+        selectedType1: whole(0),
+        selectedType2: whole(-1),
+        kind: whole(0),
+        paipanId: whole(0),
+        paipanTypeId: whole(0),
+        start: whole(0),
+        limit: whole(10),
+        isLoadMore: whole(0),
+      },
+      ({paipanTypeId, ...search}, {db, files}) => {
+        const found = find(db, paipanTypeId, search);
+        return {
+          resultData: {
+            similarPaipanList: foundCharts(
+              {db, files},
+              found.map(({chartId}) => chartId),
+              search.features,
+            ),
+            totalSimilarPaipan: found[0]?.total ?? 0,
+          },
+        };
+      },
+      OFTEN,
+    ),
   ),
 };
 

@@ -1,5 +1,5 @@
 import {z} from 'zod';
-import {action, list, refuse, text, whole} from '../../ground/action.ts';
+import {action, list, refuse, text, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {READABLE} from '../paipan/index.ts';
@@ -90,9 +90,11 @@ export const PaiPanGroupAction = {
   })),
 
   /** Whether the user knows about groups. */
-  haveGroup: action({}, (_, {db, userId}) => ({
-    haveGroup: db.get('SELECT 1 FROM chartGroup WHERE userId = ?', userId) !== undefined,
-  })),
+  haveGroup: reading(
+    action({}, (_, {db, userId}) => ({
+      haveGroup: db.get('SELECT 1 FROM chartGroup WHERE userId = ?', userId) !== undefined,
+    })),
+  ),
 
   saveGroup: action(
     {groupName: groupName(), groupType: groupType()},

@@ -91,14 +91,18 @@ export const publicPaiPan = {
     },
   ),
 
-  saveEdit: action({paiPanId: whole(), myDescribe: text()}, ({paiPanId, myDescribe}, {db, push, userId}) => {
-    const chart = ownChart(db, paiPanId, userId);
-    keepNotes(chart, myDescribe);
-    db.update('chart', chart.id, {myDescribe});
-    // Masters may be writing their answer by now.
-    tellWatchers({push}, chart.id, 'question');
-    return {editData: {pid: chart.id, myDescribe}};
-  }),
+  saveEdit: action(
+    {paiPanId: whole(), myDescribe: text()},
+    ({paiPanId, myDescribe}, {db, push, userId}) => {
+      const chart = ownChart(db, paiPanId, userId);
+      keepNotes(chart, myDescribe);
+      db.update('chart', chart.id, {myDescribe});
+      // Masters may be writing their answer by now.
+      tellWatchers({push}, chart.id, 'question');
+      return {editData: {pid: chart.id, myDescribe}};
+    },
+    {isRepeatable: true},
+  ),
 
   getOfferData: openAction({paipanId: whole()}, ({paipanId}, {db, userId}) => {
     const chart = readableChart(db, paipanId, userId);

@@ -1,4 +1,4 @@
-import {action, refuse, whole} from '../../ground/action.ts';
+import {action, refuse, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Chart, chartRow, offerStateOf} from '../../charts/paipan/index.ts';
 import {faceOf, userOf} from '../../ground/account/index.ts';
@@ -23,15 +23,17 @@ export const consulting = {
   }),
 
   /** The oldest paid reading that has no question yet, if there is one. */
-  checkNoBindPanOrder: action({}, (_, {db, userId}): {orderId?: number; appointUserId?: number; name?: string} => {
-    const waiting = db.get<Consultation>(
-      'SELECT * FROM consultation WHERE userId = ? AND chartId IS NULL AND NOT isLapsed ORDER BY orderId',
-      userId,
-    );
-    if (!waiting) return {};
-    const {orderId, masterId} = waiting;
-    return {orderId, appointUserId: masterId, name: userOf(db, masterId)?.nickName};
-  }),
+  checkNoBindPanOrder: reading(
+    action({}, (_, {db, userId}): {orderId?: number; appointUserId?: number; name?: string} => {
+      const waiting = db.get<Consultation>(
+        'SELECT * FROM consultation WHERE userId = ? AND chartId IS NULL AND NOT isLapsed ORDER BY orderId',
+        userId,
+      );
+      if (!waiting) return {};
+      const {orderId, masterId} = waiting;
+      return {orderId, appointUserId: masterId, name: userOf(db, masterId)?.nickName};
+    }),
+  ),
 
   /** A paid reading, as its buyer finds it again. */
   getOneToOneOrder: action({orderId: whole()}, ({orderId}, {db, userId}) => {

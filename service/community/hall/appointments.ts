@@ -59,18 +59,22 @@ export const masterAppointments = {
     return {};
   }),
 
-  changeStatus: action({status: whole()}, ({status}, context) => {
-    const {db, userId} = context;
-    if (status === 1) {
-      const standing = standingOf(db, userId)!;
-      if (standing.honestPoint < LEAST_HONEST) refuse(`诚信分达到 ${LEAST_HONEST} 分才能接单`);
-      if (!canBeAppointed(standing)) refuse('成为大师后才能接单');
-      if (!rulesRead(db, userId)) refuse('请先阅读接单规则');
-    }
-    keep(db, userId, 'isOpen', status === 1 ? 1 : 0);
-    if (status === 1) tellWhoWaits(context);
-    return {isSucc: 1};
-  }),
+  changeStatus: action(
+    {status: whole()},
+    ({status}, context) => {
+      const {db, userId} = context;
+      if (status === 1) {
+        const standing = standingOf(db, userId)!;
+        if (standing.honestPoint < LEAST_HONEST) refuse(`诚信分达到 ${LEAST_HONEST} 分才能接单`);
+        if (!canBeAppointed(standing)) refuse('成为大师后才能接单');
+        if (!rulesRead(db, userId)) refuse('请先阅读接单规则');
+      }
+      keep(db, userId, 'isOpen', status === 1 ? 1 : 0);
+      if (status === 1) tellWhoWaits(context);
+      return {isSucc: 1};
+    },
+    {isRepeatable: true},
+  ),
 
   /** Gives a place back: an appointed master declines, another has changed their mind. The asker can choose somebody else. */
   declinePlace: action({paiPanId: whole()}, ({paiPanId}, context) => {

@@ -1,4 +1,4 @@
-import {action, list, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import {action, list, refuse, text, type UserContext, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -130,11 +130,13 @@ export const appointing = {
     };
   }),
 
-  fuzzySearchUserAptDataList: action({name: text(50), ...pageStart(20)}, ({name, ...asked}, context) => {
-    const page = pageOf(asked);
-    const named = `AND instr(lower(nickName), lower(?)) ORDER BY ${RELIABILITY} DESC, user.id ${page.sql}`;
-    return {searchUserAptList: mastersFor(context, named, name, ...page.values)};
-  }),
+  fuzzySearchUserAptDataList: reading(
+    action({name: text(50), ...pageStart(20)}, ({name, ...asked}, context) => {
+      const page = pageOf(asked);
+      const named = `AND instr(lower(nickName), lower(?)) ORDER BY ${RELIABILITY} DESC, user.id ${page.sql}`;
+      return {searchUserAptList: mastersFor(context, named, name, ...page.values)};
+    }),
+  ),
 
   appointUsers: action(
     {paiPanId: whole(), appointUserIds: list(whole()), cancelAppointUserIds: list(whole())},

@@ -1,4 +1,4 @@
-import {action, flag, openAction, refuse, whole} from '../../ground/action.ts';
+import {action, flag, openAction, refuse, whole, reading} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import {clearing} from '../../ground/clearing.ts';
 import {DAY} from '../../ground/limits.ts';
@@ -50,15 +50,17 @@ export const userTask = {
     return {data: {points: task.points, isRisen, level: experienceOf(db, userId)}};
   }),
 
-  pointExpendRecord: action({page: whole(0), limit: whole(20)}, ({page, limit}, {db, userId}) => {
-    const asked = pageOf({limit, start: page * limit});
-    const rows = db.all<{taskId: number; points: number; at: number}>(
-      `SELECT taskId, points, at FROM taskReward WHERE userId = ? ORDER BY at DESC, taskId ${asked.sql}`,
-      userId,
-      ...asked.values,
-    );
-    return {data: rows.map(({taskId, ...row}) => ({...row, title: titleOf(taskId)}))};
-  }),
+  pointExpendRecord: reading(
+    action({page: whole(0), limit: whole(20)}, ({page, limit}, {db, userId}) => {
+      const asked = pageOf({limit, start: page * limit});
+      const rows = db.all<{taskId: number; points: number; at: number}>(
+        `SELECT taskId, points, at FROM taskReward WHERE userId = ? ORDER BY at DESC, taskId ${asked.sql}`,
+        userId,
+        ...asked.values,
+      );
+      return {data: rows.map(({taskId, ...row}) => ({...row, title: titleOf(taskId)}))};
+    }),
+  ),
 
   /** So many seconds were spent on a topic. No more count than have passed since the phone last told of some. */
   zyCircleBrowse: action(

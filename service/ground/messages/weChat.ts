@@ -1,4 +1,4 @@
-import {action, refuse} from '../action.ts';
+import {action, refuse, reading} from '../action.ts';
 import type {Database} from '../database.ts';
 import type {Feature} from '../feature.ts';
 import {schedule} from '../jobs.ts';
@@ -66,11 +66,13 @@ export function passOn(db: Database, messageId: number, userId: number) {
 }
 
 export const weChatNotice = {
-  noticeInfo: action({}, (_, {db, userId}) => {
-    const {isFollow, isNeverOpened} = standingOf(db, userId);
-    // Somebody who has left the official account gets nothing, whatever they once chose.
-    return {isOpenNotice: receiverOf(db, userId) !== undefined, isNeverOpened, isFollow};
-  }),
+  noticeInfo: reading(
+    action({}, (_, {db, userId}) => {
+      const {isFollow, isNeverOpened} = standingOf(db, userId);
+      // Somebody who has left the official account gets nothing, whatever they once chose.
+      return {isOpenNotice: receiverOf(db, userId) !== undefined, isNeverOpened, isFollow};
+    }),
+  ),
 
   openNotice: action({}, (_, {db, userId}) => {
     if (!officialAccount()) refuse('微信通知暂未开放');

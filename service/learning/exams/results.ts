@@ -1,5 +1,5 @@
 import {z} from 'zod';
-import {action, json, refuse, text, whole} from '../../ground/action.ts';
+import {action, json, refuse, text, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {paperOf} from './papers.ts';
@@ -120,19 +120,21 @@ export const userExamPapers = {
   ),
 
   /** The caller's own papers, and those that wait for their judgement. */
-  certificationRecord: action({}, (_, {db, userId}) => ({
-    records: db
-      .all<Sheet>('SELECT * FROM examSheet WHERE userId = ? AND state <> ? ORDER BY id DESC', userId, ExamState.OPEN)
-      .map(recordOf),
-    toReview: db
-      .all<Sheet>(
-        `SELECT examSheet.* FROM examJury JOIN examSheet ON examSheet.id = sheetId
+  certificationRecord: reading(
+    action({}, (_, {db, userId}) => ({
+      records: db
+        .all<Sheet>('SELECT * FROM examSheet WHERE userId = ? AND state <> ? ORDER BY id DESC', userId, ExamState.OPEN)
+        .map(recordOf),
+      toReview: db
+        .all<Sheet>(
+          `SELECT examSheet.* FROM examJury JOIN examSheet ON examSheet.id = sheetId
          WHERE examJury.userId = ? AND at IS NULL AND state = ? ORDER BY handedInAt`,
-        userId,
-        ExamState.IN_REVIEW,
-      )
-      .map(recordOf),
-  })),
+          userId,
+          ExamState.IN_REVIEW,
+        )
+        .map(recordOf),
+    })),
+  ),
 };
 
 const isReviewed = (db: Database, sheetId: number, userId: number) =>

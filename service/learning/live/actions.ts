@@ -1,4 +1,13 @@
-import {action, openAction, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
+import {
+  action,
+  openAction,
+  refuse,
+  slowUserAction,
+  text,
+  type UserContext,
+  whole,
+  reading,
+} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {pageOf} from '../../ground/paging.ts';
@@ -43,11 +52,13 @@ const pagesFor = ({db, session}: UserContext, {id, pages, paperId}: Room) =>
 
 export const liveRoom = {
   /** The caller's own, as they left it. Without a verified name it has no stream. */
-  getRoomByUserId: action({userId: whole(0)}, (_, {db, userId, session}) => {
-    const room = ownRoom(db, userId);
-    const streamId = isVerified(db, userId) ? `live-${room.id}` : '';
-    return {room: {...roomRecord(db, room), streamId, isElsewhere: hubOf(db).isElsewhere(room, session.id)}};
-  }),
+  getRoomByUserId: reading(
+    action({userId: whole(0)}, (_, {db, userId, session}) => {
+      const room = ownRoom(db, userId);
+      const streamId = isVerified(db, userId) ? `live-${room.id}` : '';
+      return {room: {...roomRecord(db, room), streamId, isElsewhere: hubOf(db).isElsewhere(room, session.id)}};
+    }),
+  ),
 
   /**
    * Comes into a room. A phone whose connection was lost comes in again: it names the last line of all that it has `heard`, and is

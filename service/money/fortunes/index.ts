@@ -1,6 +1,6 @@
 import {z} from 'zod';
 import {maskedNumber} from '../../../almanac/fortune/index.ts';
-import {action, refuse, text, whole} from '../../ground/action.ts';
+import {action, refuse, text, whole, reading} from '../../ground/action.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
@@ -65,20 +65,22 @@ export const fortuneReports = {
   }),
 
   /** What the caller has had made, the newest first. */
-  myReport: action(pageStart(), (asked, {db, userId}) => {
-    const page = pageOf(asked);
-    const rows = db.all<FortuneRow>(
-      `SELECT * FROM fortune WHERE userId = ? AND openedAt IS NOT NULL ORDER BY openedAt DESC, id DESC ${page.sql}`,
-      userId,
-      ...page.values,
-    );
-    return {
-      data: rows.map(({id, kind, about, birth, openedAt}) => ({
-        id,
-        desc: kind === 'year' ? `${about} ${kinds[kind].name}` : kinds[kind].name,
-        input: kind === 'name' ? about : kind === 'phone' ? maskedNumber(about) : String(JSON.parse(birth).theTime),
-        at: openedAt!,
-      })),
-    };
-  }),
+  myReport: reading(
+    action(pageStart(), (asked, {db, userId}) => {
+      const page = pageOf(asked);
+      const rows = db.all<FortuneRow>(
+        `SELECT * FROM fortune WHERE userId = ? AND openedAt IS NOT NULL ORDER BY openedAt DESC, id DESC ${page.sql}`,
+        userId,
+        ...page.values,
+      );
+      return {
+        data: rows.map(({id, kind, about, birth, openedAt}) => ({
+          id,
+          desc: kind === 'year' ? `${about} ${kinds[kind].name}` : kinds[kind].name,
+          input: kind === 'name' ? about : kind === 'phone' ? maskedNumber(about) : String(JSON.parse(birth).theTime),
+          at: openedAt!,
+        })),
+      };
+    }),
+  ),
 };

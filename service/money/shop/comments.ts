@@ -1,4 +1,4 @@
-import {action, type Context, list, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, type Context, list, openAction, refuse, text, whole, reading} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
@@ -75,10 +75,12 @@ export const productComment = {
   ),
 
   /** What one has said of something that one has bought. */
-  mine: action({saleId: whole()}, ({saleId}, stores) => {
-    const row = stores.db.get<Row>(`${COMMENTS} WHERE saleId = ? AND userId = ?`, saleId, stores.userId);
-    return reply(toComment(stores, row ?? refuse('没有找到这条评价')));
-  }),
+  mine: reading(
+    action({saleId: whole()}, ({saleId}, stores) => {
+      const row = stores.db.get<Row>(`${COMMENTS} WHERE saleId = ? AND userId = ?`, saleId, stores.userId);
+      return reply(toComment(stores, row ?? refuse('没有找到这条评价')));
+    }),
+  ),
 
   /** Buyers judge each thing once, when it has come. Pictures bring a coupon. */
   save: action(

@@ -1,4 +1,4 @@
-import {action, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
+import {action, refuse, slowUserAction, text, type UserContext, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
@@ -199,16 +199,18 @@ export const v2orders = {
 
 export const v2shopuser = {
   /** The numbers of orders that wait for the buyer. */
-  userCenter: action({}, (_, {db, userId}) => {
-    const count = (queryType: number) =>
-      db.get<{n: number}>(`SELECT count(*) AS n ${OF_USER} AND ${conditions[queryType]}`, userId)!.n;
-    return reply({
-      notPayCount: count(ORDERS.UNPAID),
-      waitDeliverCount: count(ORDERS.PAID),
-      commentEnableCount: count(ORDERS.PENDING_FEEDBACK),
-      couponCount: heldCoupons(db, userId, CouponType.SHOP_COUPON),
-    });
-  }),
+  userCenter: reading(
+    action({}, (_, {db, userId}) => {
+      const count = (queryType: number) =>
+        db.get<{n: number}>(`SELECT count(*) AS n ${OF_USER} AND ${conditions[queryType]}`, userId)!.n;
+      return reply({
+        notPayCount: count(ORDERS.UNPAID),
+        waitDeliverCount: count(ORDERS.PAID),
+        commentEnableCount: count(ORDERS.PENDING_FEEDBACK),
+        couponCount: heldCoupons(db, userId, CouponType.SHOP_COUPON),
+      });
+    }),
+  ),
 };
 
 export const parcelTie = ({db, userId}: Pick<UserContext, 'db' | 'userId'>) =>

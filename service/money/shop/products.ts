@@ -1,6 +1,6 @@
 import {BRANCHES} from '../../../almanac/calendar/index.ts';
 import {ELEMENTS, elementOf, GENERATED_BY, relationOf, SAME} from '../../../almanac/liuyao/branches.ts';
-import {openAction, refuse, text, whole} from '../../ground/action.ts';
+import {openAction, refuse, text, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {goodsOf, goodsPictureOf, picturesOn, type ProductRow, summariesOf} from './catalogue.ts';
@@ -131,30 +131,32 @@ export const productAction = {
     });
   }),
 
-  detail: openAction({productId: whole()}, ({productId}, {db, files}) => {
-    const row = db.get<ProductRow>('SELECT * FROM onSale WHERE id = ?', productId) ?? refuse('商品已下架');
-    const goods = goodsOf(db, [productId])(productId);
-    return reply({
-      product: {
-        ...summariesOf(db, [row])(row),
-        pictures: picturesOn(row),
-        video: row.video,
-        productFreight: row.freight,
-        productDesc: `[p]${row.desc}[/p]${row.story}`,
-        facts: row.facts.split('\n').filter(Boolean),
-        totalSaleNum: goods.reduce((sum, {sold}) => sum + sold, 0),
-        goodsList: goods.map(each => ({
-          goodsId: each.id,
-          goodDesc: each.desc,
-          modelName: each.model,
-          goodDescImg: goodsPictureOf(each, row),
-          goodsPrice: each.price,
-          goodsNowPrice: each.nowPrice,
-          useCount: each.stock,
-        })),
-      },
-      ...brieflyOn({db, files}, productId),
-      ...recentSales(db, productId),
-    });
-  }),
+  detail: reading(
+    openAction({productId: whole()}, ({productId}, {db, files}) => {
+      const row = db.get<ProductRow>('SELECT * FROM onSale WHERE id = ?', productId) ?? refuse('商品已下架');
+      const goods = goodsOf(db, [productId])(productId);
+      return reply({
+        product: {
+          ...summariesOf(db, [row])(row),
+          pictures: picturesOn(row),
+          video: row.video,
+          productFreight: row.freight,
+          productDesc: `[p]${row.desc}[/p]${row.story}`,
+          facts: row.facts.split('\n').filter(Boolean),
+          totalSaleNum: goods.reduce((sum, {sold}) => sum + sold, 0),
+          goodsList: goods.map(each => ({
+            goodsId: each.id,
+            goodDesc: each.desc,
+            modelName: each.model,
+            goodDescImg: goodsPictureOf(each, row),
+            goodsPrice: each.price,
+            goodsNowPrice: each.nowPrice,
+            useCount: each.stock,
+          })),
+        },
+        ...brieflyOn({db, files}, productId),
+        ...recentSales(db, productId),
+      });
+    }),
+  ),
 };

@@ -1,4 +1,4 @@
-import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, openAction, refuse, text, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -84,14 +84,16 @@ export const masterRecommendGoods = {
   }),
 
   /** Whether the caller may recommend things, and what it brings whom. */
-  recommendGoodsOauth: action({}, (_, {db, userId}) => {
-    const {level, honestPoint} = masterOf(db, userId);
-    const goodsNum = db.get<{n: number}>('SELECT count(*) AS n FROM recommendation WHERE userId = ?', userId)!.n;
-    const levels = ladder()
-      .filter(each => each.level >= LEAST.level)
-      .map(each => ({level: each.level, name: each.name, rate: rateOf(each.level), num: mostOf(each.level)}));
-    return {credit: honestPoint, userLevel: {level}, goodsNum, least: LEAST, levels};
-  }),
+  recommendGoodsOauth: reading(
+    action({}, (_, {db, userId}) => {
+      const {level, honestPoint} = masterOf(db, userId);
+      const goodsNum = db.get<{n: number}>('SELECT count(*) AS n FROM recommendation WHERE userId = ?', userId)!.n;
+      const levels = ladder()
+        .filter(each => each.level >= LEAST.level)
+        .map(each => ({level: each.level, name: each.name, rate: rateOf(each.level), num: mostOf(each.level)}));
+      return {credit: honestPoint, userLevel: {level}, goodsNum, least: LEAST, levels};
+    }),
+  ),
 
   /** Keeps a new recommendation, or one of the master's own as it is now. Each is examined before others see it. */
   commitProduct: action(
@@ -130,11 +132,15 @@ export const masterRecommendGoods = {
   ),
 
   /** Takes a recommendation down, or shows it again, without another examination. */
-  updateRecommendGoodsStatus: action({id: whole(), status: whole()}, ({id, status}, {db, userId}) => {
-    if (status !== STATUS.ONLINE && status !== STATUS.OUT) refuse('没有这种状态');
-    db.run('UPDATE recommendation SET status = ? WHERE id = ? AND userId = ?', status, id, userId);
-    return {};
-  }),
+  updateRecommendGoodsStatus: action(
+    {id: whole(), status: whole()},
+    ({id, status}, {db, userId}) => {
+      if (status !== STATUS.ONLINE && status !== STATUS.OUT) refuse('没有这种状态');
+      db.run('UPDATE recommendation SET status = ? WHERE id = ? AND userId = ?', status, id, userId);
+      return {};
+    },
+    {isRepeatable: true},
+  ),
 
   /** Takes a recommendation back. Earlier sales through it still earn their share. */
   deleteExamineGoods: action({id: whole()}, ({id}, {db, userId}) => {

@@ -1,4 +1,4 @@
-import {action, openAction, refuse, whole} from '../../ground/action.ts';
+import {action, openAction, refuse, whole, reading} from '../../ground/action.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {readerOf} from '../../ground/html/reader.ts';
 import {pageOf} from '../../ground/paging.ts';
@@ -75,9 +75,11 @@ export const userLevel = {
     };
   }),
 
-  promotionTips: action({}, (_, {db, userId}) => ({
-    tips: {promotionTips: db.get('SELECT 1 FROM promotionTip WHERE userId = ?', userId) !== undefined},
-  })),
+  promotionTips: reading(
+    action({}, (_, {db, userId}) => ({
+      tips: {promotionTips: db.get('SELECT 1 FROM promotionTip WHERE userId = ?', userId) !== undefined},
+    })),
+  ),
 
   /** The caller has looked at their new level. */
   updateTipsState: action({}, (_, {db, userId}) => {

@@ -89,14 +89,18 @@ export const masterProfile = {
     {most: 20, span: HOUR},
   ),
 
-  saveGoodTypes: action({types: list(whole())}, ({types}, {db, userId}) => {
-    if (!isMaster(db, userId)) refuse('通过大师认证后，就能选擅长的类别');
-    const known = new Set(typeData.map(({value}) => value).filter(value => value > 0));
-    if (types.length > MOST_TYPES || !types.every(value => known.has(value))) refuse(`最多选 ${MOST_TYPES} 类`);
-    setGoodTypes(db, userId, types);
-    change(db, userId, {typesAt: Date.now()});
-    return profileOf(db, userId, true);
-  }),
+  saveGoodTypes: action(
+    {types: list(whole())},
+    ({types}, {db, userId}) => {
+      if (!isMaster(db, userId)) refuse('通过大师认证后，就能选擅长的类别');
+      const known = new Set(typeData.map(({value}) => value).filter(value => value > 0));
+      if (types.length > MOST_TYPES || !types.every(value => known.has(value))) refuse(`最多选 ${MOST_TYPES} 类`);
+      setGoodTypes(db, userId, types);
+      change(db, userId, {typesAt: Date.now()});
+      return profileOf(db, userId, true);
+    },
+    {isRepeatable: true},
+  ),
 };
 
 /** The only part of a master's profile that is no text, so nobody has to check it. */

@@ -28,7 +28,7 @@ type PhoneReply = {
 /** Answers why it failed. */
 async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
   const reply: PhoneReply = await asOwner<PhoneReply>(() =>
-    ask('user', 'updatePhoneNum', {phoneNum, code, userId}, {logsIn: true}),
+    ask('user', 'updatePhoneNum', {phoneNum, code, userId}, {logsIn: true, pressed: true}),
   ).catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), wordsOf(failure))}));
   if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});
@@ -46,7 +46,7 @@ const TOLD = [702, 703];
 
 async function bindEmail(mail: string, code: string, userId: number): Promise<string | undefined> {
   try {
-    await asOwner(() => ask(loginModule, 'bindEmail', {mail, code}, {logsIn: true}));
+    await asOwner(() => ask(loginModule, 'bindEmail', {mail, code}, {logsIn: true, pressed: true}));
   } catch (failure) {
     const {code: reason, message} = failure as Refused;
     if (reason === WRONG_CODE) return t('ModuleLogin.Bind.CodeError');

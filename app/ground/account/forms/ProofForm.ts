@@ -54,7 +54,7 @@ export class ProofForm {
     const proof = way.type === 'password' ? {password: credential} : {code: credential, accountType: way.type};
     this.loading = true;
     try {
-      await ask(loginModule, 'proveOwner', proof, {logsIn: true});
+      await ask(loginModule, 'proveOwner', proof, {logsIn: true, pressed: true});
       this.handlers.onSuccess?.();
     } catch (failure) {
       runInAction(() => (this.failure = wordsOf(failure) ?? '验证没有通过，请再试一次'));

@@ -16,7 +16,7 @@ export class ResetForm extends PasswordForm {
 
 async function reset(fields: object): Promise<string | undefined> {
   try {
-    await ask(loginModule, 'passwordReset', fields);
+    await ask(loginModule, 'passwordReset', fields, {pressed: true});
   } catch (failure) {
     return wordsOf(failure) || t('ModuleLogin.ResetPassword.Error');
   }
