@@ -44,10 +44,11 @@ test('a guest asks a question, tosses the coins six times and reads the chart', 
   expect(await chartLines(phone)).toEqual(lines.map(isYang));
   await phone.getByText('今年换工作是否顺利').filter({visible: true}).waitFor();
 
-  // The next question begins anew.
+  // The chart isn't saved: its tosses are still there, until something else is asked.
   await phone.tap('返回');
+  await phone.getByText('摇卦结束').waitFor();
+  await phone.getByLabel('占问', {exact: true}).fill('今年搬家好不好');
   await phone.getByText('摇卦结束').waitFor({state: 'detached'});
-  expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('');
 });
 
 test('every other method leads to its chart', async () => {
@@ -118,8 +119,8 @@ test('while the service is away the tosses wait, also over a restart, and become
   await phone.follow(`http://localhost:${port}`);
 
   /** Six tosses and a cast that fails; the service is back afterwards. */
-  const castInVain = async () => {
-    await phone.getByLabel('占问', {exact: true}).fill('钥匙能否找到');
+  const castInVain = async (question: string) => {
+    await phone.getByLabel('占问', {exact: true}).fill(question);
     const lines = await toss(phone);
     await service.stop();
     await phone.tap('看卦');
@@ -130,12 +131,12 @@ test('while the service is away the tosses wait, also over a restart, and become
     return lines.map(isYang);
   };
 
-  const first = await castInVain();
+  const first = await castInVain('雨伞能否找到');
   await phone.tap('看卦');
   expect(await chartLines(phone)).toEqual(first);
   await phone.tap('返回');
 
-  const second = await castInVain();
+  const second = await castInVain('钥匙能否找到');
   await phone.goto(`${app.address}/test/testbbs.jsp`);
   await phone.follow(`http://localhost:${port}`);
   await phone.told('上次起卦没有完成，已为您恢复');

@@ -2,6 +2,7 @@ import {makeAutoObservable, reaction, runInAction} from 'mobx';
 import {autoQigua} from '../../../almanac/liuyao/coins.ts';
 import {
   type CastAnswer,
+  CHART_SAVED,
   castChart,
   type CastOutcome,
   isAutoSavePaiPan,
@@ -11,6 +12,7 @@ import {
 } from '../paipan/toCast/index.ts';
 import {autoTimeout} from '../../ground/shell/autoTimeout.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/platform/emitter.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {actionCheck, gotoCheck} from '../../ground/shell/powers.ts';
@@ -138,16 +140,24 @@ export class QiguaAction {
     if (!entry) qiguaInputDao._deleteAll();
   }
 
-  /** Whoever asks something else has no use for the hexagram of the question before. Returns how to stop. */
+  /**
+   * Whoever asks something else has no use for the hexagram of the question before, nor has anybody once its chart is saved. Returns
+   * how to stop.
+   */
   followQuestion() {
-    return reaction(
+    const saving = emitter.addListener(CHART_SAVED, () => this.isTried && this.askAnew());
+    const stop = reaction(
       () => QiguaStore.get().trim(),
       () => {
         if (!this.isTried) return;
         this.releaseTime();
-        for (const method of BY_LOT) delete this.entries[method];
+        runInAction(() => BY_LOT.forEach(method => delete this.entries[method]));
       },
     );
+    return () => {
+      saving.remove();
+      stop();
+    };
   }
 
   /** What was begun outlives the app: lines can't be tossed again, and nobody writes twice. Returns how to stop. */
@@ -200,9 +210,11 @@ export class QiguaAction {
     const outcome = await this.send();
     runInAction(() => {
       this.isQiguaing = false;
-      if (outcome.end === 'cast') this.askAnew();
-      if (outcome.end === 'refused') this.releaseTime();
-      if (outcome.end === 'failed') this.isTried = true;
+      // Tosses can't be repeated: a step back from a chart that isn't saved finds them here.
+      const isLeft = outcome.end === 'cast' && (outcome.answer.pid > 0 || this.qigua !== qiguaType.APPOINTED);
+      if (isLeft) this.askAnew();
+      else if (outcome.end === 'refused') this.releaseTime();
+      else this.isTried = true;
     });
     if (outcome.end === 'cast') await this.use.open(outcome.answer);
   }
@@ -226,7 +238,15 @@ export class QiguaAction {
   private askAnew() {
     QiguaStore.remove();
     qiguaInputDao._deleteAll();
-    Object.assign(this, {type1: 0, type2: 0, inputTime: '', isTimeGiven: false, isLunar: false, entries: {}});
+    Object.assign(this, {
+      type1: 0,
+      type2: 0,
+      inputTime: '',
+      isTimeGiven: false,
+      isLunar: false,
+      isTried: false,
+      entries: {},
+    });
   }
 
   private get input(): CastingInput {

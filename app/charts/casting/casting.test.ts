@@ -1,9 +1,10 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest';
+import {emitter} from '../../ground/platform/emitter.ts';
 import {put, remove} from '../../ground/shell/storage.ts';
 import {startApp} from '../../testing/app.ts';
 import {breakService, goOffline, goOnline, holdReplies, loseReplies} from '../../testing/network.ts';
 import {castsToKeep} from '../paipan/castsToKeep.ts';
-import {initCharts, PaiPanService, qiguaType} from '../paipan/index.ts';
+import {CHART_SAVED, initCharts, PaiPanService, qiguaType} from '../paipan/index.ts';
 import {Config} from './Config.ts';
 import {initCasting} from './index.ts';
 import {missingIn} from './methods/entries.ts';
@@ -64,7 +65,6 @@ function restart() {
 }
 
 test.each([
-  ['tosses', APPOINTED, SIX, SIX],
   ['lines', MANNUAL, '1,1,1,1,1,1', '1,1,1,1,1,1'],
   ['lines of the computer', AUTOMATED, '', expect.stringMatching(/^[0-3](,[0-3]){5}$/)],
   ['year, month, day and hour', TIME, '', expect.anything()],
@@ -94,6 +94,21 @@ test.each([
   expect(page).toMatchObject({qigua: method, qiguaData: '', type1: 0, inputTime: ''});
   expect(QiguaStore.get()).toBe('');
   expect(await qiguaInputDao._selectFirst()).toBeUndefined();
+});
+
+test('tosses wait in the form for who steps back from their chart, until it is saved', async () => {
+  const page = await open();
+  page.setQuestion('能成吗');
+  page.setQiguaData(SIX);
+  await cast(page);
+  vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
+  await cast(page);
+  expect(opened.map(([, {paipan}]) => [paipan.input, paipan.theTime])).toEqual(
+    Array(2).fill([SIX, '2024-02-04 22:59']),
+  );
+  emitter.emit(CHART_SAVED);
+  expect(page).toMatchObject({qiguaData: '', inputTime: ''});
+  expect(QiguaStore.get()).toBe('');
 });
 
 test.each([

@@ -2,7 +2,15 @@ import {makeAutoObservable, observableRef} from 'mobx';
 import type {HostInstance} from 'react-native';
 import {showCalendarModal} from '../calendar/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {type CardAnswer, keepNeed, type PaiPanPage, PaiPanService, PLAIN, RUNNING} from '../paipan/index.ts';
+import {
+  type CardAnswer,
+  CHART_SAVED,
+  keepNeed,
+  type PaiPanPage,
+  PaiPanService,
+  PLAIN,
+  RUNNING,
+} from '../paipan/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
@@ -208,6 +216,7 @@ export class ResultPageHandler {
       // The answer is the saved chart itself.
       const {paipan, guaxiang, isHideGZInfo, gaiLiangZhis, pid} = await PaiPanService.savePaipan(this.paipan);
       this.take({paipan, guaxiang, isHideGZInfo, gaiLiangZhis});
+      emitter.emit(CHART_SAVED);
       Toast.show(t('bus.reply.resultPage.saveSuccess'));
       return pid;
     } catch {
