@@ -5,6 +5,7 @@ import Landmark from 'lucide-react-native/icons/landmark';
 import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
@@ -88,17 +89,19 @@ const wayOf = ({type: kind, payType}: BillEntry) =>
     ? Object.values(PaymentConfig.page.payPage.payMethods).find(({key}) => key === payType)?.name
     : undefined;
 
+function actOf({paipanId, exchangeDesc, money}: BillEntry, gifts: readonly GiftEntry[]) {
+  if (paipanId) return () => void PaiPanService.goPaiPanPage(paipanId);
+  if (!Array.isArray(exchangeDesc)) return undefined;
+  return () => showSheet(<Exchanged exchanged={exchangeDesc as Exchange} gifts={gifts} money={money} />);
+}
+
 const Entry = ({entry, gifts}: {entry: BillEntry; gifts: readonly GiftEntry[]}) => (
   <Row
     icon={<EntryPicture {...entry} />}
     title={getTypeDesc(entry, gifts)}
     note={[timestampFormatForSystem(entry.time), wayOf(entry)].filter(Boolean).join(' · ')}
     value={valueOf(entry, gifts)}
-    onPress={
-      Array.isArray(entry.exchangeDesc)
-        ? () => showSheet(<Exchanged exchanged={entry.exchangeDesc as Exchange} gifts={gifts} money={entry.money} />)
-        : undefined
-    }
+    onPress={actOf(entry, gifts)}
   />
 );
 

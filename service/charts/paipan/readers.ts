@@ -7,8 +7,8 @@ import {checkNotRemoved} from './removing.ts';
 
 /**
  * Which charts a user may read, as a condition on `chart` that takes the user's id: published ones, their own, and those that
- * others have shared with them, or below which they have bought something. A query for a list contains it, and everything else goes through `readableChart`. Nothing else
- * decides who may read a chart.
+ * others have shared with them, or below which they have bought something. A query for a list contains it, and everything else goes
+ * through `readableChart`. Nothing else decides who may read a chart.
  */
 export const READABLE = `(chart.paipantype = 0 OR ? IN (SELECT chart.userId WHERE chart.paipanState <> 2
   UNION ALL SELECT userId FROM chartReader WHERE chartId = chart.id AND (hasBought = 1 OR chart.paipanState <> 2)))`;

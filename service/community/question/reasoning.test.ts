@@ -54,6 +54,8 @@ test.each([
   await buy(buyer);
   expect(await takeAway(asker)).toBeTruthy();
 
+  // The way there is the bill, since the question stands in no list any more.
+  expect((await as(buyer, 'bill/getMyBill')).bills[0]).toMatchObject({paipanId: paiPanId});
   const seen = await as(buyer, 'publicPaiPan/getReplyData', {pid: paiPanId});
   expect(JSON.stringify(seen)).toContain(TEXT);
   expect(seen.paipan).toMatchObject({desc: expect.stringContaining(desc), myDescribe: '', user: {id: 0}});

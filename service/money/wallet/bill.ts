@@ -48,6 +48,13 @@ function piecesOf(db: Database, id: string) {
   return db.get<{n: number}>('SELECT total(count) AS n FROM sale WHERE orderId = ?', orderId)!.n;
 }
 
+/** The chart with a reasoning that was bought: its question may stand in no list any more. */
+function chartBehind(db: Database, id: string) {
+  const {key} = db.get<{key: string}>('SELECT key FROM transfer WHERE id = ?', id.slice(1))!;
+  const [, answerId] = key.split(' ');
+  return db.get<{chartId: number}>('SELECT chartId FROM answer WHERE id = ?', Number(answerId))?.chartId ?? 0;
+}
+
 function entryOf(db: Database, userId: number, {id, kind: type, amount, about: json, at: time, other}: Row) {
   const about: About = JSON.parse(json);
   const personId = Number(other.match(/^user:(\d+)$/)?.[1] ?? about.userId ?? 0);
@@ -66,6 +73,7 @@ function entryOf(db: Database, userId: number, {id, kind: type, amount, about: j
     avatar: person?.avatar ?? '',
     goodsName: about.desc ?? '',
     pieces: type === BillKind.SHOP && amount < 0 ? piecesOf(db, id) : 0,
+    paipanId: type === BillKind.INFERENTIAL_PROCESS && amount < 0 ? chartBehind(db, id) : 0,
     exchangeDesc: about.gifts ?? (rewards.includes(type) ? (about.giftId ?? 0) : (about.desc ?? '')),
   };
 }
