@@ -78,7 +78,7 @@ import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
 import {leadTo} from './ground/shell/powers.ts';
 import {navigationReady} from './ground/shell/router.ts';
 import {initSharedTexts} from './ground/shell/texts/index.ts';
-import {addBusSkinAll, setSkin} from './ground/skins/index.ts';
+import {addBusSkinAll, themeInUse} from './ground/skins/index.ts';
 import {step} from './step.ts';
 import {initMedia, isPublicPicture, type ShareData, shareManger} from './ground/media/index.ts';
 import {initWeb, PageUtil, sharing} from './entrance/web/index.ts';
@@ -94,7 +94,7 @@ const features: Record<string, () => void | Promise<void>> = {
   texts: initSharedTexts,
   skins() {
     addBusSkinAll();
-    setSkin({name: 'blue'});
+    return themeInUse.begin();
   },
   login: () => initLogin(getLoginConfig()),
   home: () => initHome({排盘: CastingTab, 悬赏: OfferHallPage, 易圈: CirclePage, 我的: MinePage}),

@@ -48,7 +48,7 @@ export const CastingFrame = observer(function CastingFrame({action, onBack, left
         keyboardShouldPersistTaps="handled"
         automaticallyAdjustKeyboardInsets
       >
-        <View style={[styles.band, onBack && styles.editor]}>
+        <View style={[styles.band, {backgroundColor: colours.accentStrong}, onBack && styles.editor]}>
           <AdaptorText style={styles.words}>{t('bus.newLy.qiGuaTitleDescText')}</AdaptorText>
         </View>
         <View style={styles.cards}>
@@ -70,7 +70,7 @@ function onShakeStart(num: number) {
 
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: colours.ground},
-  band: {backgroundColor: colours.accentStrong, paddingHorizontal: space.padding, paddingTop: 2, paddingBottom: 34},
+  band: {paddingHorizontal: space.padding, paddingTop: 2, paddingBottom: 34},
   editor: {paddingTop: 17},
   words: {fontSize: type.side, color: colours.onStrong, ...evenLines},
   cards: {marginTop: -36, paddingBottom: 20},

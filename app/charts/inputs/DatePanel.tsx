@@ -37,12 +37,12 @@ export function DatePanel({title, value, usual, onChange, offersNow, ...shape}: 
         {shape.isLunar !== undefined && <CalendarSwitch isLunar={isLunar} onChange={setLunar} />}
         {showMonth && (
           <Press style={styles.month} onPress={() => showMonth({date, onPick: take})}>
-            <AdaptorText style={styles.nowText}>看月历</AdaptorText>
+            <AdaptorText style={[styles.nowText, {color: colours.accentStrong}]}>看月历</AdaptorText>
           </Press>
         )}
         {offersNow && (
           <Press style={styles.now} onPress={() => take(nowText())}>
-            <AdaptorText style={styles.nowText}>现在</AdaptorText>
+            <AdaptorText style={[styles.nowText, {color: colours.accentStrong}]}>现在</AdaptorText>
           </Press>
         )}
       </View>
@@ -57,5 +57,5 @@ const styles = StyleSheet.create({
   calendars: {minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   month: {position: 'absolute', left: 20},
   now: {position: 'absolute', right: 20, alignItems: 'flex-end'},
-  nowText: {fontSize: type.text, color: colours.accentStrong},
+  nowText: {fontSize: type.text},
 });

@@ -59,7 +59,7 @@ const Complete = observer(function Complete({page}: Props) {
   if (!isSave || !isOwner || !missing.length) return null;
   return (
     <Press reach={12} onPress={() => showCompletePanDataModal(paipan)}>
-      <AdaptorText style={styles.complete}>补充{missing.join('、')}</AdaptorText>
+      <AdaptorText style={[styles.complete, {color: colours.accentStrong}]}>补充{missing.join('、')}</AdaptorText>
     </Press>
   );
 });
@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  complete: {fontSize: type.side, lineHeight: 20, color: colours.accentStrong},
+  complete: {fontSize: type.side, lineHeight: 20},
 });

@@ -25,7 +25,7 @@ export const Notes = observer(function Notes({page}: Props) {
         </AdaptorText>
         {page.isSave && page.canDescribe && (
           <Press aria-label="修改补充说明" reach={12} onPress={page.checkSetDesc}>
-            <AdaptorText style={styles.edit}>修改</AdaptorText>
+            <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>修改</AdaptorText>
           </Press>
         )}
       </View>
@@ -65,6 +65,6 @@ const Editor = observer(function Editor({page}: Props) {
 const styles = StyleSheet.create({
   head: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center'},
   title: {fontSize: type.body, fontWeight: '600', color: colours.ink},
-  edit: {fontSize: type.text, color: colours.accentStrong},
+  edit: {fontSize: type.text},
   text: {fontSize: type.text, lineHeight: 24, color: colours.soft, marginTop: 8},
 });

@@ -97,7 +97,7 @@ export function AsrPanel({languages, style, onResult}: Props) {
           </>
         ) : (
           <AutoLockButton style={styles.tip} onPress={start}>
-            <View style={styles.disc}>
+            <View style={[styles.disc, {backgroundColor: colours.accentSoft}]}>
               <Sign icon={Mic} size={26} color={colours.accentStrong} />
             </View>
             {state === 'error' ? (
@@ -135,7 +135,6 @@ const styles = StyleSheet.create({
     borderRadius: 28,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colours.accentSoft,
   },
   tipText: {fontSize: type.text, color: colours.soft},
   fault: {flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: space.padding},

@@ -9,6 +9,7 @@ import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
 import {asLinked, linking} from './linking.ts';
 import {Page} from '../../ground/kit/Page.tsx';
+import {themeInUse} from '../../ground/skins/index.ts';
 import {PageFocus} from '../../ground/kit/frame/PageFocus';
 import {Reachable} from '../../ground/kit/overlays/Reachable.tsx';
 import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
@@ -76,7 +77,7 @@ function ATab({children, route, navigation}: Omit<PageProps, 'options' | 'naviga
 }
 
 /** The home tabs and, above them, every registered page. */
-export function MainNavigator({firstTab}: {firstTab: string}) {
+export const MainNavigator = observer(function MainNavigator({firstTab}: {firstTab: string}) {
   return (
     <NavigationContainer
       ref={container}
@@ -85,6 +86,8 @@ export function MainNavigator({firstTab}: {firstTab: string}) {
       onReady={() => router.setAppNavigation(container)}
     >
       <Stack.Navigator
+        // Pages keep the theme that they were made with. The container keeps which ones are open.
+        key={themeInUse.name}
         initialRouteName={HOME}
         screenOptions={{headerShown: false, animation: 'slide_from_right'}}
         screenLayout={aPage}
@@ -96,7 +99,7 @@ export function MainNavigator({firstTab}: {firstTab: string}) {
       </Stack.Navigator>
     </NavigationContainer>
   );
-}
+});
 
 /** The service's settings may still take a tab away. */
 const HomeTabs = observer(function HomeTabs({first}: {first: string}) {

@@ -17,7 +17,7 @@ export function SkipToTabs() {
       onBlur={() => setReached(false)}
       onPress={skip}
     >
-      <AdaptorText style={styles.words}>跳到底部标签</AdaptorText>
+      <AdaptorText style={[styles.words, {color: colours.accentStrong}]}>跳到底部标签</AdaptorText>
     </Press>
   );
 }
@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
   },
   away: {top: -100},
-  words: {fontSize: type.body, color: colours.accentStrong},
+  words: {fontSize: type.body},
 });

@@ -67,7 +67,7 @@ function AsOf({at, isLowest, onRefresh}: {at: number; isLowest: boolean; onRefre
       <AdaptorText style={styles.words}>{isConnected ? `内容截至 ${time}` : `没有网络，内容截至 ${time}`}</AdaptorText>
       {isConnected && (
         <Press onPress={onRefresh}>
-          <AdaptorText style={[styles.words, styles.act]}>刷新</AdaptorText>
+          <AdaptorText style={[styles.words, styles.act, {color: colours.accentStrong}]}>刷新</AdaptorText>
         </Press>
       )}
     </View>
@@ -88,5 +88,5 @@ const styles = StyleSheet.create({
     backgroundColor: colours.goldSoft,
   },
   words: {fontSize: type.side, color: colours.ink},
-  act: {fontWeight: '600', color: colours.accentStrong},
+  act: {fontWeight: '600'},
 });

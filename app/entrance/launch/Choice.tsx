@@ -25,8 +25,8 @@ export function Choice({onChoose}: {onChoose: (identity: Identity) => void}) {
 
 function Answer({title, text, onPress}: {title: string; text: string; onPress: () => void}) {
   return (
-    <Press style={styles.answer} onPress={onPress}>
-      <AdaptorText style={styles.answerTitle}>{title}</AdaptorText>
+    <Press style={[styles.answer, {backgroundColor: colours.accentSoft}]} onPress={onPress}>
+      <AdaptorText style={[styles.answerTitle, {color: colours.accentStrong}]}>{title}</AdaptorText>
       <AdaptorText style={styles.answerText}>{text}</AdaptorText>
     </Press>
   );
@@ -40,10 +40,9 @@ const styles = StyleSheet.create({
   answer: {
     minHeight: 104,
     borderRadius: space.radius,
-    backgroundColor: colours.accentSoft,
     paddingHorizontal: 20,
     marginBottom: space.margin,
   },
-  answerTitle: {fontSize: type.title, fontWeight: '600', color: colours.accentStrong},
+  answerTitle: {fontSize: type.title, fontWeight: '600'},
   answerText: {fontSize: type.side, color: colours.soft, marginTop: 6},
 });

@@ -11,4 +11,5 @@ export {
   skins,
 } from './registry.ts';
 export {getBusSkinByName, getBusSkins, getLocSkin} from './business/index.ts';
+export {themeInUse} from './themeInUse.ts';
 export {getCurrentThemeColor, setCurrentThemeColor} from './forum.ts';

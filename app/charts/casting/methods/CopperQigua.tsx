@@ -30,7 +30,7 @@ export const CopperQigua = observer(function CopperQigua(props: CoinProps) {
       ) : (
         <Heading>
           {before}
-          <AdaptorText style={styles.number}> {num + 1} </AdaptorText>
+          <AdaptorText style={[styles.number, {color: colours.accentStrong}]}> {num + 1} </AdaptorText>
           {after}
         </Heading>
       )}
@@ -49,6 +49,6 @@ export const CopperQigua = observer(function CopperQigua(props: CoinProps) {
 });
 
 const styles = StyleSheet.create({
-  number: {fontSize: type.title, fontWeight: '600', color: colours.accentStrong},
+  number: {fontSize: type.title, fontWeight: '600'},
   coins: {paddingTop: 14, paddingBottom: 2},
 });

@@ -53,7 +53,13 @@ export function ManualQigua({value, onChange, error, children}: MethodProps) {
 function Choice({code, on, onPress}: {code: number; on: boolean; onPress(): void}) {
   const {name, isYang, moves} = qiguaMap[code];
   return (
-    <Press role="radio" aria-checked={on} aria-label={name} style={[styles.choice, on && styles.on]} onPress={onPress}>
+    <Press
+      role="radio"
+      aria-checked={on}
+      aria-label={name}
+      style={[styles.choice, on && {backgroundColor: colours.accentSoft}]}
+      onPress={onPress}
+    >
       <View style={styles.drawn}>
         <Yao yang={isYang} width={32} height={8} color={on ? colours.accentStrong : colours.outline} />
         {moves && <MovingSign yang={isYang} size={9} color={on ? colours.red : colours.faint} />}
@@ -70,6 +76,5 @@ const styles = StyleSheet.create({
   kindName: {fontSize: type.side, fontWeight: '500', color: colours.ink},
   coins: {fontSize: type.caption, color: colours.faint, textAlign: 'center'},
   choice: {flex: 1, minWidth: 0, borderRadius: 8, alignItems: 'center', backgroundColor: colours.ground},
-  on: {backgroundColor: colours.accentSoft},
   drawn: {flexDirection: 'row', alignItems: 'center', gap: 4},
 });

@@ -26,7 +26,7 @@ export function TossList({data, onRestart}: Props) {
           {data.length < LINES ? `还需 ${LINES - data.length} 次` : '六爻已成'}
         </AdaptorText>
         <Press style={styles.restart} onPress={() => askToRestart(onRestart)}>
-          <AdaptorText style={styles.restartText}>重新摇</AdaptorText>
+          <AdaptorText style={[styles.restartText, {color: colours.accentStrong}]}>重新摇</AdaptorText>
         </Press>
       </View>
       {data.map(line => (
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
   left: {fontSize: type.side, color: colours.soft},
   restart: {alignItems: 'flex-end'},
-  restartText: {fontSize: type.side, color: colours.accentStrong},
+  restartText: {fontSize: type.side},
   row: {flexDirection: 'row', alignItems: 'center', minHeight: 30},
   name: {width: 40, fontSize: type.side, color: colours.soft},
   kind: {width: 60, fontSize: type.side, fontWeight: '500', color: colours.ink},

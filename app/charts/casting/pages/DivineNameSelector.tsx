@@ -30,7 +30,7 @@ export function DivineNameSelector() {
                   <Press
                     role="radio"
                     aria-checked={on}
-                    style={[styles.name, on && styles.on]}
+                    style={[styles.name, on && {backgroundColor: colours.accentStrong}]}
                     onPress={() => choose(value)}
                   >
                     <AdaptorText style={[styles.text, on && styles.chosen]}>{name}</AdaptorText>
@@ -48,7 +48,6 @@ export function DivineNameSelector() {
 const styles = StyleSheet.create({
   names: {flexDirection: 'row', flexWrap: 'wrap', margin: -4},
   name: {borderRadius: 8, minWidth: 0, alignItems: 'center', backgroundColor: colours.ground},
-  on: {backgroundColor: colours.accentStrong},
   text: {fontSize: sizes.side, color: colours.ink, textAlign: 'center'},
   chosen: {color: colours.onStrong},
 });

@@ -69,13 +69,15 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
   );
   const tags = (
     <>
-      <AdaptorText style={[small, styles.standing]}>{standingOf(yao, yongShen, isSpelled)}</AdaptorText>
+      <AdaptorText style={[small, styles.standing, {color: colours.accentStrong}]}>
+        {standingOf(yao, yongShen, isSpelled)}
+      </AdaptorText>
       <ShiYing yao={yao} measures={measures} />
     </>
   );
   return (
     <View>
-      {isChosen && <View style={[styles.chosen, styles.chosenRow]} />}
+      {isChosen && <View style={[styles.chosen, styles.chosenRow, {backgroundColor: colours.accentSoft}]} />}
       <Press
         aria-label={sayYao(yao, guaxiang, {
           result,
@@ -118,11 +120,11 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
           <Press
             aria-pressed={yongShen === yao.fushen}
             reach={6}
-            style={yongShen === yao.fushen && styles.chosen}
+            style={yongShen === yao.fushen && [styles.chosen, {backgroundColor: colours.accentSoft}]}
             onPress={() => choose(true)}
           >
             <Hidden fushen={yao.fushen} measures={measures}>
-              <AdaptorText style={[{fontSize: note}, styles.standing]}>
+              <AdaptorText style={[{fontSize: note}, styles.standing, {color: colours.accentStrong}]}>
                 {' '}
                 {standingOf(yao.fushen, yongShen, isSpelled)}
               </AdaptorText>
@@ -198,14 +200,14 @@ function standingOf(of: YongShen, yongShen: YongShen | undefined, isSpelled: boo
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center'},
-  chosen: {borderRadius: 6, backgroundColor: colours.accentSoft},
+  chosen: {borderRadius: 6},
   // The notes lie lower than the line itself.
   chosenRow: {position: 'absolute', top: 2, bottom: -3, left: -6, right: -6},
   bearing: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 3},
   ink: {color: colours.ink},
   stem: {color: colours.soft},
   still: {color: colours.faint},
-  standing: {fontWeight: '600', color: colours.accentStrong},
+  standing: {fontWeight: '600'},
   result: {marginLeft: 6},
   end: {right: 0},
   hint: {fontSize: type.caption, color: colours.faint, textAlign: 'center', marginTop: 14, marginBottom: 8},

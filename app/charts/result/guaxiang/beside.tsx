@@ -62,8 +62,10 @@ export function ShiYing({yao: {shiying}, measures}: {yao: LyYao; measures: Measu
   if (shiying !== SHI && shiying !== YING) return null;
   const isShi = shiying === SHI;
   return (
-    <View style={[styles.tag, isShi && styles.shi]}>
-      <AdaptorText style={[{fontSize: measures.note}, styles.tagText, isShi && styles.shiText]}>
+    <View style={[styles.tag, {backgroundColor: isShi ? colours.accentStrong : colours.accentSoft}]}>
+      <AdaptorText
+        style={[{fontSize: measures.note}, styles.tagText, {color: isShi ? colours.onStrong : colours.accentStrong}]}
+      >
         {isShi ? '世' : '应'}
       </AdaptorText>
     </View>
@@ -104,10 +106,8 @@ const styles = StyleSheet.create({
   end: {alignItems: 'flex-end'},
   branch: {fontWeight: '600'},
   still: {color: colours.faint},
-  tag: {borderRadius: 4, paddingHorizontal: 2, backgroundColor: colours.accentSoft},
-  shi: {backgroundColor: colours.accentStrong},
-  tagText: {color: colours.accentStrong, fontWeight: '600'},
-  shiText: {color: colours.onStrong},
+  tag: {borderRadius: 4, paddingHorizontal: 2},
+  tagText: {fontWeight: '600'},
   notes: {position: 'absolute', flexDirection: 'row', gap: 6, pointerEvents: 'box-none'},
   note: {lineHeight: 14, color: colours.soft},
 });

@@ -1,7 +1,7 @@
-import {Fragment, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {FontSizeStore} from '../../shell/FontSizeStore.ts';
-import {setSkin, skinNames} from '../../skins/index.ts';
+import {skinNames, themeInUse} from '../../skins/index.ts';
 import {colours, space, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Card} from '../Card.tsx';
@@ -35,18 +35,14 @@ const steps = {字小: -2, 字中: 0, 字大: 3};
  * - **People**: `Avatar` and `PersonName` in `person/` lead to somebody's page.
  */
 export function GalleryPage() {
-  const [theme, setTheme] = useState(themes.indexOf(skinNames.BLUE));
-  const [step, setStep] = useState(1);
+  const [step, setStep] = useState(() => Object.values(steps).indexOf(FontSizeStore.fontS));
   return (
     <Page title="组件" name="组件页">
       <Card style={styles.choices}>
         <Chips
           names={themes}
-          chosen={theme}
-          onChoose={index => {
-            setSkin({name: themes[index]});
-            setTheme(index);
-          }}
+          chosen={themes.indexOf(themeInUse.name)}
+          onChoose={index => themeInUse.switch(themes[index])}
         />
         <Segments
           names={Object.keys(steps)}
@@ -57,17 +53,14 @@ export function GalleryPage() {
           }}
         />
       </Card>
-      {/* Controls keep the theme that they were made with. */}
-      <Fragment key={theme}>
-        {Object.entries(sections).map(([name, Section]) => (
-          <View key={name} testID={name}>
-            <AdaptorText role="heading" style={styles.name}>
-              {name}
-            </AdaptorText>
-            <Section />
-          </View>
-        ))}
-      </Fragment>
+      {Object.entries(sections).map(([name, Section]) => (
+        <View key={name} testID={name}>
+          <AdaptorText role="heading" style={styles.name}>
+            {name}
+          </AdaptorText>
+          <Section />
+        </View>
+      ))}
     </Page>
   );
 }

@@ -133,7 +133,7 @@ function Turning({column, picked, onPick}: {column: WheelColumn; picked: number;
         {strip(styles.soft)}
       </View>
       {/* The rows once more, in ink, seen only through the band: the text changes its weight while it passes the edge. */}
-      <View pointerEvents="none" aria-hidden style={[styles.lens, focused && styles.focused]}>
+      <View pointerEvents="none" aria-hidden style={[styles.lens, focused && {backgroundColor: colours.accentSoft}]}>
         {strip(styles.picked)}
       </View>
     </View>
@@ -236,7 +236,6 @@ const styles = StyleSheet.create({
     backgroundColor: colours.ground,
   },
   /** Reached by keyboard. */
-  focused: {backgroundColor: colours.accentSoft},
   row: {position: 'absolute', left: 0, right: 0, height: ROW, alignItems: 'center', justifyContent: 'center'},
   text: {fontSize: type.bar},
   long: {fontSize: type.side},
