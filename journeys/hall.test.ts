@@ -34,7 +34,7 @@ test('of two masters who find the same question in the hall, one has its only pl
   await asker.tap('补充说明');
   await asker.getByPlaceholder('说说事情的来龙去脉').fill('上周为了钱的事吵过一次');
   await asker.tap('保存');
-  await asker.getByText('保存后不能修改').waitFor();
+  await asker.getByText('请确认描述与占事背景一致，保存后不能修改').waitFor();
   await asker.tap('保存');
   await first.getByText('上周为了钱的事吵过一次').waitFor({state: 'attached'});
   await second.shot('hall3');

@@ -56,7 +56,7 @@ const nothingMissing: Checks = {
 const DRAWN = 300;
 
 const DRAFT = 'edittext';
-const FINAL = {title: '保存后不能修改', content: '请确认说明与占问相符，大师会据此解读。', action: '保存'};
+const FINAL = {title: '提示', content: '请确认描述与占事背景一致，保存后不能修改', action: '保存'};
 
 /** Which chart an event is about, where it says so. */
 type About = {paiPanId?: number; paipanId?: number; id?: number} | undefined | null;

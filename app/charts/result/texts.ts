@@ -12,7 +12,7 @@ export const resultTexts = {
           drawing: '正在生成长图…',
           scanChart: '扫码看这个占问',
           scanApp: '扫码起一卦',
-          wait: '正在保存，请稍候',
+          wait: '正在提交中',
           fail: '悬赏信息没有更新，请稍后再看',
           shareSuccess: '分享成功',
           shareFail: '没有分享出去',

@@ -42,7 +42,12 @@ export function UserHead({user, isOwn}: Props) {
               !user.invalid && <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
             )}
             {user.rank && (
-              <Press reach={3} style={[styles.mark, styles.rank]} onPress={() => void gotoCheck('rankPage')}>
+              <Press
+                role="link"
+                reach={3}
+                style={[styles.mark, styles.rank]}
+                onPress={() => void gotoCheck('rankPage')}
+              >
                 <AdaptorText style={styles.rankText}>
                   {user.rank.rank.rankTypeName} NO.{user.rank.rankNum}
                 </AdaptorText>
@@ -93,6 +98,8 @@ function Level({level, user, isOwn}: LevelProps) {
       : gotoCheck('levelProloguePage');
   return (
     <Press
+      // Shared pictures leave buttons out.
+      role="link"
       reach={3}
       aria-label={`${levelText(level)} · ${isCertified ? '查看大师证书' : '查看大师等级'}`}
       style={styles.mark}

@@ -46,7 +46,6 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
     sent();
     overlay.close();
   };
-  const word = chosen && t(`bus.question.judgement.${chosen}`);
   return (
     <Sheet title={t('bus.question.rate')} action={t('bus.question.submit')} onAction={submit}>
       <AdaptorText numberOfLines={1} style={styles.quote}>
@@ -82,7 +81,7 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
         multiline
         counts
         maxLength={MOST}
-        label={word ? t('bus.question.reasonOf', {word}) : t('bus.question.reason')}
+        label={t(chosen ? `bus.question.reasonOf.${chosen}` : 'bus.question.reason')}
         placeholder={t('bus.question.reasonHint')}
         value={reason}
         onChangeText={write}

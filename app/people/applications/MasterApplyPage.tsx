@@ -10,7 +10,7 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {Application} from './Application.tsx';
-import {RegionRow, YearsRow} from './fields.tsx';
+import {PhoneRow, RegionRow, YearsRow} from './fields.tsx';
 
 type Data = NonNullable<Reply<'applyForEnterAppAction', 'getMasterApplyInfo'>['applyData']>;
 
@@ -47,6 +47,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
         <CheckedField form={form} name="weChat" inline label="微信" maxLength={50} placeholder="选填，只给审核人员看" />
       </Card>
       <Rows>
+        <PhoneRow />
         <RegionRow title="所在地区" between="-" value={values.local} onChange={local => form.set({local})} />
         <YearsRow title="从业年数" value={values.jobAge} onChange={jobAge => form.set({jobAge})} />
       </Rows>

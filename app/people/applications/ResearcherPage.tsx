@@ -13,11 +13,9 @@ import {Segments} from '../../ground/kit/Segments.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {addSettings} from '../../ground/shell/Config.ts';
-import {maskPhoneNumber} from '../../ground/shell/masks.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
-import {AccountType, bindAccount, LoginContext} from '../../ground/account/index.ts';
 import {Application} from './Application.tsx';
-import {RegionRow, YearsRow} from './fields.tsx';
+import {PhoneRow, RegionRow, YearsRow} from './fields.tsx';
 
 type Data = NonNullable<Reply<'researcher', 'getResearcher'>['applyData']>;
 
@@ -53,7 +51,6 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
   const [form] = useState(() => new CheckedForm({...empty, ...data}));
   const [hasAgreed, agree] = useState(false);
   const {values} = form;
-  const {phoneNum} = LoginContext.getLoginUser();
   const submit = async () => {
     const isSent = await form.submit(written =>
       ask('researcher', 'saveResearcher', written, {busy: true, tells: false}),
@@ -93,15 +90,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
             />
           }
         />
-        <Row
-          title="手机号"
-          value={maskPhoneNumber(phoneNum) || '去绑定'}
-          onPress={
-            phoneNum
-              ? () => leadTo('changePhoneNumberPage')
-              : () => bindAccount({principalTypes: [AccountType.PHONE], bindAccountLevel: 'default'})
-          }
-        />
+        <PhoneRow />
         <YearsRow title="学易年数" value={values.ylYear} onChange={ylYear => form.set({ylYear})} />
         <RegionRow title="常驻地区" between=" " value={values.address} onChange={address => form.set({address})} />
       </Rows>

@@ -1,6 +1,26 @@
+import {observer} from 'mobx-react-lite';
+import {AccountType, bindAccount, LoginContext} from '../../ground/account/index.ts';
 import {pickOption} from '../../ground/kit/pickOption.ts';
 import {pickRegion} from '../../ground/kit/RegionSheet.ts';
 import {Row} from '../../ground/kit/Row.tsx';
+import {maskPhoneNumber} from '../../ground/shell/masks.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
+
+/** Who is asked for it binds it to their account. */
+export const PhoneRow = observer(function PhoneRow() {
+  const {phoneNum} = LoginContext.getLoginUser();
+  return (
+    <Row
+      title="手机号"
+      value={maskPhoneNumber(phoneNum) || '去绑定'}
+      onPress={
+        phoneNum
+          ? () => leadTo('changePhoneNumberPage')
+          : () => bindAccount({principalTypes: [AccountType.PHONE], bindAccountLevel: 'default'})
+      }
+    />
+  );
+});
 
 const jobAges = ['0-1年', '1-3年', '3-6年', '6年以上'];
 

@@ -26,7 +26,7 @@ const menu: {text: string; page: string; forUsers?: boolean; isShowWeChatDot?: b
     {text: '账号安全', page: 'accountAndSafe', forUsers: true},
     {text: '黑名单', page: 'blackListPage', forUsers: true},
     {text: '通知与提醒', page: 'noticeSettingPage', isShowWeChatDot: true},
-    {text: '字体大小与子时', page: 'soundControl'},
+    {text: '参数设置', page: 'soundControl'},
     {text: '功能开关', page: 'commonFunctionSwitch'},
   ],
   [

@@ -1,6 +1,6 @@
 /** The texts of the settings, by the names under which the service can change them. */
 export const settingTexts = {
-  soundControl: {title: '字体大小与子时'},
+  soundControl: {title: '参数设置'},
   yezishiControl: {tip: '子时换日', zaozishi: '早子时', yezishi: '晚子时'},
   fontSizeControl: {tip: '字体大小'},
   commonFunctionSwitch: {title: '功能开关', sanCeText: '快速求测', autoSavePan: '起卦后自动保存'},
