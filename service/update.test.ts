@@ -4,6 +4,7 @@ import {join} from 'node:path';
 import {afterAll, expect, onTestFinished, test} from 'vitest';
 import {features} from './features.ts';
 import {Database} from './ground/database.ts';
+import {GONE, type MessageRow, readMessages} from './ground/messages/index.ts';
 import {jobTables} from './ground/jobs.ts';
 import {KeptReply, replyTables} from './ground/replies.ts';
 import {searchTables} from './ground/search.ts';
@@ -32,6 +33,18 @@ afterAll(() => rmSync(dataDir, {recursive: true}));
 
 const SOMEBODY = 7_654_321;
 
+/** Messages as they were when they had copies of what they tell of, and what they say since: some records have gone. */
+const COPIES = [
+  {kind: 1, subKind: 1, about: {paipanReplyId: SOMEBODY}, text: '血光之灾', now: '~answer.content~'},
+  {kind: 1, subKind: 2, about: {exprReplyId: SOMEBODY}, text: '追问：几时', now: '追问：~remark.content~'},
+  {kind: 1, subKind: 4, about: {exprReplyId: SOMEBODY}, text: '评价了您的解读：准', now: '评价了您的解读：准'},
+  {kind: 1, subKind: 4, about: {exprReplyId: 5}, text: '评价了您的解读：准，来了', now: `评价了您的解读：${GONE}`},
+  {kind: 1, subKind: 5, about: {}, text: '我开始接单了，现在可以指定我解读', now: '我开始接单了，现在可以指定我解读'},
+  {kind: 2, subKind: 3, about: {}, text: '租铺面', now: '~chart.desc~'},
+  {kind: 3, subKind: 1, about: {postId: SOMEBODY}, text: '说得好', now: '~forumPost.text~'},
+];
+const message = {toUserId: SOMEBODY, fromUserId: 0, appId: 10, subject: '', paipanId: SOMEBODY, at: 1};
+
 /** Each reference leads to the only row of its table. */
 const references = (db: Database): Given =>
   Object.fromEntries(
@@ -51,6 +64,8 @@ test('an update loses nothing that a community has, nor which requests it has an
   for (const [name, steps] of [...Object.entries(ground), ...tables])
     old.migrate(name, steps.slice(0, stepsBefore(name)));
   fillTables(old, SOMEBODY, {...references(old), 'recommendedSale.isSettled': 0});
+  for (const {now: _, about, ...copy} of COPIES)
+    old.insert('message', {...message, ...copy, about: JSON.stringify(about)});
   new KeptReply(old, 'thank', 'phone').write('thanked');
   const kept = [...tablesOf(old).keys()];
   old.close();
@@ -59,6 +74,8 @@ test('an update loses nothing that a community has, nor which requests it has an
   onTestFinished(service.stop);
   expect(new KeptReply(db, 'thank', 'phone').read()).toBe('thanked');
   expect(kept.filter(table => !db.get(`SELECT 1 FROM ${table}`))).toEqual(COUNTED_ANEW);
+  const messages = db.all<MessageRow>('SELECT * FROM message WHERE at = 1 AND id > ? ORDER BY id', SOMEBODY);
+  expect(readMessages(db, messages).map(({text}) => text.replaceAll('"', ''))).toEqual(COPIES.map(({now}) => now));
   // The share of a master whose parcel was on its way.
   expect(db.get('SELECT name, amount FROM owed')).toEqual({name: `recommended sale ${SOMEBODY}`, amount: 1});
 });

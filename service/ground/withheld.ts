@@ -1,7 +1,11 @@
 import type {Database} from './database.ts';
+import {refuse} from './refusal.ts';
 
 /** Stands where somebody's words were taken away. */
 export const REMOVED = '这条内容违反行为规范，已被删除';
+
+/** The same where its writer wanted that. */
+export const ERASED = '作者已删除这条内容';
 
 type Values = Record<string, string | number | null>;
 type Part = {
@@ -45,10 +49,22 @@ export const isWithheld = (db: Database, name: string) =>
 /** Its author has put something else in its place. */
 export const forgetWithheld = (db: Database, name: string) => db.run('DELETE FROM withheld WHERE name = ?', name);
 
+/** What was withheld is gone for good, and its place stays empty. */
+export function erase(db: Database, name: string) {
+  const found = db.get<{taken: string}>('SELECT taken FROM withheld WHERE name = ?', name);
+  for (const {table, isGone, rows} of JSON.parse(found?.taken ?? '[]') as Taken[])
+    for (const {row, ...values} of isGone ? [] : rows)
+      for (const column of Object.keys(values))
+        db.run(`UPDATE ${table} SET ${column} = ? WHERE rowid = ? AND ${column} = ?`, ERASED, row, REMOVED);
+  db.run('UPDATE withheld SET taken = ? WHERE name = ?', NOTHING, name);
+}
+const NOTHING = '[]';
+
 /** Answers whether it was withheld. */
 export function putBack(db: Database, name: string) {
   const found = db.get<{taken: string}>('SELECT taken FROM withheld WHERE name = ?', name);
   if (!found) return false;
+  if (found.taken === NOTHING) refuse('作者要求删除的内容不能恢复');
   for (const {table, isGone, rows} of JSON.parse(found.taken) as Taken[])
     for (const {row, ...values} of rows) {
       if (isGone) db.insert(table, values);

@@ -1,4 +1,12 @@
-import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
+import {
+  ERASED,
+  isWithheld,
+  putBack,
+  REMOVED,
+  type Removal,
+  type Reportable,
+  withhold,
+} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
@@ -55,6 +63,13 @@ export const postRemoval: Removal & Reportable = {
       noteWords(db, {id, subject: titleOf(db, id), content: post.text, price: post.price});
     }
     tellWriter(context, post, '已恢复');
+  },
+
+  erase({db, files}, id) {
+    if (postRow(db, id).topicId !== id) return;
+    db.update('forumPost', id, {text: ERASED});
+    db.update('forumTopic', id, {subject: ERASED, tags: '', charts: '', cover: ''});
+    files.release(`cover ${id}`);
   },
 };
 

@@ -1,4 +1,12 @@
-import {isWithheld, putBack, REMOVED, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
+import {
+  ERASED,
+  isWithheld,
+  putBack,
+  REMOVED,
+  type Removal,
+  type Reportable,
+  withhold,
+} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {earnAgain, payBack} from '../../ground/ledger/index.ts';
@@ -56,8 +64,8 @@ export const isAnswerRemoved = (db: Database, id: number) => isWithheld(db, `ans
 /** Its master earns nothing by it, unless there is another one of theirs. As long as the reward runs, others can have the place. */
 function takeEarnings(context: JobContext, {chartId, userId}: Written) {
   const {db} = context;
-  const sql = 'SELECT 1 FROM answer WHERE chartId = ? AND userId = ? AND content <> ?';
-  if (db.get(sql, chartId, userId, REMOVED)) return;
+  const sql = 'SELECT 1 FROM answer WHERE chartId = ? AND userId = ? AND content NOT IN (?, ?)';
+  if (db.get(sql, chartId, userId, REMOVED, ERASED)) return;
   returnReward(db, chartId, userId);
   if (!offerOf(db, chartId)?.isSettled && losePlace(db, chartId, userId)) tellOfSeats(context, chartId);
 }

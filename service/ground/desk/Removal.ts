@@ -5,6 +5,8 @@ export type Removal = {
   /** Answers whether it was still there, since its writer may have deleted it. */
   remove(context: JobContext, id: number, reason: string): boolean;
   restore(context: JobContext, id: number): void;
+  /** Its writer wants it gone for good: empties what `restore` would still need, beyond what `withhold` has taken. */
+  erase?(context: JobContext, id: number): void;
 };
 
 /** Something that people can report. */

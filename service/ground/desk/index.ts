@@ -11,7 +11,7 @@ export {addressToAudit, mayAudit} from './passes.ts';
 export {bringPicture, readPicture} from './pictures.ts';
 export {whoIs} from './whoIs.ts';
 export type {Removal, Reportable} from './Removal.ts';
-export {forgetWithheld, isWithheld, putBack, REMOVED, withhold} from '../withheld.ts';
+export {erase, ERASED, forgetWithheld, isWithheld, putBack, REMOVED, withhold} from '../withheld.ts';
 
 /** What the operator has decided about whom. */
 export const desk: Feature = {

@@ -18,6 +18,9 @@ const MOST_REASONS = 5;
 let reportable: Readonly<Record<number, Reportable>> = {};
 export const provideReportable = (given: typeof reportable) => void (reportable = given);
 
+/** How a thing of this name is taken away: "answer". */
+export const removalNamed = (name: string) => Object.values(reportable).find(each => each.name === name);
+
 /** Reported as a whole, a question has no number but its chart's. */
 const QUESTION = 0;
 

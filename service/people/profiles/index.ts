@@ -1,6 +1,7 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {NAMED} from '../../ground/shown.ts';
 import {accusationDesk} from './accusations.ts';
+import {erasingDesk} from './erasing.ts';
 import {profileDesk} from './masterProfile.ts';
 import {seedProfiles} from './seed.ts';
 import {profileTables} from './tables.ts';
@@ -18,7 +19,7 @@ export const profiles: Feature = {
   tables: profileTables,
   shows: {avatar: {sql: `SELECT id, id AS userId, '' AS content FROM user WHERE id ${NAMED}`}},
   seed: seedProfiles,
-  desk: {...profileDesk, ...accusationDesk},
+  desk: {...profileDesk, ...accusationDesk, ...erasingDesk},
   leave(context) {
     const {db, files, userId} = context;
     files.release(`avatar ${userId}`);
