@@ -22,8 +22,9 @@ export const erasingDesk: Kinds = {
     title: '用户写的内容（后面写作者的名字或编号；不写就是应本人要求删除的）',
     done: `SELECT replace(name, ' ', '') AS id, userId, name FROM withheld WHERE taken = '[]' ORDER BY name`,
     find: `${writtenBy.join(' UNION ALL ')} ORDER BY since DESC`,
-    changes: {erase: '应作者本人要求删除，不能恢复'},
+    changes: {erase: '应作者本人要求删除'},
     mayCost: ['erase'],
+    final: ['erase'],
     describe: ({userId, name}: Row, {db}) => `${whoIs(db, userId)}：${written(db, name)?.content ?? ''}`,
     settle({name}: Row, _answer, _note, context) {
       const [kind, id] = name.split(' ');
