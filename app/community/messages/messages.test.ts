@@ -1,5 +1,6 @@
 import {expect, test, vi} from 'vitest';
-import {MessageKind, notify, SystemKind} from '../../../service/ground/messages/index.ts';
+import {withhold} from '../../../service/ground/withheld.ts';
+import {GONE, MessageKind, notify, quote, SystemKind} from '../../../service/ground/messages/index.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
 import {transact} from '../../../service/ground/transact.ts';
 import {createUser} from '../../../service/ground/account/index.ts';
@@ -99,6 +100,20 @@ test('what the user reads or deletes on another phone is read or gone here, too'
   await there('updateSystemNewsType', {awakeningType2s: '[0]', type: 1});
   await vi.waitFor(() => expect([shown(), manager.allUnReadNewsSum]).toEqual([[['一', 0]], 0]));
   expect(manager.getSystemNewsList('system').map(({type}) => type)).toEqual([0]);
+});
+
+test('words that were removed leave the messages that the phone keeps', async () => {
+  const asker = createUser(db, {});
+  const letter = db.insert('opinion', {userId: asker, title: '', opinion: '加我微信', contact: '', device: '', at: 1});
+  const name = `opinion ${letter}`;
+  tell(asker, `反馈：${quote(name)}`);
+  tell(asker, quote(name), {from: 0});
+  logIn(asker);
+  const system = () => manager.getSystemNewsList('system').map(({privmsgsText}) => privmsgsText);
+  await vi.waitFor(() => expect([shown(), system()]).toEqual([[['反馈：加我微信', 1]], ['加我微信']]));
+  withhold(db, name, master, [{table: 'opinion', where: ['id', letter]}]);
+  await manager.refresh();
+  expect([shown(), system(), manager.getSystemPm()?.content]).toEqual([[[`反馈：${GONE}`, 1]], [GONE], GONE]);
 });
 
 test.each([

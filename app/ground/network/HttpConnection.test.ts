@@ -1,5 +1,5 @@
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {action, list, openAction, reading, slowAction, whole} from '../../../service/ground/action.ts';
+import {action, list, openAction, reading, refuse, slowAction, whole} from '../../../service/ground/action.ts';
 import {actions} from '../../../service/actions.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {closeSessions, openSession} from '../../../service/ground/sessions.ts';
@@ -35,10 +35,10 @@ const shop = {
   }),
   mine: reading(action({}, (_, {userId}) => ({userId}))),
   secret: action({}, (_, {userId}) => ({key: userId}), {isSecret: true}),
-  answer: reading(openAction({ids: list(whole())}, () => answer)),
+  answer: reading(openAction({ids: list(whole())}, () => answer ?? refuse('没有找到'))),
   slow: slowAction({}, () => new Promise<object>(resolve => setTimeout(resolve, 300, {}))),
 };
-let answer: object = {};
+let answer: object | undefined = {};
 
 /** Test actions are no part of the contract. */
 const call = (client: HttpConnection, name: keyof typeof shop, params?: object): Promise<any> =>
@@ -428,6 +428,17 @@ test('who is connected to nothing reads soon what they have read before', async 
   await vi.advanceTimersByTimeAsync(7000);
   vi.useRealTimers();
   expect(await again).toMatchObject({list: [3]});
+});
+
+test('what the service no longer shows is forgotten by the phone', async () => {
+  logIn(32);
+  answer = {list: [4]};
+  await call(new HttpConnection(), 'answer');
+  answer = undefined;
+  await expect(call(new HttpConnection(), 'answer')).rejects.toBeDefined();
+  lost = Array(9).fill('reply');
+  await expect(call(new HttpConnection(), 'answer')).rejects.toBeDefined();
+  lost = [];
 });
 
 test('who leaves while the phone looks for an earlier answer waits for no network any more', async () => {
