@@ -60,6 +60,7 @@ test('an article with pictures gets from the sheet through a draft and the audit
   await second.tap('下一步');
   await second.getByRole('radio', {name: '八字', checked: true}).waitFor();
   expect(await second.getByLabel('封面 2').getAttribute('aria-checked')).toBe('true');
+  await second.tap('我已阅读并接受免责声明');
   await second.tap('发布');
   await second.getByText('您的文章已提交管理员审核').waitFor();
   await second.tap('完成');
@@ -100,6 +101,7 @@ test('two films become one course with one price, from the sheet to its viewers'
   await author.tap('入门');
   await author.tap('价格');
   await author.tap('¥30');
+  await author.tap('我已阅读并接受免责声明');
   await author.tap('提交 2 节课');
   await author.getByText('等待审核').waitFor({timeout: 20_000});
 

@@ -70,6 +70,7 @@ test('three films arrive whole and once each, though the app ends ten times on t
   await phone.getByText('提交 3 个视频').waitFor();
   await phone.getByText('添加视频', {exact: true}).waitFor();
   await describe(phone, titles);
+  await phone.tap('我已阅读并接受免责声明');
   await phone.tap('提交 3 个视频');
 
   const lives: number[] = [];
@@ -111,6 +112,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
     {name: 'a.avi', mimeType: 'video/avi', buffer: Buffer.from('RIFF….AVI')},
   ]);
   await phone.getByText('很多手机放不了这种视频').waitFor();
+  await phone.tap('我已阅读并接受免责声明');
   await phone.tap('提交 1 个视频');
   await phone.getByText('还没有简介').waitFor();
   await describe(phone, [title]);
@@ -124,6 +126,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   await phone.getByText('片头有联系方式').waitFor();
   await phone.tap('去修改');
   await phone.getByPlaceholder('标题').fill(`${title}？`);
+  await phone.tap('我已阅读并接受免责声明');
   await phone.tap('重新提交');
   await expect.poll(() => courseOf(`${title}？`)).toMatchObject({id, auditStatus: WAITING});
   settle('films', id, 'pass');
@@ -140,6 +143,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   await phone.getByPlaceholder('标题').fill('失物怎么找');
   await phone.getByPlaceholder('简介').fill('从方位到时辰。');
   await phone.tap('断卦');
+  await phone.tap('我已阅读并接受免责声明');
   await phone.tap('提交审核');
   await phone.getByText('等待审核').waitFor();
   settle('albums', courseOf('失物怎么找')!.id, 'pass');

@@ -38,9 +38,9 @@ export const SystemNews = observer(function SystemNews({rowData, onPressGoPaiPan
     newsManager().isContainReadPmID(pmId);
   const quiet = isDone && {color: colours.faint};
   const ways = [
-    paipanId > 0 && onPressGoPaiPan,
-    chatRoomId === SAME_LIFE && (() => void gotoNamed('sameLifeCircleHome')),
-    target && (() => void goTarget(target).then(onGoPageSuccess, () => {})),
+    paipanId > 0 && onPressGoPaiPan && {title: '看占问', open: onPressGoPaiPan},
+    chatRoomId === SAME_LIFE && {title: '查看', open: () => void gotoNamed('sameLifeCircleHome')},
+    target && {title: '查看', open: () => void goTarget(target).then(onGoPageSuccess, () => {})},
   ].filter(way => !!way);
   return (
     <Card style={styles.card}>
@@ -54,11 +54,11 @@ export const SystemNews = observer(function SystemNews({rowData, onPressGoPaiPan
       </View>
       <AdaptorText style={[styles.title, quiet]}>{privmsgsSubject}</AdaptorText>
       <AdaptorText style={[styles.text, quiet]}>{withContact(privmsgsText, onContact)}</AdaptorText>
-      {ways.map((way, index) => (
+      {ways.map(({title, open}, index) => (
         <Fragment key={index}>
           <Hairline />
           <View style={styles.way}>
-            <Row title={t('public.news.goToSelect')} onPress={way as () => void} />
+            <Row title={title} onPress={open} />
           </View>
         </Fragment>
       ))}

@@ -26,7 +26,7 @@ declare module '../../ground/shell/pages.ts' {
 
 /** Keeps the user's messages, and counts those that are new on their tab. */
 export function initMessages() {
-  initI18n({zh_CN: {public: {news: {ovManager: '系统消息', goToSelect: '查看'}}}});
+  initI18n({zh_CN: {public: {news: {ovManager: '系统消息'}}}});
   const center = lazyPage(() => import('./NewsPage.tsx'), 'NewsPage');
   getTabPages().消息.page = center;
   const page = (name: 'SystemNewsList' | 'InviteNewsList' | 'RewardNewsList') => ({

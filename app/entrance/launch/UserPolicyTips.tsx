@@ -6,6 +6,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {TextLink} from '../../ground/kit/Agreement.tsx';
 import {type OverlayHandle, showOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -80,21 +81,8 @@ function ConsentDialog() {
       <AdaptorText style={styles.text}>{t('public.userAgreement.privacyText')}</AdaptorText>
       <AdaptorText style={styles.text}>
         请在使用前阅读并同意
-        <AdaptorText
-          role="link"
-          style={[styles.text, styles.link, {color: colours.accentStrong}]}
-          onPress={() => showAgreement(PRIVACY_POLICY)}
-        >
-          {t('public.userAgreement.privacyPolicies')}
-        </AdaptorText>
-        和
-        <AdaptorText
-          role="link"
-          style={[styles.text, styles.link, {color: colours.accentStrong}]}
-          onPress={() => showAgreement(USER_AGREEMENT)}
-        >
-          {t('public.userAgreement.userAgreement')}
-        </AdaptorText>
+        <TextLink onPress={() => showAgreement(PRIVACY_POLICY)}>《隐私政策》</TextLink>和
+        <TextLink onPress={() => showAgreement(USER_AGREEMENT)}>《用户协议》</TextLink>
       </AdaptorText>
       <View style={styles.buttons}>
         <Press style={styles.button} onPress={() => UserPolicyTips.userChoice(DISAGREE)}>
@@ -122,8 +110,6 @@ const styles = StyleSheet.create({
   },
   title: {fontSize: type.title, fontWeight: '600', textAlign: 'center', color: colours.ink, marginBottom: 12},
   text: {fontSize: type.side, lineHeight: 22, color: colours.soft, marginHorizontal: 24},
-  // Undoes the room for a finger, which would part the words.
-  link: {marginHorizontal: -6},
   buttons: {
     flexDirection: 'row',
     minHeight: 50,

@@ -189,7 +189,7 @@ test('a forgotten password is replaced with a code to the phone number alone', a
 test('QQ without its kit says so and frees the way for other logins', async () => {
   const app = await launch(service);
   await expect(app.loginManager.qqLogin()).rejects.toBeUndefined();
-  expect([app.toasts, app.LoginContext.isLogging()]).toEqual([['请安装 QQ 再进行登录'], false]);
+  expect([app.toasts, app.LoginContext.isLogging()]).toEqual([['这个版本还不能使用 QQ'], false]);
 });
 
 test('a record that didn’t come at the login comes as soon as the service is heard again', async () => {

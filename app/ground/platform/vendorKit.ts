@@ -1,4 +1,5 @@
 import {requireOptionalNativeModule} from 'expo';
+import {NoKit} from './NoKit.ts';
 
 /** How long somebody may take in another company's app before we stop waiting. */
 const PATIENCE = 90_000;
@@ -10,7 +11,7 @@ const PATIENCE = 90_000;
 export function vendorKit<Kit extends object>(name: string) {
   return async <T>(call: (kit: Kit) => Promise<T>): Promise<T> => {
     const kit = requireOptionalNativeModule<Kit>(name);
-    if (!kit) throw new Error(`This edition is built without ${name}`);
+    if (!kit) throw new NoKit(name);
     let timer: ReturnType<typeof setTimeout> | undefined;
     const late = new Promise<never>((_, reject) => {
       timer = setTimeout(() => reject(new Error(`${name} does not answer`)), PATIENCE);

@@ -95,7 +95,7 @@ export class ArticleForm {
   readonly plates: readonly Plate[];
   topicId: number;
   choices: Choices;
-  dutyFlag = true;
+  dutyFlag = false;
   timingPublishFlag = false;
   /** "YYYY-MM-DD HH:mm" in Beijing, and empty unless it is chosen. */
   publishTime = '';

@@ -35,7 +35,7 @@ export const priceWords = (payType: number, price: number) => {
 export const AlbumFormPage = observer(function AlbumFormPage() {
   const {videoAlbum} = usePageData<'videoAlbumsAdd'>();
   const [vm] = useState(() => new AlbumForm(videoAlbum));
-  const [accepted, accept] = useState(true);
+  const [accepted, accept] = useState(false);
   const {form} = vm;
   const {cover, forumId, payType, price} = form.values;
   const uri = useShown(cover);

@@ -44,7 +44,7 @@ export class FilmsForm {
   reading = 0;
   /** Files that can't be contributed, and why. */
   refused: {name: string; words: string}[] = [];
-  accepted = true;
+  accepted = false;
   /** Its author has pressed the button: what is missing shows. */
   asked = false;
   /** Faults that the service has found, by key. */

@@ -14,7 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask, type Refused} from '../../ground/network/ask.ts';
-import {loadTexts} from '../../ground/shell/languages/phrases.ts';
+import {withTexts} from '../../ground/shell/languages/phrases.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {stack} from '../../ground/shell/stack.ts';
@@ -35,7 +35,7 @@ export function ExamPage() {
   return (
     <LoadedPage
       load={async () => {
-        const [paper] = await Promise.all([ask('examAction', 'getExamPaper', {examPaperId}), loadTexts('exams')]);
+        const paper = await withTexts('exams', ask('examAction', 'getExamPaper', {examPaperId}));
         return new ExamSheet(paper);
       }}
       failure="试卷没有打开"

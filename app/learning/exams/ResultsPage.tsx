@@ -11,7 +11,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
-import {loadTexts} from '../../ground/shell/languages/phrases.ts';
+import {withTexts} from '../../ground/shell/languages/phrases.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
@@ -49,7 +49,7 @@ export function ResultsPage() {
     <LoadedPage
       key={reviews}
       load={async () => {
-        const [results] = await Promise.all([ask('userExamPapers', 'getExamPapersData', {id}), loadTexts('exams')]);
+        const results = await withTexts('exams', ask('userExamPapers', 'getExamPapersData', {id}));
         return results;
       }}
       failure="试卷没有打开"

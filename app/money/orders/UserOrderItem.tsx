@@ -40,7 +40,7 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
         </View>
         {isCoins ? <Price coins={tenthsOf(price)} /> : <Price yuan={price} />}
       </View>
-      <View style={styles.line}>
+      <View style={[styles.line, styles.end]}>
         {isPayDone ? (
           <View style={styles.acts}>
             {goodsType === GoodsType.oneToOne && <Consultation orderId={id} />}
@@ -85,7 +85,8 @@ const Consultation = ({orderId}: {orderId: number}) => (
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   middle: {marginVertical: 12},
-  acts: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  end: {flexWrap: 'wrap'},
+  acts: {flexDirection: 'row', flexWrap: 'wrap', flexShrink: 1, alignItems: 'center', gap: 12},
   texts: {flexShrink: 1, gap: 2},
   title: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},

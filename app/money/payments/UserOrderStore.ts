@@ -1,6 +1,7 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {withTexts} from '../../ground/shell/languages/phrases.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -15,15 +16,17 @@ class OrderStore {
   unreadNum = 0;
   keyword = '';
   readonly unpaid = new PagedList<Order>(
-    async ({start, limit}) => (await ask('order', 'getUserUnPayOrders', {start, limit})).orderList,
+    async ({start, limit}) => (await withTexts('goods', ask('order', 'getUserUnPayOrders', {start, limit}))).orderList,
     options,
   );
   readonly done = new PagedList<Order>(
-    async ({start, limit}) => (await ask('order', 'getUserPayDoneOrders', {start, limit})).orderList,
+    async ({start, limit}) =>
+      (await withTexts('goods', ask('order', 'getUserPayDoneOrders', {start, limit}))).orderList,
     options,
   );
   readonly found = new PagedList<Order>(
-    async ({start, limit}) => (await ask('order', 'searchUserOrders', {keyword: this.keyword, start, limit})).orderList,
+    async ({start, limit}) =>
+      (await withTexts('goods', ask('order', 'searchUserOrders', {keyword: this.keyword, start, limit}))).orderList,
     options,
   );
 

@@ -85,7 +85,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
         </Press>
       )}
       {wayBack && <WayBack ordersId={ordersId} {...wayBack} onMoved={onMoved} />}
-      <View style={styles.line}>
+      <View style={[styles.line, styles.end]}>
         <View style={styles.sum}>
           <AdaptorText style={styles.note}>{sums[state] ?? '实付'}</AdaptorText>
           {isCoins ? <Price coins={tenthsOf(ordersPayPrice)} /> : <Price yuan={ordersPayPrice} />}
@@ -215,7 +215,17 @@ const styles = StyleSheet.create({
   goesTo: {alignItems: 'baseline', paddingTop: 12},
   place: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
   sum: {flexDirection: 'row', alignItems: 'baseline', gap: 6},
-  acts: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  // Large letters need a line for the sum, and another one for what can be done.
+  end: {flexWrap: 'wrap'},
+  acts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    flexGrow: 1,
+    flexShrink: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 12,
+  },
   comment: {alignItems: 'flex-end', paddingHorizontal: space.padding, paddingBottom: 12},
   said: {marginHorizontal: -space.padding},
 });

@@ -117,9 +117,10 @@ const Sum = observer(function Sum() {
 const styles = StyleSheet.create({
   // As wide as a finger, from the edge of the card on.
   tick: {marginLeft: -space.padding, paddingLeft: space.padding},
-  sum: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 16},
-  total: {flex: 1, alignItems: 'flex-end'},
+  // Where they don't stand side by side, the button has a line of its own, and fills it.
+  sum: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, paddingLeft: 16},
+  total: {flexGrow: 100, alignItems: 'flex-end'},
   line: {flexDirection: 'row', alignItems: 'baseline'},
   note: {fontSize: type.side, lineHeight: 18, color: colours.soft, textAlign: 'right'},
-  buy: {minWidth: 104},
+  buy: {flexGrow: 1, minWidth: 104},
 });

@@ -2,7 +2,7 @@ import {type Asking, ask, Refused} from '../../ground/network/ask.ts';
 import type {ActionName, Module, Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {Config as App} from '../../ground/shell/Config.ts';
-import {loadTexts} from '../../ground/shell/languages/phrases.ts';
+import {withTexts} from '../../ground/shell/languages/phrases.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {Config} from './Config.ts';
 
@@ -30,7 +30,7 @@ export async function askShop<M extends Module, A extends ActionName<M>>(
     {gid: GROUP, ...(params as object)},
     {...options, domainKey: hasOwnHosts() ? SHOP : undefined},
   ] as unknown as Asking<M, A>;
-  const [answer] = await Promise.all([ask(module, action, ...asking), loadTexts('goods')]);
+  const answer = await withTexts('goods', ask(module, action, ...asking));
   const reply = answer as {statusCode?: number; reason?: string; data?: any};
   // It wraps what is no record of its own.
   if (reply.statusCode === OK) return reply.data?._basicType ?? reply.data;

@@ -80,9 +80,11 @@ const styles = StyleSheet.create({
   tiles: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   tile: {
     flexGrow: 1,
-    flexBasis: '30%',
+    // With large letters two stand side by side, instead of three.
+    minWidth: '30%',
     alignItems: 'center',
     paddingVertical: 12,
+    paddingHorizontal: 4,
   },
   other: {flexGrow: 1, flexBasis: '30%', justifyContent: 'center'},
   coins: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},

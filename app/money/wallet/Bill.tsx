@@ -19,7 +19,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
-import {loadTexts} from '../../ground/shell/languages/phrases.ts';
+import {withTexts} from '../../ground/shell/languages/phrases.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
@@ -33,7 +33,7 @@ function monthOf({time}: BillEntry) {
 }
 
 /** Entries name what was bought in the shop. */
-const load = async () => (await Promise.all([ask('giftReward', 'loadList'), loadTexts('goods')]))[0];
+const load = () => withTexts('goods', ask('giftReward', 'loadList'));
 
 /** Everything that has moved the user's money here, by month. */
 export function Bill() {

@@ -1,4 +1,5 @@
 import {ask} from '../../network/ask.ts';
+import {NoKit} from '../../platform/NoKit.ts';
 import {qq} from '../../platform/qq.ts';
 import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
@@ -23,15 +24,13 @@ export async function unbind() {
   LoginContext.updateLoginInfo({userInfo: {bindQQ: 0}});
 }
 
+function refuse(error: unknown) {
+  Toast.show(error instanceof NoKit ? '这个版本还不能使用 QQ' : t('ModuleLogin.Login.QQUninstalled'));
+  return Promise.reject();
+}
+
 async function signOn() {
-  const isInstalled = await qq.checkInstalled().then(
-    () => true,
-    () => false,
-  );
-  if (!isInstalled) {
-    Toast.show(t('ModuleLogin.Login.QQUninstalled'));
-    return Promise.reject();
-  }
+  await qq.checkInstalled().catch(refuse);
   const credentials = await qq.singleSignOn();
   return {...credentials, openid: credentials.userid};
 }

@@ -1,4 +1,5 @@
 import {ask} from '../../network/ask.ts';
+import {NoKit} from '../../platform/NoKit.ts';
 import {weChat} from '../../platform/weChat';
 import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
@@ -22,7 +23,7 @@ export async function unbind() {
   LoginContext.updateLoginInfo({userInfo: {bindWX: 0}});
 }
 
-function refuse() {
-  Toast.show(t('ModuleLogin.Login.WxUninstalled'));
+function refuse(error?: unknown) {
+  Toast.show(error instanceof NoKit ? '这个版本还不能使用微信' : t('ModuleLogin.Login.WxUninstalled'));
   return Promise.reject();
 }

@@ -89,6 +89,12 @@ export async function loadTexts(part: keyof typeof texts) {
   await addTexts(part, currentLocale()).catch(() => {});
 }
 
+/** A reply that names such things, once they can be read. */
+export async function withTexts<Answer>(part: keyof typeof texts, reply: Promise<Answer>) {
+  const [answer] = await Promise.all([reply, loadTexts(part)]);
+  return answer;
+}
+
 /** Loads what a language needs before it can be shown. Without it its readers get simplified texts. */
 export async function prepareLocale(name: string) {
   const load = isTraditionalChinese(name) ? loadDictionaries() : Object.hasOwn(tables, name) && loadPhrases(name);

@@ -13,8 +13,6 @@ export const publicTexts = {
     tipsTitle: '欢迎使用 Ruvazu',
     privacyText:
       '我们重视您的个人信息和隐私。为了向您提供排盘、提问和交流等服务，我们会在您使用相应功能时收集必要的信息；未经您同意，不会用于其他用途。',
-    privacyPolicies: '《隐私政策》',
-    userAgreement: '《用户协议》',
     disagree: '不同意',
     agree: '同意',
   },
