@@ -13,7 +13,7 @@ const TERM = /\[(\p{Script=Han}+)\]/gu;
 const APART = / · |：/;
 /** Only the operator reads these, or the log, or the books know them with each value. */
 const NOT_SAID =
-  /^SELECT |\(\?:|^（|people-|求测页$|^退回路由|演示用|^写法|^没有读出|举报|^\{key\} ，|\[柱干支|^等 \{\} 人$|^盘 |的\{\}：|^周\{\}$|农历|^\{\} 周|^\{\}柱|^\{\}神$|^奇门|讲$|万\+$/;
+  /^(SELECT|--) |\(\?:|^（|people-|求测页$|^退回路由|演示用|^写法|^没有读出|举报|^\{key\} ，|\[柱干支|^等 \{\} 人$|^盘 |的\{\}：|^周\{\}$|农历|^\{\} 周|^\{\}柱|^\{\}神$|^奇门|讲$|万\+$/;
 
 type Book = {language: string; book: Phrasebook; books: Phrases[]; signs: Phrases; speller: Signs};
 
