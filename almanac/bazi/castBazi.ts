@@ -1,4 +1,4 @@
-import {BRANCHES, lunarOf, lunarText, minuteText, STEMS} from '../calendar/index.ts';
+import {BRANCHES, lunarTimeText, minuteText, STEMS} from '../calendar/index.ts';
 import {CastingRefusal} from '../liuyao/CastingRefusal.ts';
 import {type CastingTime, momentOf} from '../liuyao/castingTime.ts';
 import {birthTime} from './birthTime.ts';
@@ -77,7 +77,7 @@ export function castBazi({isMan, city = '', isUseSunTime = false, isLateZi = fal
     sizhuGan: pillars.map(({gan}) => gan),
     sizhuZhi: pillars.map(({zhi}) => zhi),
     sizhu: pillars.map(({gan, zhi}) => gan + zhi).join(' '),
-    nongli: lunarText(lunarOf(local)),
+    nongli: lunarTimeText(local),
     theTime,
     sunTime: isUseSunTime ? minuteText(local) : undefined,
     pillars,

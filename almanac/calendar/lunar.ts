@@ -1,5 +1,6 @@
-import {type Day, dayNumber, dayOfNumber} from './day.ts';
-import {lunarDayName, lunarMonthName} from './names.ts';
+import {type Day, dayNumber, dayOfNumber, type Moment} from './day.ts';
+import {BRANCHES, lunarDayName, lunarMonthName} from './names.ts';
+import {hourBranch} from './pillars.ts';
 import {FIRST_NEW_YEAR, FIRST_YEAR, YEARSDATA} from './tables/years.ts';
 import {checkYear} from './terms.ts';
 
@@ -63,3 +64,6 @@ export const lunarDayText = ({month, day, isLeap}: Omit<Lunar, 'year'>) =>
   lunarMonthName(month, isLeap) + lunarDayName(day);
 
 export const lunarText = (date: Lunar) => `${date.year}年${lunarDayText(date)}`;
+
+/** With its double hour, as births are told. */
+export const lunarTimeText = (moment: Moment) => `${lunarText(lunarOf(moment))}${BRANCHES[hourBranch(moment.hour)]}时`;

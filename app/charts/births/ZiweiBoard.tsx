@@ -141,9 +141,7 @@ function Centre({info}: {info: ZiweiGuaxiang['mingzuInfo']}) {
         ))}
       </View>
       <Note>公历 {theTime}</Note>
-      <Note>
-        农历 {nongLi} {sizhuZhi[3]}时
-      </Note>
+      <Note>农历 {nongLi}</Note>
       <Note>
         命主 {mingZu} 身主 {shenZu}
       </Note>

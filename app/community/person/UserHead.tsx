@@ -5,6 +5,7 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
+import {monthsSince} from '../../ground/shell/dates.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
@@ -36,11 +37,7 @@ export function UserHead({user, isOwn}: Props) {
             {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
           </View>
           <View style={styles.standing}>
-            {masterLevel ? (
-              <Level level={masterLevel} user={user} isOwn={isOwn} />
-            ) : (
-              !user.invalid && <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
-            )}
+            {masterLevel && <Level level={masterLevel} user={user} isOwn={isOwn} />}
             {user.rank && (
               <Press
                 role="link"
@@ -53,6 +50,7 @@ export function UserHead({user, isOwn}: Props) {
                 </AdaptorText>
               </Press>
             )}
+            {!user.invalid && <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>}
             {isOwn && (
               <Press reach={3} style={styles.mark} onPress={() => void gotoCheck('honestPointPage')}>
                 <AdaptorText style={styles.side}>诚信分 {user.honestPoint}</AdaptorText>
@@ -110,7 +108,10 @@ function Level({level, user, isOwn}: LevelProps) {
   );
 }
 
-const joined = ({passTime}: UserData) => `${new Date(passTime).getFullYear()} 年加入`;
+function joined({passTime}: UserData) {
+  const months = monthsSince(passTime);
+  return months < 12 ? `加入 ${Math.max(1, months)} 个月` : `加入 ${Math.floor(months / 12)} 年`;
+}
 
 const masterFigures = (user: UserData, isOwn: boolean) => [
   <Figure

@@ -7,6 +7,13 @@ export function dateStrToLong(text: string) {
   return new Date(year, month - 1, day, hour, minute, second).getTime();
 }
 
+/** Whole months from a time until now. */
+export function monthsSince(time: number) {
+  const [from, now] = [new Date(time), new Date()];
+  const months = 12 * (now.getFullYear() - from.getFullYear()) + now.getMonth() - from.getMonth();
+  return now.getDate() < from.getDate() ? months - 1 : months;
+}
+
 /** Whole years since a birthday, with or without its time; -1 for one to come. */
 export function getAge(birthday: string) {
   const [year, month, day] = numbersOf(birthday);

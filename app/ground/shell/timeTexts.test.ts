@@ -1,5 +1,5 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest';
-import {dateStrToLong, getAge} from './dates.ts';
+import {dateStrToLong, getAge, monthsSince} from './dates.ts';
 import {init} from './I18n.ts';
 import {timestampFormat, timestampFormatForSystem} from './timeTexts.ts';
 
@@ -23,6 +23,16 @@ test.each([
 ])('at %s a list tells of %s', (now, time, inList, inSystemRow) => {
   vi.setSystemTime(at(now));
   expect([timestampFormat(at(time)), timestampFormatForSystem(at(time))]).toEqual([inList, inSystemRow]);
+});
+
+test.each([
+  ['2024-02-16 09:00', 0],
+  ['2024-02-15 23:00', 1],
+  ['2021-03-16 09:00', 35],
+  ['2021-03-15 09:00', 36],
+])('on 15 March 2024 %s is %d months ago', (time, months) => {
+  vi.setSystemTime(at('2024-03-15 12:00'));
+  expect(monthsSince(at(time))).toBe(months);
 });
 
 test.each([

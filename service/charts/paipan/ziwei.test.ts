@@ -20,5 +20,5 @@ test.each([
 test('where the hour is counted to the ending day, the second half of a leap month still belongs to the next month', () => {
   expect(palaces('2023-04-10 23:30', true)).toEqual(palaces('2023-04-10 00:30', true));
   expect(palaces('2023-04-10 23:30', true).first).not.toBe(palaces('2023-04-01 23:30', true).first);
-  expect(cast('2023-04-10 23:30', true).nongli).toBe('2023年闰二月二十');
+  expect(cast('2023-04-10 23:30', true).nongli).toBe('2023年闰二月二十子时');
 });
