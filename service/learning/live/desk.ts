@@ -92,6 +92,8 @@ function uphold(context: JobContext, {userId, roomId, recordId, writerId, reason
     for (const id of new Set([recordId, room.recordId])) if (id) returnBanned(context, id, banOfRoom(roomId));
     return;
   }
+  // Phones that were away for a moment ask for the lines that they have missed.
+  db.run('DELETE FROM liveBarrage WHERE recordId = ? AND userId = ? AND content = ?', recordId, writerId, content);
   if (!recordId || recordId !== room.recordId) return;
   const words = note || '当前行为涉嫌违反平台规定';
   ban(context, {recordId, roomId, userId, status: BanStatus.KICK, reason: words, until: null});
