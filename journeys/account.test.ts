@@ -84,6 +84,14 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await phone.getByLabel('我的主页').waitFor();
 });
 
+/** Service and phone both know how long another code has to wait. */
+async function passMinute(phone: Phone) {
+  app.service.db.run('DELETE FROM attempt');
+  await phone.evaluate(() => {
+    for (const place of Object.keys(localStorage)) if (place.includes('codePause')) localStorage.removeItem(place);
+  });
+}
+
 test('a phone number that has no account yet goes on to register with the same code, and logs in by code from then on', async () => {
   const phone = await app.phone();
   const number = '13800000091';
@@ -107,8 +115,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.tap('返回');
   await phone.logOut();
 
-  // A minute later.
-  app.service.db.run('DELETE FROM attempt');
+  await passMinute(phone);
   await openLogin(phone);
   await field(phone, '邮箱/手机号/账号/ID').fill(number);
   await phone.tap('忘记密码？');
@@ -120,7 +127,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await givePassword(phone, '重置密码');
   await phone.getByText('重置密码成功').waitFor();
 
-  app.service.db.run('DELETE FROM attempt');
+  await passMinute(phone);
   await phone.tap('验证码登录');
   await field(phone, '邮箱/手机号').fill(number);
   await phone.tap('获取验证码');

@@ -45,7 +45,7 @@ test('people change their name and picture, read the app in traditional Chinese 
 
   await phone.tap('设置');
   await phone.tap('繁體中文');
-  await phone.getByText('字型大小與子時').waitFor();
+  await phone.getByText('參數設定').waitFor();
   await phone.tap('返回');
   await walk(phone, [
     ['排盤', '六爻排盤'],
