@@ -2,18 +2,20 @@ import {afterEach, expect, test, vi} from 'vitest';
 import {seedUser} from './ground/account/index.ts';
 import {noteAttempt} from './ground/account/attempts.ts';
 import {book, purseOf, withdrawableOf} from './ground/ledger/index.ts';
+import {market} from './coins.fixture.ts';
 import {DAY} from './ground/limits.ts';
 import {putIntoAlbum} from './learning/contributions/albumLessons.ts';
 import {testService} from './testing/service.ts';
 
 /*
- * People buy, watch, return, thank, pay out and leave at random, as a few of them would who want more than is theirs. A failure names
- * its seed, and `SEED=7 npx vitest run service/coins.test.ts` does the same again.
+ * People buy, sell, watch, return, thank, pay out and leave at random, as a few of them would who want more than is theirs, and the
+ * desk takes away and gives back what it likes. A failure names its seed, and `SEED=7 npx vitest run service/coins.test.ts` does the same again.
  */
-const SEED = Number(process.env.SEED ?? 45);
-const STEPS = 300;
+const SEED = Number(process.env.SEED ?? 1);
+const STEPS = Number(process.env.STEPS ?? 1000);
 
-const {service, db, host, as, desk} = await testService({seed: true});
+const testing = await testService({seed: true});
+const {service, db, host, as, desk} = testing;
 afterEach(() => void vi.useRealTimers());
 
 let state = SEED;
@@ -21,7 +23,7 @@ const any = (most: number) => (state = (state * 48_271) % 2_147_483_647) % most;
 const oneOf = <Thing>(things: readonly Thing[]) => things[any(things.length)];
 
 const person = (nickName: string, point4 = 0) =>
-  seedUser(db, {nickName, point4, createdAt: Date.now(), masterLevel: 3});
+  seedUser(db, {nickName, point4, createdAt: Date.now(), masterLevel: 3, isNewEnterState: 1, honestPoint: 100});
 /** Two authors with an album each of three courses. */
 const authors = [person('作者甲'), person('作者乙')];
 const paid = db.all<{id: number}>('SELECT id FROM course WHERE price > 0 ORDER BY id LIMIT 6').map(({id}) => id);
@@ -44,8 +46,10 @@ for (const who of authors) db.run("INSERT INTO bankAccount VALUES (?, sealed('{}
 const orders: {who: number; orderId: number}[] = [];
 const hasLeft = new Set<number>();
 
-async function order(who: number) {
-  const wanted = any(6) ? {busType: 'CourseBus', topicId: oneOf(courses)} : {busType: 'VipBus', vipType: 0, buyType: 0};
+const aCourse = () =>
+  any(6) ? {busType: 'CourseBus', topicId: oneOf(courses)} : {busType: 'VipBus', vipType: 0, buyType: 0};
+
+async function order(who: number, wanted: object = aCourse()) {
   const payType = oneOf(['AppYBPay', 'AppAlipay']);
   const {orderId, payUrl} = await as(who, 'payManager/createOrder', {...wanted, payType});
   if (!orderId) return;
@@ -55,8 +59,15 @@ async function order(who: number) {
 const settle = ({who, orderId}: {who: number; orderId: number}) =>
   as(who, 'payManager/queryOrder', {orderId, payState: 1000});
 
+async function buy(who: number, wanted: object) {
+  await order(who, wanted);
+  if (orders.length) await settle(orders.at(-1)!);
+}
+const {acts: sales, decide, named} = market(testing, {authors, courses, any, oneOf, buy});
+
 const acts: Record<string, (who: number) => unknown> = {
-  order,
+  ...sales,
+  order: who => order(who),
   async orderTwice(who) {
     await Promise.all([order(who), order(who)]);
     await Promise.all(orders.slice(-2).map(settle));
@@ -75,12 +86,8 @@ const acts: Record<string, (who: number) => unknown> = {
   },
   decide() {
     for (const {orderId} of db.all<{orderId: number}>("SELECT orderId FROM refund WHERE state = 'waiting'")) {
-      const answer = any(4) ? 'paid' : 'refused 看过了';
-      try {
-        desk(`refunds-${orderId} ${answer}`);
-      } catch {
-        desk(`refunds-${orderId} refused 不能退`);
-      }
+      if (any(4)) decide(`refunds-${orderId} paid`);
+      decide(`refunds-${orderId} refused 不能退`);
     }
   },
   thank: who => as(who, 'reward/saveReward', {rewardType: 11, rewardReplyId: oneOf(authors), money: 1 + any(100)}),
@@ -89,6 +96,10 @@ const acts: Record<string, (who: number) => unknown> = {
     const requestAmount = String(Math.floor(withdrawableOf(db, who) / 100) * 10);
     const {payment} = await as(who, 'perCenter/saveRequesPayment', {requestAmount});
     if (payment) desk(`withdrawals-${payment.id} ${oneOf(['paid', 'refused 卡号有误'])}`);
+  },
+  payIn: to => {
+    const key = `paid in ${to} ${Date.now()} ${any(1e6)}`;
+    book(db, {key, from: 'provider:Card', to: purseOf(to), amount: 1000, kind: {}});
   },
   async pass() {
     vi.setSystemTime(Date.now() + any(3) * DAY);
@@ -110,16 +121,27 @@ const wrong = {
   'a balance isn’t what the transfers make of it': `SELECT name FROM account WHERE (balance, bought) <>
     (SELECT coalesce(sum(iif(toAccount = name, amount, -amount)), 0), coalesce(sum(iif(toAccount = name, bought, -bought)), 0)
      FROM transfer WHERE name IN (toAccount, fromAccount))`,
-  'money came back as other coins than it was': `SELECT back.key FROM transfer AS back
-    JOIN transfer AS paid ON paid.key = 'order ' || substr(back.key, 8)
-    WHERE back.key GLOB 'refund *' AND (back.amount, back.bought) <> (paid.amount, paid.bought)`,
-  'the house has paid for something': `SELECT name, balance, bought FROM account
-    WHERE name GLOB 'order:*' AND (balance < 0 OR bought < 0) OR (name = 'house' AND bought < 0)`,
+  'money came back as other coins than it was': `SELECT back.key FROM transfer AS paid JOIN transfer AS back
+      ON back.key = iif(paid.key GLOB 'order *', 'refund ' || substr(paid.key, 7), paid.key || ' back')
+    WHERE paid.fromAccount NOT GLOB 'held:*' AND (back.amount, back.bought) <> (paid.amount, paid.bought)`,
   'a till lacks what somebody is to get': `SELECT fromAccount FROM owed JOIN account ON account.name = fromAccount
     GROUP BY fromAccount HAVING sum(amount) > balance`,
   'an author has earned by what was returned': `SELECT orderId FROM courseSale JOIN transfer ON key = 'share of order ' || orderId
-    WHERE returnedAt IS NOT NULL`,
+    WHERE returnedAt < transfer.at`,
+  'a course is gone with its price': `SELECT payOrder.id FROM payOrder JOIN courseSale ON orderId = payOrder.id
+    WHERE returnedAt IS NOT NULL AND NOT isBack`,
+  'a text is gone with its price': `WITH sold AS (
+      SELECT 'post ' || postId || ' ' || forumBought.userId AS sale, 'post ' || postId AS thing, 'post ' || topicId AS around
+      FROM forumBought JOIN forumPost ON forumPost.id = postId
+      UNION ALL SELECT 'reasoning ' || answerId || ' ' || userId, 'answer ' || answerId, '' FROM inferBought
+    ) SELECT sale FROM sold JOIN withheld ON name IN (thing, around) JOIN transfer ON key = sale
+    WHERE at > (SELECT max(at) FROM decision) - ${30 * DAY} AND NOT EXISTS (SELECT 1 FROM transfer WHERE key = sale || ' back')`,
 };
+/** What the house has paid and the desk hasn’t named. Bought coins are money, and it may get some back later. */
+const unnamed = () =>
+  db.get<{sum: number}>(
+    "SELECT -coalesce(sum(min(bought, 0)), 0) AS sum FROM account WHERE name GLOB 'order:*' OR name = 'house'",
+  )!.sum - named();
 const faults = () => Object.entries(wrong).flatMap(([fault, sql]) => (db.get(sql) ? [fault] : []));
 
 test('whatever people buy, return and spend, and however they leave, each coin stays what it was', async () => {
@@ -127,16 +149,21 @@ test('whatever people buy, return and spend, and however they leave, each coin s
   for (let step = 0; step < STEPS; step++) {
     const present = readers.filter(who => !hasLeft.has(who));
     const name = oneOf(Object.keys(acts));
+    const before = unnamed();
     await acts[name](oneOf(present.length ? present : readers));
-    expect(faults(), `seed ${SEED}, step ${step}, ${name}`).toEqual([]);
+    const place = `seed ${SEED}, step ${step}, ${name}`;
+    expect(faults(), place).toEqual([]);
+    expect(unnamed(), place).toBeLessThanOrEqual(before);
   }
   const count = (sql: string) => db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`)!.n;
   expect(count("transfer WHERE key GLOB 'refund *'")).toBeGreaterThan(2);
   expect(count("transfer WHERE key GLOB 'share of order *'")).toBeGreaterThan(2);
 
   // In the end nothing is left hanging.
-  acts.decide(0);
-  vi.setSystemTime(Date.now() + 8 * DAY);
-  await service.jobs.run();
+  for (const _ of ['payments that are still to arrive', 'what they were for']) {
+    acts.decide(0);
+    vi.setSystemTime(Date.now() + 8 * DAY);
+    await service.jobs.run();
+  }
   expect([count('owed'), faults()]).toEqual([0, []]);
 });

@@ -196,13 +196,30 @@ test('the time in which the service was down is no part of a broadcast', async (
   expect(db.get('SELECT stopTime - startTime AS lasted FROM liveRecord')).toEqual({lasted: 5 * MINUTE});
 });
 
-test('a broadcast ends at once when its anchor’s account is stopped, and its viewers get their money', async () => {
+test.each([
+  [
+    'their room is closed for an earlier one',
+    () => desk(`${/liveReports-\d+(?=  )/.exec(desk('liveReports'))![0]} uphold`),
+  ],
+  ['their account is stopped', () => desk(`people-${master} stop 7 引人到站外付款`)],
+])('a broadcast of an hour ends at once when %s, and its viewers get their money', async (_, stop) => {
   const before = coinsOf(db, buyer);
+  const earlier = await broadcast(0);
+  const about = {paipanId: earlier.roomId, type: '涉嫌诈骗', replyType: 100, inputAccusationCause: '收钱改运'};
+  await as(buyer, 'accusationApp/putAccusation', about);
+  await earlier.camera.end();
+  await earlier.camera.vanish();
   const {roomId, recordId} = await broadcast();
   await buy(buyer, recordId);
-  expect(coinsOf(db, buyer)).toBe(before - PRICE);
-  desk(`people-${master} stop 7 引人到站外付款`);
-  expect(db.get('SELECT state, lostUntil FROM liveRoom WHERE id = ?', roomId)).toEqual({state: 0, lostUntil: null});
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 60 * MINUTE});
+  onTestFinished(() => void vi.useRealTimers());
   await service.jobs.run();
+  expect(coinsOf(db, buyer)).toBe(before - PRICE);
+  stop();
+  expect(db.get('SELECT recordId, lostUntil FROM liveRoom WHERE id = ?', roomId)).toEqual({
+    recordId: null,
+    lostUntil: null,
+  });
   expect(coinsOf(db, buyer)).toBe(before);
+  db.update('liveRoom', roomId, {state: 0});
 });
