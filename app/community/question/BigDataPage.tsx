@@ -12,7 +12,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {askedBy, FootLine, HelpCard, Lifeline} from './Asking.tsx';
-import {cardOf, inNeed} from './cardOf.ts';
+import {cardOf, mayBuy} from './cardOf.ts';
 import {shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
 import {answerTo, Reading, readingsKey} from './Readings.tsx';
@@ -70,7 +70,7 @@ export function BigDataPage() {
                 {t(`bus.question.${thread.readings.length ? 'readingsEnd' : 'noReadings'}`)}
               </AdaptorText>
             )}
-            {thread.isAsker && thread.isPlain && !inNeed({paipan: thread.chart}) && (
+            {thread.isAsker && thread.isPlain && mayBuy({paipan: thread.chart}) && (
               <Button
                 kind="soft"
                 style={styles.ask}

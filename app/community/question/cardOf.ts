@@ -38,5 +38,11 @@ export const isSilent = (paipan: PaiPan) =>
 /** Whoever needs help gets that in the place of all that is sold. */
 export const inNeed = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => cardOf(paipan)?.inNeed;
 
+/** Nobody in need is offered anything for money, nor anybody of whom that isn't known yet. */
+export function mayBuy({paipan}: Pick<ResultPageHandler, 'paipan'>) {
+  const card = cardOf(paipan);
+  return card?.shows !== 'care' && !card?.inNeed;
+}
+
 /** Whether the page shows only help, until its owner goes on to the chart. */
 export const isHelped = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => cardOf(paipan)?.shows === 'help';

@@ -6,6 +6,7 @@ import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
+import {more} from './more.ts';
 import {offerOf} from './Offer.ts';
 import {threadOf} from './Thread.ts';
 
@@ -122,4 +123,15 @@ test('whoever has just cast a chart can keep it, guests too', async () => {
   const data = (await PaiPanService.getPaiPanData(chartOf(OVER))) as ResultPageData;
   const page = new ResultPageHandler({...data, paipan: {...data.paipan, id: 0}}, {} as never);
   expect(mainAct(page)).toBe('save');
+});
+
+test('nothing is sold beside the question whether all is well', async () => {
+  const {paipan, ...rest} = (await PaiPanService.getPaiPanData(chartOf(OVER))) as ResultPageData;
+  const wordsFor = (need: 'none' | '') => {
+    const asked = {id: 0, isOwner: true, desc: '孩子交给姐姐带，行吗？我累了', type1: 0, type2: 0, need};
+    const page = new ResultPageHandler({...rest, paipan: {...paipan, ...asked}}, {} as never);
+    return more(page).flatMap(word => word?.text ?? []);
+  };
+  expect(wordsFor('none')).toContain('趋吉参考');
+  expect(wordsFor('')).not.toContain('趋吉参考');
 });

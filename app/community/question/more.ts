@@ -7,7 +7,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {reportOf} from '../../money/reports/index.ts';
 import {favourableFor} from '../../money/shop/index.ts';
 import {answer} from './answer.ts';
-import {inNeed, isHelped} from './cardOf.ts';
+import {isHelped, mayBuy} from './cardOf.ts';
 import {examLeadsHere, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {resultPlaces} from './places.ts';
@@ -21,7 +21,7 @@ export function more(page: ResultPageHandler): (Word | undefined)[] {
   const act = mainAct(page);
   const word = (key: string, holds: boolean, onPress: () => unknown) =>
     holds ? {text: t(`bus.question.main.${key}`), onPress} : undefined;
-  const isForSale = !inNeed(page);
+  const isForSale = mayBuy(page);
   return [
     word('raise', isForSale && offer.canRaise && act !== 'raise', offer.raise),
     word('appoint', offer.canAppoint, offer.appoint),
