@@ -97,7 +97,7 @@ test('tosses are there again after a restart, and a time stays the same moment i
   await phone.getByText('还需 4 次').waitFor();
   const lines = await phone.getByText(/^[老少][阴阳]$/).allTextContents();
   await phone.restart();
-  await phone.told('上次起卦没有完成，已为您恢复');
+  await phone.told('已为您恢复上次的起卦');
   expect(await phone.getByText(/^[老少][阴阳]$/).allTextContents()).toEqual(lines);
 
   await phone.getByLabel(/^起卦时间/).click();
@@ -139,7 +139,7 @@ test('while the service is away the tosses wait, also over a restart, and become
   const second = await castInVain('钥匙能否找到');
   await phone.goto(`${app.address}/test/testbbs.jsp`);
   await phone.follow(`http://localhost:${port}`);
-  await phone.told('上次起卦没有完成，已为您恢复');
+  await phone.told('已为您恢复上次的起卦');
   expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('钥匙能否找到');
   await phone.tap('看卦');
   expect(await chartLines(phone)).toEqual(second);

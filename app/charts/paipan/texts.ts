@@ -6,7 +6,7 @@ export const chartTexts = {
         timeTip: '起卦时间有误，请重新选择',
         timeError: '起卦时间已过去一个多小时，请留意',
         timeTips: '所选时间还没有到，请留意',
-        rollback: '上次起卦没有完成，已为您恢复',
+        rollback: '已为您恢复上次的起卦',
       },
       reply: {
         newReplyWindow: {republishPaiPanError: '再次发布失败，请稍后再试'},
