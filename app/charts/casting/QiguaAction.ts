@@ -145,7 +145,9 @@ export class QiguaAction {
    * how to stop.
    */
   followQuestion() {
-    const saving = emitter.addListener(CHART_SAVED, () => this.isTried && this.askAnew());
+    const saving = emitter.addListener(CHART_SAVED, ({input, theTime}) => {
+      if (this.isTried && input === this.qiguaData && theTime === this.inputTime) this.askAnew();
+    });
     const stop = reaction(
       () => QiguaStore.get().trim(),
       () => {

@@ -106,7 +106,11 @@ test('tosses wait in the form for who steps back from their chart, until it is s
   expect(opened.map(([, {paipan}]) => [paipan.input, paipan.theTime])).toEqual(
     Array(2).fill([SIX, '2024-02-04 22:59']),
   );
-  emitter.emit(CHART_SAVED);
+  const [, {paipan}] = opened[0];
+  // Another chart is saved meanwhile, such as one of a birth.
+  emitter.emit(CHART_SAVED, {...paipan, input: ''});
+  expect(page.qiguaData).toBe(SIX);
+  emitter.emit(CHART_SAVED, paipan);
   expect(page).toMatchObject({qiguaData: '', inputTime: ''});
   expect(QiguaStore.get()).toBe('');
 });
@@ -141,7 +145,7 @@ test('tosses, question and notes outlive the app from the first toss on', async 
   expect(page.qiguaData).toBe('1,3');
 
   const next = await restart();
-  expect(told).toEqual(['上次起卦没有完成，已为您恢复']);
+  expect(told).toEqual(['已为您恢复上次的起卦']);
   expect(next).toMatchObject({qigua: APPOINTED, qiguaData: '1,3', type1: 4, inputTime: ''});
   expect(QiguaStore).toMatchObject({description: '能成吗', myDescribe: '等了三年'});
 
@@ -235,6 +239,7 @@ test.each([
   await castsToKeep.send();
   await castsToKeep.send();
   remove('autoSavePan', 1);
+  expect(page.qiguaData).toBe('');
   const kept = service.db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
   expect(kept).toHaveLength(1);
   const {paipan: saved, guaxiang: drawn} = await PaiPanService.fetchChart(kept[0].id);

@@ -15,12 +15,8 @@ declare module '../../ground/platform/emitter.ts' {
   interface Events {
     /** The id of a chart that somebody has cast while they were choosing among theirs. */
     chartKept: number;
-    /** A chart that its caster has looked at is saved now. */
-    chartSaved: void;
   }
 }
-
-export const CHART_SAVED = 'chartSaved';
 
 /** Told with the id of a chart that somebody has cast while they were choosing among theirs. */
 export const CHART_KEPT = 'chartKept';

@@ -4,6 +4,7 @@ import {onConnected} from '../../ground/platform/connection';
 import {drafts} from '../../ground/shell/drafts.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
+import {CHART_SAVED} from './chartSaved.ts';
 import type {LyCast} from './LyCast.ts';
 
 /** They belong to their user, as drafts do. */
@@ -36,7 +37,7 @@ async function sendAll() {
   const casts = await drafts.all<LyCast>(DRAFT);
   for (const {id, value} of casts.toSorted((one, other) => one.at - other.at)) {
     const refusal = await ask('lyPaipan', 'savePaipan', value).then(
-      () => undefined,
+      ({paipan}) => void emitter.emit(CHART_SAVED, paipan),
       (failure: Refused) => failure,
     );
     if (refusal?.isUnanswered) {

@@ -30,7 +30,8 @@ export {useEntryEnds} from './useEntryEnds.ts';
 export {getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
 
 // For the pages on which people cast.
-export {CHART_KEPT, CHART_SAVED, type CastAnswer, castChart, type LyCast} from './castChart.ts';
+export {CHART_KEPT, type CastAnswer, castChart, type LyCast} from './castChart.ts';
+export {CHART_SAVED} from './chartSaved.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
 export {isEncodable, isSendable} from './isSendable.ts';
 export {ReceiveOrderStore} from './ReceiveOrderStore.ts';

@@ -216,7 +216,7 @@ export class ResultPageHandler {
       // The answer is the saved chart itself.
       const {paipan, guaxiang, isHideGZInfo, gaiLiangZhis, pid} = await PaiPanService.savePaipan(this.paipan);
       this.take({paipan, guaxiang, isHideGZInfo, gaiLiangZhis});
-      emitter.emit(CHART_SAVED);
+      emitter.emit(CHART_SAVED, paipan);
       Toast.show(t('bus.reply.resultPage.saveSuccess'));
       return pid;
     } catch {

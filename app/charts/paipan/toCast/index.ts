@@ -2,7 +2,8 @@
 // else along.
 export {typeDataTitle, lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
 export {isAutoSavePaiPan} from '../autoSave.ts';
-export {type CastAnswer, CHART_SAVED, castChart, type CastOutcome} from '../castChart.ts';
+export {type CastAnswer, castChart, type CastOutcome} from '../castChart.ts';
+export {CHART_SAVED} from '../chartSaved.ts';
 export {lyQiguaType, qiguaType, SexEnum} from '../enumerations.ts';
 export {isEncodable} from '../isSendable.ts';
 export {MovingSign} from '../MovingSign.tsx';
