@@ -1,5 +1,6 @@
+import type {ServerResponse} from 'node:http';
 import {expect, test} from 'vitest';
-import {memberId} from '../service/ground/account/index.ts';
+import {type MemberName, memberId} from '../service/ground/account/index.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
@@ -47,12 +48,14 @@ test('without a network the app opens, shows what was read, and casts a chart th
   await phone.getByText('重试').waitFor();
 });
 
-/** The line is there and nothing answers, as in a lift or before the login of a hotel. Answers how to end that. */
-function fallSilent() {
+type Answer = (request: unknown, reply: ServerResponse) => void;
+
+/** The line is there, and the service isn't. Answers how to end that. */
+function cutService(answer: Answer) {
   const {server} = app.service;
   const names = ['request', 'upgrade'];
   const heard = names.map(name => server.listeners(name) as (() => void)[]);
-  for (const name of names) server.removeAllListeners(name).on(name, () => {});
+  for (const name of names) server.removeAllListeners(name).on(name, name === 'request' ? answer : () => {});
   return () => {
     for (const [index, name] of names.entries()) {
       server.removeAllListeners(name);
@@ -61,17 +64,21 @@ function fallSilent() {
   };
 }
 
-test('a phone that is connected to nothing opens the app, and the chart that is cast there is kept later', async () => {
-  const phone = await app.phoneOf('许清川', undefined, 'lift', 'keepsApp');
+test.each<[string, MemberName, Answer]>([
+  ['is connected to nothing, as in a lift', '许清川', () => {}],
+  ['finds only a proxy, while the service is stopped', '赵一鸣', (_, reply) => reply.writeHead(502).end('Bad Gateway')],
+])('a phone that %s opens the app, and the chart that is cast there is kept later', async (place, member, answer) => {
+  const phone = await app.phoneOf(member, undefined, place, 'keepsApp');
+  const question = `门会开吗，${member}`;
   await phone.open();
   await keepsApp(phone);
-  const speak = fallSilent();
+  const speak = cutService(answer);
   await phone.open();
-  await phone.getByLabel('占问', {exact: true}).fill('电梯会动吗');
+  await phone.getByLabel('占问', {exact: true}).fill(question);
   await toss(phone);
   await phone.getByRole('img', {name: /^六爻，.+，[阴阳]/}).waitFor();
   speak();
   await phone.told('没有网络时起的卦，已保存到“我的排盘”');
-  const kept = app.service.db.all<{userId: number}>("SELECT userId FROM chart WHERE desc = '电梯会动吗'");
-  expect(kept).toEqual([{userId: memberId(app.service.db, '许清川')}]);
+  const kept = app.service.db.all<{userId: number}>('SELECT userId FROM chart WHERE desc = ?', question);
+  expect(kept).toEqual([{userId: memberId(app.service.db, member)}]);
 });

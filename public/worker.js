@@ -56,11 +56,18 @@ async function fromHere(request) {
 /** Milliseconds. A phone may be connected to nothing, and its browser would wait for minutes. */
 const PATIENCE = 4000;
 
-/** The page as the service has it. Without an answer it is the kept one, whose files are here as well. */
+/**
+ * The page as the service has it. Without an answer it is the kept one, whose files are here as well. A proxy that can't reach the
+ * service says so with a page of its own.
+ */
 async function pageFor(request) {
   const fresh = fetch(request);
+  const answered = fresh.then(
+    answer => (answer.status < 500 ? answer : undefined),
+    () => {},
+  );
   const late = new Promise(resolve => setTimeout(resolve, PATIENCE));
-  const come = await Promise.race([fresh.catch(() => {}), late]);
+  const come = await Promise.race([answered, late]);
   return come ?? (await (await open()).match(PAGE)) ?? fresh;
 }
 

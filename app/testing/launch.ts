@@ -62,6 +62,7 @@ export async function launch(service: Service, device = 'phone') {
     ...(await import('../ground/account/SendCode.ts')),
     ...(await import('../ground/account/SmsCodeButton.ts')),
     ...(await import('../ground/account/SmsModel.ts')),
+    vault: (await import('../ground/platform/vault')).vault,
     emitter,
     toasts,
     written: storedLogin.written,

@@ -27,9 +27,9 @@ const navigator = {
 
 let top = {key: 'page', name: 'page', params: {}};
 
-/** The props that the navigator gives to the screen of the page on top. */
-export function pageOnTop(name = 'page', pageData?: unknown) {
-  top = {key: 'page', name, params: {pageData}};
+/** The props that the navigator gives to the screen of the page on top. Another `key` is another page. */
+export function pageOnTop(name = 'page', pageData?: unknown, key = 'page') {
+  top = {key, name, params: {pageData}};
   return {navigation: navigator, route: top};
 }
 

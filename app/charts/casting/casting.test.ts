@@ -3,6 +3,7 @@ import {emitter} from '../../ground/platform/emitter.ts';
 import {put, remove} from '../../ground/shell/storage.ts';
 import {startApp} from '../../testing/app.ts';
 import {breakService, goOffline, goOnline, holdReplies, loseReplies} from '../../testing/network.ts';
+import {closeSessions} from '../../../service/ground/sessions.ts';
 import {castsToKeep} from '../paipan/castsToKeep.ts';
 import {CHART_SAVED, initCharts, PaiPanService, qiguaType} from '../paipan/index.ts';
 import {Config} from './Config.ts';
@@ -261,6 +262,22 @@ test('a chart that is cast while an earlier one is being kept is kept, too', asy
   release();
   await Promise.all([first, second]);
   expect(service.db.all('SELECT id FROM chart WHERE userId = ?', userId)).toHaveLength(2);
+});
+
+test('a chart that was cast offline outlives a session that ended meanwhile, and is kept at the next login', async () => {
+  const userId = logIn();
+  goOffline();
+  const page = await open();
+  page.setQiguaData(SIX);
+  await cast(page);
+  closeSessions(service.db, userId);
+  goOnline();
+  const charts = () => service.db.all('SELECT id FROM chart WHERE userId = ?', userId).length;
+  await castsToKeep.send();
+  expect(charts()).toBe(0);
+  logIn(userId);
+  await castsToKeep.send();
+  expect(charts()).toBe(1);
 });
 
 test('with automatic saving the chart comes back saved', async () => {

@@ -10,6 +10,8 @@ import type {LyCast} from './LyCast.ts';
 /** They belong to their user, as drafts do. */
 const DRAFT = 'castToKeep';
 const REFUSED = -1;
+/** The session has ended meanwhile: their owner has yet to log in again. */
+const NOBODY = 403;
 
 let sending: Promise<void> = Promise.resolve();
 
@@ -44,8 +46,10 @@ async function sendAll() {
       whenFound(send);
       break;
     }
+    if (refusal?.code === NOBODY) break;
     if (!refusal) kept++;
     if (!refusal || refusal.isSucc === REFUSED) drafts.clear(DRAFT, id);
+    if (refusal?.isSucc === REFUSED) Toast.show(`没有网络时起的卦没有保存：${refusal.message}`);
   }
   if (kept) Toast.show('没有网络时起的卦，已保存到“我的排盘”');
 }

@@ -4,10 +4,10 @@ import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
+import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {MediaList} from '../../ground/media/index.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
-import {router} from '../../ground/shell/router.ts';
 import {DRAFT, saveArticle} from './editArticle.ts';
 import {Written} from '../../ground/editor/Written.tsx';
 
@@ -17,6 +17,8 @@ export function EditedArticlePage() {
   const [subject, , subjectSent] = useDraft(`${DRAFT}Subject`, topicId);
   const [html, , sent] = useDraft(`${DRAFT}Content`, topicId);
   const [pictures] = useState(() => new MediaList());
+
+  const page = useOwnPage();
 
   async function save() {
     try {
@@ -29,7 +31,7 @@ export function EditedArticlePage() {
     subjectSent();
     sent();
     // The editor lies between it and the article.
-    router.pop(2);
+    page.leave(2);
     Toast.show('已保存');
   }
 

@@ -19,6 +19,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
+import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {MediaView, shareManger, useMediaDraft} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -108,6 +109,8 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
   // The text comes before its title.
   const noSubject = !noContent && !subject.trim() && '请写个标题';
 
+  const page = useOwnPage();
+
   async function send() {
     if (!(await phoneBound())) return;
     try {
@@ -117,8 +120,12 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, top
       paidSent();
       picturesSent();
       form.forget();
-      if (isLong) await leaveEditor(gid);
       Toast.show('已发布');
+      if (!isLong) return page.replace('topicPage', {topicId});
+      await forgetBegun(gid);
+      // The editor lies below.
+      if (!page.isOnTop()) return page.leave(2);
+      router.pop();
       router.replace('topicPage', {topicId});
     } catch (failure) {
       if (isCancelled(failure)) return;
@@ -241,8 +248,7 @@ async function writeLong(gid: number, subject: string, content: string, {charts,
 }
 
 /** The editor lies below the page that publishes, and has nothing more to show. */
-async function leaveEditor(gid: number) {
-  router.pop();
+async function forgetBegun(gid: number) {
   if (!(await drafts.get<boolean>(BEGUN, gid))) return;
   const {draft} = kinds.topic;
   const names = ['Subject', 'Content', 'Charts', 'Choices'].map(part => draft + part);

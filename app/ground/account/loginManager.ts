@@ -10,10 +10,11 @@ import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
 import {gotoCheck, leadTo} from '../shell/powers.ts';
 import {Toast} from '../shell/Toast.ts';
 import {Config} from './Config.ts';
+import {farewells} from './farewells.ts';
 import {LoginContext, LoginEvent} from './LoginContext.ts';
-import {logins, type ThirdRegistration} from './logins.ts';
+import {logins, type ThirdRegistration, wasAnswered} from './logins.ts';
 import {type LoginInfo, LoginState, loginStore} from './loginStore.ts';
-import {AccountType, LoginErrorCode, loginModule, LoginType, ThirdPlatform} from './LoginType.ts';
+import {AccountType, LoginErrorCode, LoginType, ThirdPlatform} from './LoginType.ts';
 import * as qq from './methods/qq.ts';
 import * as weChat from './methods/weChat.ts';
 import {neighbours} from './neighbours.ts';
@@ -37,7 +38,6 @@ const BAD_REPLY = 'updateUser异常:用户信息更新失败，检查服务端�
 const INDICATOR_TIME = 5000;
 /** Milliseconds after which a login that nobody asked for is worth a word. */
 const SLOW = 2000;
-const NO_SESSION = 403;
 const STORAGE_PATIENCE = 1000;
 
 /** The phone may keep a login that the service has not confirmed yet. */
@@ -193,20 +193,12 @@ export const loginManager = {
     return sessionCheck;
   },
 
-  /** A session that the service knows no more ends here all the same. */
-  async logout() {
-    try {
-      // A user who logs out doesn't want to be sent to the login page.
-      await ask(loginModule, 'logOut', {}, {busy: true, tells: false});
-    } catch (failure) {
-      const {code, message} = failure as Refused;
-      if (code !== NO_SESSION) {
-        Toast.show(message || '退出登录失败');
-        return Promise.reject(failure);
-      }
-    }
+  /** It ends here at once, also without a network, and at the service as soon as that hears of it. */
+  logout() {
+    const {loginData} = LoginContext.getUserIdentity();
     LoginContext.clearUser();
     emitter.emit(LoginEvent.LEFT);
+    void farewells.add(loginData);
   },
 
   setLoginIdle(loginType: LoginType) {
@@ -261,6 +253,7 @@ export const loginManager = {
 
   /** Logs in now, and tries again whenever the app comes to the front or finds a connection. */
   initAutoLogin() {
+    void farewells.send();
     comeBack();
     onForegroundChange(comeBack);
     onConnected(comeBack);
@@ -349,10 +342,6 @@ function toLoginError(failure: unknown): LoginError {
   const {code = LoginErrorCode.UNKNOWN, message: msg, data} = failure instanceof Refused ? failure : {};
   return {code: UNKNOWN_ACCOUNT.includes(msg ?? '') ? LoginErrorCode.ACCOUNT_NOT_EXIST : code, msg, data};
 }
-
-/** Silence, an unreadable reply and a service in trouble say nothing about the login. */
-const wasAnswered = (failure: unknown) =>
-  failure instanceof Refused && !failure.isUnanswered && !(failure.code! >= 500 && failure.code! < 600);
 
 function showBadReply() {
   gotoCheck('errorPage', undefined, {errorType: 'networkException', errorInfo: BAD_REPLY}).catch(() => {});

@@ -1,9 +1,13 @@
-import {ask} from '../network/ask.ts';
+import {ask, Refused} from '../network/ask.ts';
 import type {Params} from '../network/contract.ts';
 import {AccountType, loginModule} from './LoginType.ts';
 
 /** Every login and binding says where pushed items would go. They come over our own socket, so both fields are empty. */
 export const noPush = {token: '', tokenBrand: ''};
+
+/** Silence, an unreadable reply and a service in trouble say nothing about a login. */
+export const wasAnswered = (failure: unknown) =>
+  failure instanceof Refused && !failure.isUnanswered && !(failure.code! >= 500 && failure.code! < 600);
 
 /** What "bindPhone" takes: the `data` of the refused login, with the new account's address, code and password. */
 export type ThirdRegistration = Params<typeof loginModule, 'bindPhone'>;

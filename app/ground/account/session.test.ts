@@ -81,17 +81,24 @@ test('a login that the phone keeps is there for the first request, and waits for
   expect([await wish, opened.mock.calls.length]).toEqual([true, 0]);
 });
 
-test('who logs out is told once why it failed, and is out when the session has ended already', async () => {
+test('who logs out without a network is out at once, and the service hears of it after the next start', async () => {
   const app = await launch(service);
   const {userId} = await register(app, service);
   const opened = await watchPages();
+  const sessions = () => service.db.all('SELECT 1 FROM session WHERE userId = ?', userId).length;
   goOffline();
-  await expect(app.loginManager.logout()).rejects.toBeDefined();
-  expect([app.toasts, app.LoginContext.isLogged()]).toEqual([['网络异常，请检查网络后再试'], true]);
+  app.loginManager.logout();
+  expect(app.LoginContext.isLogged()).toBe(false);
+  await app.written();
+  await expect.poll(() => app.vault.read('farewells')).toBeTruthy();
+  const next = await launch(service);
+  await expect(next.LoginContext.getLocalInfo()).resolves.toBeUndefined();
+  expect(sessions()).toBe(1);
   goOnline();
-  closeSessions(service.db, userId);
-  await app.loginManager.logout();
-  expect([app.toasts.length, app.LoginContext.isLogged(), opened.mock.calls.length]).toEqual([1, false, 0]);
+  next.loginManager.initAutoLogin();
+  await expect.poll(sessions).toBe(0);
+  await expect.poll(() => next.vault.read('farewells')).toBeUndefined();
+  expect([app.toasts, next.toasts, opened.mock.calls]).toEqual([[], [], []]);
 });
 
 test('binding writes the address into the profile, tells a wrong code, and ignores a second press', async () => {

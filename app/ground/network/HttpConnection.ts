@@ -57,6 +57,8 @@ export class HttpConnection {
   besides: readonly string[] = [];
   /** An earlier answer is of no use, not even without a network. */
   isTrueOnlyNow = false;
+  /** Somebody else than the phone's user. */
+  identity: LoginData | undefined;
 
   sOnState = () => PublicState.showState();
   sOnError = (text: string) => Toast.show(text);
@@ -160,7 +162,7 @@ export class HttpConnection {
     // Documents are nobody's own, and the first of them is wanted before anybody can say who the user is.
     if (request.url !== undefined)
       return {url: this.currentUrl(request.url), options: {method: 'GET', headers} as const};
-    this.asker = await currentLogin.identity();
+    this.asker = this.identity ?? (await currentLogin.identity());
     // Web pages know their user by less: what people are identified by is closed to them, and open to the app.
     if (this.asker && this.asker.uid > 1) Object.assign(headers, {token: this.asker.autoLoginToken});
     const {agreement, port} = this.config;

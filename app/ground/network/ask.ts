@@ -1,5 +1,6 @@
 import type {ActionName, Envelope, Module, Params, Reply} from './contract.ts';
 import {HttpConnection} from './HttpConnection.ts';
+import type {LoginData} from '../shell/login.ts';
 
 export type AskOptions = {
   /** The user has pressed something and waits: shows the waiting sign. */
@@ -16,6 +17,8 @@ export type AskOptions = {
   domainKey?: string;
   /** Parameters that make no other question of it, for who has to read the last answer once more without a network. */
   besides?: readonly string[];
+  /** For whom it is asked, if they have left since. */
+  identity?: LoginData;
   /** The answer is true only now: without a network it fails, and nobody gets what was true before. */
   now?: boolean;
   /** Hears first what the same question was answered the last time, if this phone still knows; without a network that is all. */
@@ -79,6 +82,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
     reason,
     domainKey,
     besides = [],
+    identity,
     now = false,
     onStored,
   } = options;
@@ -92,6 +96,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   client.besides = besides;
   client.isTrueOnlyNow = now;
   client.onStored = onStored;
+  client.identity = identity;
   if (domainKey) client.setDomainKey(domainKey);
   if (!tells) client.sOnError = () => {};
   const post = client.syncPostAction as (module: M, action: A, params: unknown) => Promise<Reply<M, A>>;

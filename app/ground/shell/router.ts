@@ -40,9 +40,18 @@ export const router = {
     whenAllowed(name, () => dispatch({type: 'REPLACE', payload: {name, params: {pageData}}}));
   },
 
-  pop(count = 1) {
-    Keyboard.dismiss();
-    if (container?.canGoBack()) dispatch({type: 'POP', payload: {count}});
+  /** Puts a page in the place of the one with this key, wherever that lies. */
+  replaceAt(source: string, name: string, pageData?: unknown) {
+    whenAllowed(name, () =>
+      dispatch({type: 'REPLACE', payload: {name, params: {pageData}}, source, target: stack()?.key}),
+    );
+  },
+
+  /** From the page on top, or from the one with the key `source`. */
+  pop(count = 1, source?: string) {
+    if (!source || topPage()?.key === source) Keyboard.dismiss();
+    if (container?.canGoBack())
+      dispatch({type: 'POP', payload: {count}, ...(source && {source, target: stack()?.key})});
   },
 
   /** Back to the nearest page of this name, or on to it where there is none. A page of this name on top stays. */

@@ -14,9 +14,9 @@ import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
-import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager, needCategories} from '../courses/index.ts';
@@ -42,10 +42,11 @@ export const AlbumFormPage = observer(function AlbumFormPage() {
   useEffect(() => void needCategories(), []);
   const categories = courseCategoryManager.categories.toReversed();
   const hasVideos = !!videoAlbum?.totalTopics;
+  const page = useOwnPage();
   const submit = async () => {
     if (!(await vm.submit())) return;
     Toast.show(hasVideos ? '已提交，通过审核后重新出现在课程里' : '已提交，通过审核后就能放视频');
-    router.goBack();
+    page.leave();
   };
   const choosePrice = () =>
     pickOption({

@@ -17,8 +17,8 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {courseCategoryManager, needCategories} from '../courses/index.ts';
 import {agreesToCost} from './agreesToCost.ts';
@@ -54,9 +54,10 @@ const Course = observer(function Course({vm}: {vm: CourseForm}) {
   const {videos} = films;
   const categories = courseCategoryManager.categories.toReversed();
   const frames = useCallback(async () => (films.videos[0] ? films.framesOf(films.videos[0]) : []), [films]);
+  const page = useOwnPage();
   const publish = async () => {
     if (!(await agreesToCost(films.size))) return;
-    if (await vm.publish()) router.replace('MyContribution', {tab: 'video'});
+    if (await vm.publish()) page.replace('MyContribution', {tab: 'video'});
   };
   return (
     <Page

@@ -16,8 +16,8 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
 import {agreesToCost} from './agreesToCost.ts';
@@ -53,9 +53,10 @@ export function ContributeFilmsPage() {
 const Films = observer(function Films({store}: {store: FilmsForm}) {
   const {videos} = store;
   const isCorrection = videos[0]?.id > 0;
+  const page = useOwnPage();
   const submit = async () => {
     if (!store.checkSubmit() || !(await agreesToCost(store.size))) return;
-    if (await store.submit()) router.replace('MyContribution', {tab: 'video'});
+    if (await store.submit()) page.replace('MyContribution', {tab: 'video'});
   };
   const footer = videos.length > 0 && (
     <View>

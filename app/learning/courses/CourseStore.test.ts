@@ -13,4 +13,5 @@ test('a course that was paid for is open though the network goes at that moment'
   goOffline();
   store.bought();
   expect([store.course?.hasWhole, store.video?.hasWhole]).toEqual([true, true]);
+  store.video!.leave();
 });

@@ -9,6 +9,7 @@ import {DoneCard} from '../../ground/kit/DoneCard.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
@@ -33,6 +34,7 @@ export function FeedbackPage() {
   const [contact, setContact, sentContact] = useDraft('feedback', 'contact');
   const [pictures] = useState(() => new MediaList());
   const {isGuest = false} = usePageData<'feedbackPage'>();
+  const page = useOwnPage();
 
   const send = async () => {
     // Before the pictures go: those of a guest would belong to nobody.
@@ -43,7 +45,7 @@ export function FeedbackPage() {
     sentOpinion();
     sentContact();
     noteAnswered();
-    router.replace('feedbackSuccessPage', {isGuest, help: need && (isInDanger ? helpFor(need, opinion) : ANY_HELP)});
+    page.replace('feedbackSuccessPage', {isGuest, help: need && (isInDanger ? helpFor(need, opinion) : ANY_HELP)});
   };
 
   return (

@@ -184,7 +184,8 @@ test('what viewers report reaches the desk, which puts a writer out of the room 
   const [ofLine, ofRoom] = Array.from(reported.matchAll(/liveReports-\d+(?=  )/g), ([number]) => number);
   expect(desk(ofLine)).toContain('加我好友');
   desk(`${ofLine} uphold`);
-  expect(db.all("SELECT * FROM liveBarrage WHERE content = '加我好友'")).toEqual([]);
+  const ofRecord = 'SELECT content FROM liveBarrage WHERE recordId = (SELECT recordId FROM liveRoom WHERE id = ?)';
+  expect(db.all(ofRecord, roomId)).toEqual([]);
   await expect.poll(() => rude.heard.at(-1)).toMatchObject({kind: 'kickout'});
   expect((await watch(host, roomId, hashOf(asker))).status).toBe(403);
   // To ask what it would cost puts nobody out.
