@@ -24,6 +24,7 @@ const book = new Phrasebook({
   '{} 易币': '{} coins',
   '{} 年 {} 个月': '{} years {} months',
   '一天分为 24个时辰': 'A day has 24 hours',
+  '三合、六合': 'both harmonies',
 });
 
 test.each([
@@ -37,6 +38,7 @@ test.each([
   ['each side of a dot', '删除 · 八字 · 3 个回答', 'Delete · 八字 · 3 answers'],
   ['words that also begin a phrase', '男 · 六爻', 'Male · Six lines'],
   ['lists', '没有找到“六爻、打赏”', 'Nothing found for “Six lines, Thanks”'],
+  ['a list whose item holds one', '删除、三合、六合、打赏', 'Delete, both harmonies, Thanks'],
   ['a unit below its verb', '打赏 17 易币', 'A tip of 17 coins'],
   ['a verb that follows the count', '1 个回答等您', '1 answer waits'],
   ['several that follow it', '2 个回答等您', '2 answers wait'],

@@ -159,12 +159,25 @@ export class Phrasebook {
     // What is said of a control stands behind each other with commas, as people's sentences do.
     for (const mark of byApp ? [COMMA, '，'] : [COMMA]) {
       const items = text.split(mark);
-      const known = items.length > 1 ? items.map(item => this.find(item, byApp)) : [undefined];
-      if (!known.includes(undefined)) return known.join(this.phrases.get(mark) ?? this.terms[mark] ?? mark);
+      const known = items.length > 1 ? this.itemsOf(items, mark, byApp) : undefined;
+      if (known) return known.join(this.phrases.get(mark) ?? this.terms[mark] ?? mark);
     }
     const counted = /^([\d.]+)\s*(\D+)$/.exec(text);
     const unit = counted && this.phrases.get(counted[2]);
     return unit ? fill(`{} ${unit}`, [counted[1]]) : undefined;
+  }
+
+  /** An item may hold the mark itself, such as an answer of an exam. */
+  private itemsOf(items: string[], mark: string, byApp: boolean): string[] | undefined {
+    if (!items.length) return [];
+    for (let count = items.length; count > 0; count--) {
+      const item = items.slice(0, count).join(mark);
+      const said =
+        this.phrases.get(item) ?? (count > 1 ? undefined : (this.find(item, byApp) ?? this.signs.spell(item)));
+      const rest = said === undefined ? undefined : this.itemsOf(items.slice(count), mark, byApp);
+      if (rest) return [said!, ...rest];
+    }
+    return undefined;
   }
 
   private list(items: readonly unknown[]) {

@@ -13,6 +13,7 @@ import {PullDown} from '../../ground/kit/lists/PullDown';
 import {MessageRow} from '../../ground/kit/MessageRow.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {dateStrToLong} from '../../ground/shell/dates.ts';
 import {getStackPages} from '../../ground/shell/pages.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
@@ -106,13 +107,19 @@ const Circle = observer(function Circle() {
     <MessageRow
       picture={<Disc icon={Compass} kind="accent" size={50} />}
       title="易圈"
-      text={news ? `${news.userName}：${news.pmText}` : noNews(isHeard, '还没有新消息')}
+      text={news ? `${news.userName}：${readable(news.pmText)}` : noNews(isHeard, '还没有新消息')}
       time={news && timestampFormat(Date.parse(news.pmDate))}
       count={unReadNum}
       onPress={() => void gotoNamed(CIRCLE_PAGE)}
     />
   );
 });
+
+/** What the service says, and what it speaks of: people may have written that. */
+function lineOf({subject, content}: News) {
+  const parts = [subject, content].filter(Boolean).map(part => readable(part));
+  return parts.join(subject.endsWith('。') ? ' ' : '：');
+}
 
 const System = observer(function System() {
   const news = newsManager().getSystemPm()!;
@@ -121,7 +128,7 @@ const System = observer(function System() {
       <MessageRow
         picture={<Disc icon={Bell} kind="accent" size={50} />}
         title="系统消息"
-        text={[news.subject, news.content].filter(Boolean).join(news.subject.endsWith('。') ? '' : '：')}
+        text={lineOf(news)}
         time={timestampFormat(news.lastNewsTimeLong)}
         count={news.unReadSum}
         onPress={() => newsManager().onPressNewsItem(news)}
@@ -144,7 +151,7 @@ const Talk = observer(function Talk({news}: {news: News}) {
         picture={<Avatar source={{uri: getAvatar(avatar)}} name={subject} emblem={extendJson.emblem} size={50} />}
         label={labelOf(extendJson)}
         title={subject}
-        text={extendJson.name ? `${extendJson.name}：${content}` : content}
+        text={extendJson.name ? `${extendJson.name}：${readable(content)}` : content}
         time={timestampFormat(lastNewsTimeLong)}
         count={unReadSum}
         isGold={unReadSum > 0 && Config.news.unReadAwakeningType2List.includes(awakeningType2)}
