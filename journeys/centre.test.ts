@@ -54,7 +54,7 @@ test('people change their name and picture, read the app in traditional Chinese 
   ]);
   await phone.tap('設定');
   await phone.tap('English');
-  await phone.getByText('Text size and late hours').waitFor();
+  await phone.getByText('Preferences').waitFor();
   await phone.tap('Back');
   await walk(phone, [
     ['Charts', 'Quick questions'],
