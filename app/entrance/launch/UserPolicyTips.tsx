@@ -6,7 +6,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {TextLink} from '../../ground/kit/Agreement.tsx';
+import {TextLink} from '../../ground/kit/TextLink.tsx';
 import {type OverlayHandle, showOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';

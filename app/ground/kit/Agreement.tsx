@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react';
-import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {CheckBox} from './CheckBox.tsx';
@@ -27,20 +27,9 @@ export const Agreement = ({isTicked, onToggle, label, children}: Props) => (
   </View>
 );
 
-type LinkProps = {children: string; style?: StyleProp<TextStyle>; onPress(): void};
-
-/** Within a sentence. */
-export const TextLink = ({children, style, onPress}: LinkProps) => (
-  <AdaptorText role="link" style={[styles.link, {color: colours.accentStrong}, style]} onPress={onPress}>
-    {children}
-  </AdaptorText>
-);
-
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   // As wide as a finger, of which the mark takes half.
   box: {marginRight: -14},
   text: {flexShrink: 1, fontSize: type.side, lineHeight: 22, color: colours.soft},
-  // Undoes the room for a finger, which would part the words.
-  link: {marginHorizontal: -6, fontSize: type.side, lineHeight: 22},
 });

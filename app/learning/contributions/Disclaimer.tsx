@@ -1,4 +1,5 @@
-import {Agreement, TextLink} from '../../ground/kit/Agreement.tsx';
+import {Agreement} from '../../ground/kit/Agreement.tsx';
+import {TextLink} from '../../ground/kit/TextLink.tsx';
 import {Lacking} from '../../ground/kit/Lacking.tsx';
 import {leadTo} from '../../ground/shell/powers.ts';
 

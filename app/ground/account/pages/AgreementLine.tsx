@@ -1,6 +1,7 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
-import {Agreement, TextLink} from '../../kit/Agreement.tsx';
+import {Agreement} from '../../kit/Agreement.tsx';
+import {TextLink} from '../../kit/TextLink.tsx';
 import {colours, type} from '../../skins/look.ts';
 
 type Props = {
