@@ -74,7 +74,7 @@ export function changeTopic(
   db.update('forumPost', id, {text: content.trim()});
   db.update('forumTopic', id, {subject: subject.trim(), gid, forumId});
   // On another phone the author may still be writing on the former text.
-  files.release(`post ${id}`, Date.now());
+  files.takeBack(`post ${id}`);
   attach(files, userId, attachIds, {id, text: content});
   showCover({db, files}, userId, id, coverId);
   noteWords(db, {id, subject, content, price});

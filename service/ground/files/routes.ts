@@ -125,7 +125,7 @@ async function sendFile(store: FileStore, request: FastifyRequest<FileRequest>, 
   return sendPart(path, request, reply);
 }
 
-const linkOf = (file: Omit<FileRow, 'usedBy'>) => ({
+const linkOf = (file: Pick<FileRow, 'id' | 'name' | 'business' | 'size' | 'ext'>) => ({
   fileId: String(file.id),
   downLink: addressOf(file),
 });

@@ -27,10 +27,11 @@ export type FileRow = {
   width: number | null;
   height: number | null;
   usedBy: string | null;
+  isTakenBack: number;
 };
 
 /** A file that has just come. */
-type Taken = Omit<FileRow, 'usedBy'>;
+type Taken = Omit<FileRow, 'usedBy' | 'isTakenBack'>;
 
 const MEGABYTE = 1024 * 1024;
 /** So much may one user bring in a day. */
@@ -200,7 +201,7 @@ export class FileStore {
     // A service that was killed has recorded it, and no more.
     if (!file || !existsSync(this.pathOf(file))) return undefined;
     const at = Date.now();
-    if (!file.usedBy) {
+    if (!file.usedBy && !file.isTakenBack) {
       this.db.run('UPDATE file SET at = ? WHERE id = ?', at, file.id);
       return file;
     }
@@ -208,7 +209,7 @@ export class FileStore {
   }
 
   private again({id: _, ...file}: FileRow) {
-    const again = {...file, name: randomBytes(16).toString('hex'), usedBy: null};
+    const again = {...file, name: randomBytes(16).toString('hex'), usedBy: null, isTakenBack: 0};
     mkdirSync(dirname(this.pathOf(again)), {recursive: true});
     linkSync(this.pathOf(file), this.pathOf(again));
     return {...again, id: this.db.insert('file', {...again, at: Date.now()})};
@@ -242,7 +243,7 @@ export class FileStore {
    * are: those of private records are kept from others by names that nobody can guess. What nothing shows yet is still being written.
    */
   shownFile(name: string) {
-    const sql = `SELECT * FROM file WHERE name = ? AND business <> '${HIDDEN}' AND (usedBy IS NOT NULL OR at > ?)`;
+    const sql = `SELECT * FROM file WHERE name = ? AND business <> '${HIDDEN}' AND (usedBy IS NOT NULL OR (at > ? AND NOT isTakenBack))`;
     const file = this.db.get<FileRow>(sql, name, Date.now() - DAY);
     return file?.usedBy && shown(this.db, file.usedBy, ANYBODY) === undefined ? undefined : file;
   }
@@ -264,6 +265,10 @@ export class FileStore {
    */
   release = (usedBy: string, at = 0) =>
     this.db.run('UPDATE file SET usedBy = NULL, at = ? WHERE usedBy = ?', at, usedBy);
+
+  /** The same where readers have seen them: no address leads to the files while their writer may come back to them. */
+  takeBack = (usedBy: string) =>
+    this.db.run('UPDATE file SET usedBy = NULL, at = ?, isTakenBack = 1 WHERE usedBy = ?', Date.now(), usedBy);
 
   /** Bytes that a user may still bring today. Files that were refused have cost as much work as others. */
   restOf(userId: number) {

@@ -34,4 +34,6 @@ export const fileTables = [
   ) STRICT;
   CREATE INDEX refusedFilesOfUser ON refusedFile (userId, at);
   CREATE INDEX oldRefusedFiles ON refusedFile (at)`,
+  // Its address is known to readers from whom it was taken.
+  'ALTER TABLE file ADD COLUMN isTakenBack INTEGER NOT NULL DEFAULT 0',
 ];
