@@ -8,15 +8,13 @@ import {changeTopic} from './keepTopic.ts';
 import {revise, revisionOf} from './revisions.ts';
 import {openingOf, topicRow} from './topics.ts';
 
-/**
- * An article whose author may change its title, text and pictures. It must stay the same once others have paid for it or answered
- * it.
- */
+/** An article whose author may change its title, text and pictures. Its buyers keep what they have paid for. */
 function ownArticle(db: Database, topicId: number, userId: number) {
   const topic = topicRow(db, topicId, userId);
   const opening = openingOf(db, topicId);
   if (opening.userId !== userId) refuse('只有作者才能修改');
   if (!isFormatted(opening.text)) refuse('只有文章可以修改');
+  if (db.get('SELECT 1 FROM forumBought WHERE postId = ?', topicId)) refuse('已经有人付费阅读，不能再修改');
   return {...opening, subject: topic.subject};
 }
 

@@ -146,6 +146,8 @@ test('an author changes their article and lets go of its pictures; nobody else d
   expect((await as('', 'easyTopicAction/searchTopics', {keyword: '旧稿'})).topicList).toEqual([]);
   const {topicId: plain} = await write('沈知微', {});
   expect(await edit('沈知微', {topicId: plain})).toMatchObject({isSucc: -1});
+  db.insert('forumBought', {postId: topicId, userId: idOf('林小满')});
+  expect(await edit('沈知微')).toMatchObject({succText: '已经有人付费阅读，不能再修改'});
 });
 
 test('whoever reads a topic about a birth sees its eight signs', async () => {
