@@ -57,6 +57,18 @@ test.each([
   },
 );
 
+test('a picture that its writer has taken out of an article opens for nobody, and again once it is back', async () => {
+  const {id} = await files.take(reader, Readable.from([picture]), {business: 'topic', realName: ''});
+  const article = {subject: '旧题', content: '[b]照片[/b]', attachIds: id};
+  const {topicId} = await as(reader, 'easyTopicAction/addTopic', {...article, bbsGid: 108, forumId: 1084});
+  const address = host + addressOf(files.usedBy(`post ${topicId}`)[0]);
+  const edit = (more = {}) => as(reader, 'easyTopicAction/editArticle', {...article, topicId, opened: 0, ...more});
+  await edit({attachIds: ''});
+  expect(await statusOf(address)).toBe(404);
+  await edit();
+  expect(await statusOf(address)).toBe(200);
+});
+
 test('the picture of a closed room is gone, and one that nobody shows any more', async () => {
   const room = one('SELECT userId AS id, userId FROM liveRoom');
   const [cover, former] = [await plant(room.userId, `live ${room.userId}`), await plant(reader, `avatar ${reader}`)];
@@ -64,6 +76,14 @@ test('the picture of a closed room is gone, and one that nobody shows any more',
   db.run('UPDATE liveRoom SET state = ? WHERE userId = ?', LiveState.BANNED, room.userId);
   files.release(`avatar ${reader}`);
   expect([await statusOf(cover), await statusOf(former)]).toEqual([404, 404]);
+  const {title} = db.get<{title: string}>('SELECT title FROM liveRoom WHERE userId = ?', room.userId)!;
+  const {id, roomId} = db.get<{id: number; roomId: number}>('SELECT * FROM liveRecord WHERE title = ?', title)!;
+  const read = await Promise.all([
+    as(reader, 'liveRecord/selectRecordList'),
+    as(reader, 'liveRecord/selectLiveRecord', {id}),
+    as(reader, 'liveRoom/getActiveRoom', {roomId}),
+  ]);
+  expect(JSON.stringify(read)).not.toContain(title);
 });
 
 test('somebody whose name and picture are removed chooses others, and what they have replaced doesn’t come back', async () => {

@@ -18,6 +18,7 @@ import {
   filmsHad,
   hasWhole,
   lessonsFor,
+  OPEN_TO,
   SHOWN,
 } from './course.ts';
 import {progressIn, watching} from './watching.ts';
@@ -167,7 +168,7 @@ export const course = {
     const page = pageOf({start, limit});
     const rows = db.all<Course>(
       `SELECT course.* FROM favourite JOIN course ON id = relationId
-       WHERE favourite.userId = ? AND relationType = ? ORDER BY id DESC ${page.sql}`,
+       WHERE favourite.userId = ?1 AND relationType = ?2 AND ${OPEN_TO} ORDER BY id DESC ${page.sql}`,
       userId,
       FAVOURITE_COURSE,
       ...page.values,

@@ -52,6 +52,11 @@ type Viewer = {db: Database; userId: number | undefined};
 /** For queries on `sale` and `lesson`: a buyer keeps what the author has taken back since. */
 const HOLDS = `sale.returnedAt IS NULL AND (lesson.withdrawnAt IS NULL OR sale.at <= lesson.withdrawnAt)`;
 
+/** For queries on `course`: those that the user `?1` may open, as `courseRow` does. */
+export const OPEN_TO = `(${SHOWN} OR course.userId = ?1 OR EXISTS (
+  SELECT 1 FROM lesson AS own JOIN lesson USING (filmId) JOIN courseSale AS sale ON sale.courseId = lesson.courseId
+  WHERE own.courseId = course.id AND sale.userId = ?1 AND ${HOLDS}))`;
+
 type FilmSale = {filmId: number; orderId: number; openedAt: number | null};
 
 /** The sale by which each film is this user's. Whoever buys an album later pays nothing for it again, so the first one counts. */

@@ -241,5 +241,6 @@ test('the gallery, the search and the favourites show what stands there, and not
   db.run('UPDATE course SET auditStatus = 5 WHERE id = ?', FREE);
   expect((await as('', 'easyTopicAction/searchTopic', search)).topicList).toHaveLength(1);
   expect((await as(who, 'course/getCourse', {topicId: FREE})).succText).toBe('这门课程已经下架');
+  expect((await as(who, 'course/getFavourites')).bookArr).toEqual([]);
   db.run('UPDATE course SET auditStatus = 0 WHERE id = ?', FREE);
 });

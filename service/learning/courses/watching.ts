@@ -13,6 +13,7 @@ import {
   hasFilm,
   type Lesson,
   lessonsFor,
+  OPEN_TO,
   mayWatchLesson,
   saleOfFilm,
 } from './course.ts';
@@ -181,7 +182,7 @@ export const watching = {
     const page = pageOf(asked);
     const rows = db.all<Course & {watchedAt: number}>(
       `SELECT course.*, courseWatched.at AS watchedAt FROM courseWatched JOIN course ON course.id = courseId
-       WHERE courseWatched.userId = ? ORDER BY courseWatched.at DESC ${page.sql}`,
+       WHERE courseWatched.userId = ?1 AND ${OPEN_TO} ORDER BY courseWatched.at DESC ${page.sql}`,
       userId,
       ...page.values,
     );

@@ -145,9 +145,14 @@ export function tellState({db, push}: Teller, roomId: number) {
 
 /** What a shared link says of a room. */
 export function livePreview(db: Database, id: number) {
-  const {title, coverImg, userId} = roomOf(db, id);
+  const {title, coverImg, userId, state} = roomOf(db, id);
+  if (state === LiveState.BANNED) refuse('直播间已封禁');
   return {title, text: `${personIn(db, userId).nickName}的直播`, image: coverImg};
 }
+
+/** What an anchor says of a broadcast: nobody reads that while the room is closed. */
+export const announced = ({state}: Pick<Room, 'state'>, {title, coverImg}: Pick<LiveRecord, 'title' | 'coverImg'>) =>
+  state === LiveState.BANNED ? {title: '', coverImg: ''} : {title, coverImg};
 
 /** Rooms as the app's lists and pages read them, each with how many people are there. */
 export function roomRecords(db: Database, rooms: readonly Room[]) {
@@ -172,8 +177,7 @@ export function roomRecords(db: Database, rooms: readonly Room[]) {
       user: people(room.userId),
       category: {id: room.forumId, name: categoryOf(room.forumId)?.name ?? '', logo: '', desc: ''},
       forumId: room.forumId,
-      title: room.title,
-      coverImg: room.coverImg,
+      ...announced(room, room),
       price: room.price,
       orientation: room.orientation,
       liveType: room.liveType,
