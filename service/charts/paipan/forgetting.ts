@@ -15,7 +15,7 @@ const AMONG = 'SELECT value FROM json_each(?)';
 export const TO_EMPTY = `paipanState = ${DELETED} AND castId <> ''`;
 
 /** Somebody else has paid for an answer or a reading there, and goes on reading it. */
-const IS_SOLD = `EXISTS (SELECT 1 FROM chartReader
+export const IS_SOLD = `EXISTS (SELECT 1 FROM chartReader
   WHERE chartId = chart.id AND hasBought = 1 AND chartReader.userId <> chart.userId)`;
 
 /** Deleted charts of which nobody may read anything any more. */
