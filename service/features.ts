@@ -7,6 +7,7 @@ import {messages, tellOfCharts, weChat} from './ground/messages/index.ts';
 import {judgements} from './community/judgements/index.ts';
 import {
   answerRemoval,
+  outcomeRemoval,
   questions,
   readingsForSale,
   remarkRemoval,
@@ -55,7 +56,7 @@ import {askWhatMembersUse, membership} from './money/vip/index.ts';
 import {vip} from './people/vip/index.ts';
 import {fortuneForSale, fortunes, hasReadFree} from './money/fortunes/index.ts';
 import {reportForSale, reports} from './money/reports/index.ts';
-import {shop, shopGoods} from './money/shop/index.ts';
+import {commentRemoval, shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
 import {askWhatAlbumsCost, courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
@@ -163,6 +164,9 @@ provideReportable({
   10: postRemoval,
   11: postRemoval,
   12: courseRemoval,
+  // The app has no report for these, but their writers can ask us to delete them.
+  13: outcomeRemoval,
+  14: commentRemoval,
 });
 provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
 askWhoWatches({course: mayWatchLesson});

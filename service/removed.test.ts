@@ -104,8 +104,9 @@ test('phones that keep a message learn that its words are gone', async () => {
   expect(changed.words).toContainEqual({pmId: talk.pmId, subject: 'zquestion', text: `追问：${GONE}`});
 });
 
-test('who asks for their own words to be deleted gets them out of the file itself', () => {
-  const own = ['zanswer', 'zremark', 'zfloor', 'zopening', 'ztopic'];
+test('who asks for their own words to be deleted gets them out of the file itself', async () => {
+  await as(asker, 'publicPaiPan/saveFeedback', {paiPanId, content: 'zoutcome', isVerification: 3});
+  const own = ['zoutcome', 'zanswer', 'zremark', 'zfloor', 'zopening', 'ztopic'];
   expect(own.filter(inFile)).toEqual(own);
   for (const person of ['大师', '求测人'])
     for (const [number] of desk(`written ${person}`).matchAll(/written-\w+(?=  \d)/g)) desk(`${number} erase`);

@@ -9,7 +9,7 @@ import {clearAnswersOpened} from './scene.ts';
 export {adviceStands} from './fateAdvice.ts';
 export {readingsForSale} from './paidReadings.ts';
 export {countOutcomes, outcomesAmong} from './outcomes.ts';
-export {answerRemoval, remarkRemoval, reportedReading, subRemarkRemoval} from './removing.ts';
+export {answerRemoval, outcomeRemoval, remarkRemoval, reportedReading, subRemarkRemoval} from './removing.ts';
 export {rewardedAnswers} from './rewardedAnswers.ts';
 
 export const questions: Feature = {

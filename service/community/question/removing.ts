@@ -94,5 +94,12 @@ export const subRemarkRemoval = ofWords('subRemark', SUB_REMARK, id => [
   {table: 'subRemark', where: ['id', id], instead},
 ]);
 
+/** How a matter turned out, in its asker's words. */
+export const outcomeRemoval = ofWords(
+  'feedback',
+  'SELECT userId, chartId, content FROM unifyFb JOIN chart ON chart.id = chartId WHERE unifyFb.id = ?',
+  id => [{table: 'unifyFb', where: ['id', id], instead}],
+);
+
 /** A reading has no writer, but the desk hears what is wrong with it. */
 export const reportedReading: Reportable = {name: 'reading'};

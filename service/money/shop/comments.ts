@@ -1,3 +1,4 @@
+import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
 import {action, type Context, list, openAction, refuse, text, whole, reading} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -30,6 +31,20 @@ const toComment = ({db, files}: Stores, {saleId, userId, grade, text: said, at, 
     goodsDesc: choiceOf(goods),
     pictures: files.usedBy(nameOf(saleId)).map(addressOf),
   };
+};
+
+/** Its stars stay. */
+export const commentRemoval: Removal & {name: string} = {
+  name: 'productComment',
+  remove({db}, id) {
+    const sale = db.get<{userId: number}>('SELECT userId FROM sale WHERE id = ?', id);
+    if (!sale || isWithheld(db, nameOf(id))) return false;
+    withhold(db, nameOf(id), sale.userId, [
+      {table: 'productComment', where: ['saleId', id], instead: {text: REMOVED, pictures: 0}},
+    ]);
+    return true;
+  },
+  restore: ({db}, id) => void putBack(db, nameOf(id)),
 };
 
 /** The comments by the number that the app asks with: all, praise, with pictures, and what buyers don't like. */

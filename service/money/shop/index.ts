@@ -15,7 +15,7 @@ export {v2address} from './addresses.ts';
 export {shopCoupons, shopGoods} from './buying.ts';
 export {v2cart} from './cart.ts';
 export {productNamed, productPreview, productShowing, productsNamed} from './catalogue.ts';
-export {productComment} from './comments.ts';
+export {commentRemoval, productComment} from './comments.ts';
 export {v2orders, v2shopuser} from './parcels.ts';
 export {categoryPage, homePage, productAction} from './products.ts';
 export {masterRecommendGoods} from './recommendations.ts';

@@ -3,8 +3,15 @@ import {refuse} from '../../ground/refusal.ts';
 import {written} from '../../ground/shown.ts';
 import {removalNamed} from './accusations.ts';
 
-/** What people write where others answer it, by its name and its table. */
-const TABLES = {answer: 'answer', remark: 'remark', subRemark: 'subRemark', post: 'forumPost'};
+/** What people write where others read it and no page deletes it, by its name. */
+const TABLES = {
+  answer: 'answer',
+  remark: 'remark',
+  subRemark: 'subRemark',
+  post: 'forumPost',
+  feedback: '(SELECT unifyFb.id, userId, at FROM unifyFb JOIN chart ON chart.id = chartId)',
+  productComment: '(SELECT saleId AS id, userId, productComment.at FROM productComment JOIN sale ON sale.id = saleId)',
+};
 
 /** By the writer's name or number, or by the number that the desk shows: "answer5". */
 const writtenBy = Object.entries(TABLES).map(
