@@ -41,7 +41,7 @@ const remark = await as(asker, 'publicReply/feedback', {
 const word = {paiPanId, replyType: 1, replyId: remark.data.id, isask: 1, isReply: 2, content: 'zword'};
 const subRemark = await as(master, 'publicReply/reply', word);
 db.update('chart', paiPanId, {offerStopTime: Date.now() - 1});
-const topic = {bbsGid: 108, forumId: 1084, subject: 'ztopic', content: 'zopening', paipanIds: paiPanId};
+const topic = {bbsGid: 108, forumId: 1084, subject: 'ztopic', content: '[b]zopening[/b]', paipanIds: paiPanId};
 const {topicId} = await as(asker, 'easyTopicAction/addTopic', topic);
 const floor = await as(master, 'easyPostAction/addPost', {topicId, content: 'zfloor'});
 await as(asker, 'easyPostAction/addPost', {
@@ -76,7 +76,7 @@ test.each<[string, Planted]>([
   ['zanswer', {id: pr.id, type: 4, to: asker, stands: []}],
   ['zfloor', {id: floor.post.id, type: 10, to: asker, stands: []}],
   ['zquestion', {id: 0, type: 0, to: master, stands: ['chart.desc', 'readFor.question', 'searchText.signs']}],
-  ['zopening', {id: topicId, type: 11, to: master, stands: ['forumPost.text']}],
+  ['zopening', {id: topicId, type: 11, to: master, stands: ['article.content', 'forumPost.text']}],
 ])('%s stands in one place, and is read by nobody else once it is removed', async (planted, {id, type, to, stands}) => {
   expect(await readBy(to)).toContain(planted);
   const place = {paipanId: type < 10 ? paiPanId : id, replyId: id, replyType: type};

@@ -24,8 +24,10 @@ type Keeper = {
   /** Answers whether it does, and has told the author. */
   takeOut(context: JobContext, removed: Removed, reason: string): boolean;
   bringBack(context: JobContext, topicId: number): void;
+  /** The author doesn't want it either. */
+  forget(context: JobContext, topicId: number): void;
 };
-let keeper: Keeper = {takeOut: () => false, bringBack() {}};
+let keeper: Keeper = {takeOut: () => false, bringBack() {}, forget() {}};
 export const keepRemovedWith = (given: Keeper) => void (keeper = given);
 
 export const removedPost = (id: number) => `post ${id}`;
@@ -65,8 +67,10 @@ export const postRemoval: Removal & Reportable = {
     tellWriter(context, post, '已恢复');
   },
 
-  erase({db, files}, id) {
+  erase(context, id) {
+    const {db, files} = context;
     if (postRow(db, id).topicId !== id) return;
+    keeper.forget(context, id);
     db.update('forumPost', id, {text: ERASED});
     db.update('forumTopic', id, {subject: ERASED, tags: '', charts: '', cover: ''});
     files.release(`cover ${id}`);

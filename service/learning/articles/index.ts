@@ -37,6 +37,10 @@ export const articles: Feature = {
       sql: `SELECT topicId AS id, userId, content FROM article WHERE topicId ${NAMED}`,
       wordsFor: forWriter,
     },
+    'title of article': {
+      sql: `SELECT topicId AS id, userId, title AS content FROM article WHERE topicId ${NAMED}`,
+      wordsFor: forWriter,
+    },
   },
   routes: auditRoutes,
   desk: articleDesk,

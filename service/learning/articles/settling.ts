@@ -2,7 +2,7 @@ import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
 import {changeTopic, keepTopic, type Removed} from '../../community/forum/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {schedule} from '../../ground/jobs.ts';
-import {tell} from '../../ground/messages/index.ts';
+import {quote, tell} from '../../ground/messages/index.ts';
 import {type Article, articleOf, ArticleState, releaseFiles, withOwnFiles} from './article.ts';
 
 const {TIMED, PUBLISHED, REFUSED, REMOVED} = ArticleState;
@@ -31,8 +31,8 @@ function publish(article: Article, context: Kept) {
   db.run('UPDATE article SET state = ? WHERE topicId = ?', PUBLISHED, topicId);
 }
 
-const say = (context: JobContext, {userId: to, title: subject}: Article, text: string, topicId = 0) =>
-  tell(context, 'articleSettled', {to, from: 0, text, subject, about: {topicId}});
+const say = (context: JobContext, {userId: to, topicId: id}: Article, text: string, topicId = 0) =>
+  tell(context, 'articleSettled', {to, from: 0, text, subject: quote(`title of article ${id}`), about: {topicId}});
 
 export function passArticle(context: JobContext, article: Article) {
   const {db} = context;
@@ -81,4 +81,10 @@ export function ownPictures({topicId}: {topicId: number}, context: Kept) {
 const bringBack = ({db}: Kept, topicId: number) =>
   void db.run('UPDATE article SET state = ? WHERE topicId = ? AND state = ?', PUBLISHED, topicId, REMOVED);
 
-export const keeper = {takeOut, bringBack};
+function forget(context: Kept, topicId: number) {
+  if (articleOf(context.db, topicId)?.state !== REMOVED) return;
+  releaseFiles(context, topicId);
+  context.db.run('DELETE FROM article WHERE topicId = ?', topicId);
+}
+
+export const keeper = {takeOut, bringBack, forget};
