@@ -64,6 +64,7 @@ test.each([
 });
 
 test('messages still tell a buyer of a question that was never public, once it is deleted', () => {
+  questionRemoval.restore(service, paiPanId);
   const [buyer, stranger] = [reader(0), reader(0)];
   keepOpenTo(db, paiPanId, buyer);
   db.update('chart', paiPanId, {desc: '能成吗？', paipantype: 2, paipanState: 2});
