@@ -180,16 +180,22 @@ test('a film with more sound than we know is kept with the sound that we know', 
   expect((await kept.getTracks()).map(({type}) => type)).toEqual(['video', 'audio']);
 });
 
+/** package.json takes no comments, so whoever raises the version reads it here. */
+const PINNED =
+  'mediabunny stays at 1.65.2 until a newer version passes this: 1.66.5 and 1.66.6 lose sound behind a gap';
+
 test('a film whose sound came late and all at once is kept as it was', async () => {
   const {fileInfos} = await upload(await filmThatStumbles());
   const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
   const bytes = readFileSync(files.pathOf(file));
   // Corrections of its times, which many players ignore for sound.
-  expect(bytes.includes('ctts')).toBe(false);
+  expect(bytes.includes('ctts'), PINNED).toBe(false);
   const track = (await new Input({formats: [MP4], source: new BufferSource(bytes)}).getPrimaryAudioTrack())!;
   const times: number[] = [];
   for await (const {timestamp} of new EncodedPacketSink(track).packets()) times.push(Math.round(timestamp * 1000));
-  expect(times).toEqual(Array.from({length: 1000}, (_, place) => (place < 300 ? place * 1000 : 300_000 + place)));
+  expect(times, PINNED).toEqual(
+    Array.from({length: 1000}, (_, place) => (place < 300 ? place * 1000 : 300_000 + place)),
+  );
 });
 
 test('what was refused counts for its day, and needn’t travel again to be refused', async () => {
