@@ -40,6 +40,10 @@ const INDICATOR_TIME = 5000;
 const SLOW = 2000;
 const STORAGE_PATIENCE = 1000;
 
+/** Storage that doesn't answer holds up nobody for long. */
+const stored = (writing: Promise<unknown>) =>
+  Promise.race([writing, new Promise(done => setTimeout(done, STORAGE_PATIENCE))]);
+
 /** The phone may keep a login that the service has not confirmed yet. */
 let isAwaited = true;
 /** That login, once it was read. Storage may fail a moment later, and whoever asks then would look like a guest. */
@@ -170,9 +174,8 @@ export const loginManager = {
       return Promise.reject(failure);
     }
     if (user && !LoginContext.isCommonUser(user.userInfo?.userId)) {
-      // A user who reads that they are in may close the app at once. Storage that doesn't answer holds up nobody for long.
-      if (loginType !== LoginType.AUTO)
-        await Promise.race([storedLogin.keep(user), new Promise(done => setTimeout(done, STORAGE_PATIENCE))]);
+      // A user who reads that they are in may close the app at once.
+      if (loginType !== LoginType.AUTO) await stored(storedLogin.keep(user));
       return loginManager.setLogin(user, loginType);
     }
     loginManager.setLoginError(loginType, {code: LoginErrorCode.UNKNOWN});
@@ -194,8 +197,11 @@ export const loginManager = {
   },
 
   /** It ends here at once, also without a network, and at the service as soon as that hears of it. */
-  logout() {
+  async logout() {
     const {loginData} = LoginContext.getUserIdentity();
+    // A user who reads that they are out may close the app at once, and somebody else open it.
+    storedLogin.remove();
+    await stored(storedLogin.written());
     LoginContext.clearUser();
     emitter.emit(LoginEvent.LEFT);
     void farewells.add(loginData);

@@ -87,7 +87,7 @@ test('who logs out without a network is out at once, and the service hears of it
   const opened = await watchPages();
   const sessions = () => service.db.all('SELECT 1 FROM session WHERE userId = ?', userId).length;
   goOffline();
-  app.loginManager.logout();
+  await app.loginManager.logout();
   expect(app.LoginContext.isLogged()).toBe(false);
   await app.written();
   await expect.poll(() => app.vault.read('farewells')).toBeTruthy();

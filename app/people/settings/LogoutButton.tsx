@@ -11,7 +11,7 @@ export function LogoutButton({leave}: {leave(): void}) {
     const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出登录', danger: true};
     if (!(await confirm(question))) return;
     leave();
-    loginManager.logout();
+    await loginManager.logout();
   };
   return (
     <Button kind="danger" style={styles.button} onPress={logout}>
