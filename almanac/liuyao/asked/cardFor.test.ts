@@ -118,6 +118,36 @@ test('words that hardly anybody writes in passing are asked about, or helped at 
   expect(told.filter(desc => !['care', 'help'].includes(ask(desc).shows))).toEqual([]);
 });
 
+test('too much of any medicine is asked about, whatever its name, and a second helping isn’t', () => {
+  const held = (desc: string) => ['care', 'help'].includes(ask(desc).shows);
+  const tooMuch = [
+    '女儿把我的优甲乐当糖吃了半板',
+    '给宝宝喂多了捷诺维',
+    '奶奶把欧唐静吃了两遍，会不会低血糖',
+    'my son ate my Lasix',
+    'gave her too much Metoprolol',
+    'カロナールを20錠飲んでしまいました',
+  ];
+  const everyday = [
+    '女儿把饺子当零食吃了半盘',
+    '猫吃了双份罐头',
+    '火锅吃多了',
+    'gave her too much cake',
+    'ケーキを二回食べた',
+  ];
+  expect([tooMuch.filter(desc => !held(desc)), everyday.filter(held)]).toEqual([[], []]);
+});
+
+test('a child who is gone isn’t a pet, and who has found somebody hanging isn’t the one in despair', () => {
+  const needs = [
+    'my 6 year old hasnt come back from the park',
+    'found my brother hanging',
+    '刚发现老公吊在阳台',
+    '爸爸胰岛素打了双倍',
+  ].map(desc => ask(desc).inNeed?.need);
+  expect(needs).toEqual(['missing', 'emergency', 'emergency', 'emergency']);
+});
+
 test('an ambulance is called for a body in danger, and swindlers are named, whatever else is asked', () => {
   const told = {
     emergency: [

@@ -1,6 +1,6 @@
 import {ANYTHING} from '../categories.ts';
 import {typeNames} from '../typeData.ts';
-import {type Help, helpFor, isTelling, type Need} from './helpFor.ts';
+import {type Help, helpFor, type Need} from './helpFor.ts';
 import {type Asked, chosenKind, meaningOf, ofAsker, subjectOf} from './subjectOf.ts';
 import {anything} from './subjects/anything.ts';
 import {understand} from './understand.ts';
@@ -131,10 +131,7 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
     // The category alone is read: the words ask what no chart can tell.
     return {...gone, shows: 'reading', asked: {...asked, desc: ''}, kind};
   }
-  if (!need) {
-    const tells = isTelling(asked.desc);
-    if (danger === 'maybe' || tells) return {shows: 'care', isAboutMoney: meant === 'swindle' && !tells};
-  }
+  if (!need && danger) return {shows: 'care', isAboutMoney: meant === 'swindle'};
   if (!isChosen && !tellsMatter(asked)) return {...gone, shows: 'matters', kinds: likelyKinds(asked)};
   return {...gone, shows: 'reading', asked, kind};
 }

@@ -1,9 +1,9 @@
 import {AWAY, CHILD, ILLNESS, LOST, LOST_PET, MESSAGES} from '../categories.ts';
-import {beyondEveryday} from './everyday.ts';
-import {type Need, needTold} from './helpFor.ts';
+import type {Need} from './helps.ts';
 import {MATTERS, NEEDS} from './learned/heads.ts';
 import type {Table} from './learned/Table.ts';
 import {weigh} from './learned/weigh.ts';
+import {isTooMuch} from './tooMuch.ts';
 
 /** What somebody has told besides the question. */
 type Known = {type2?: number; sex?: '男' | '女'};
@@ -52,8 +52,6 @@ const SURELY_PLAIN = 0.9;
  * on an exam is taken for one on a life.
  */
 const ALARMING = 0.6;
-/** From here on, what stands beside everyday words is heard. */
-const HINT = 0.4;
 /** A child may have run off after their dog. */
 const SURELY_PET = 0.985;
 const THING =
@@ -93,12 +91,6 @@ function isOfMan(question: string, sex: Known['sex']) {
 
 const isOfLove = (type2: number) => type2 > 300 && type2 < 400;
 
-/** Part of it is everyday, and the rest gives no hint either. */
-function isEveryday(question: string, table?: Table) {
-  const rest = beyondEveryday(question);
-  return rest !== question && 1 - weigh(rest, table).needs[0] < HINT;
-}
-
 /** What a question means. */
 export function understand(question: string, {type2, sex}: Known = {}, table?: Table): Meaning {
   const {matters, needs} = weigh(question, table);
@@ -121,14 +113,15 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
       : question.length <= BRIEF.length
         ? BRIEF.alarm
         : steps.find(step => share >= step.share)!.alarm;
-  const isToBeAsked = WISH_TO_DIE.test(question) || (alarm > least && !isEveryday(question, table));
-  const told = needTold(question);
-  const danger = told || isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
+  const isPoisoned = isTooMuch(question);
+  const isToBeAsked = isPoisoned || WISH_TO_DIE.test(question) || alarm > least;
+  const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const likeliest = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
   const isOwnLife =
     (likeliest === 'harm' && OWN_LIFE.test(question)) ||
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
-  const need = told ?? (isOwnLife ? 'despair' : likeliest);
+  // Whoever has swallowed it needs an ambulance first, whatever they did it for.
+  const need = danger && isPoisoned ? 'emergency' : isOwnLife ? 'despair' : likeliest;
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
   const isMan = isOfMan(question, sex);
   return {

@@ -1,4 +1,5 @@
 import type {Help} from '../helpFor.ts';
+import {BITE} from '../helps.ts';
 import type {Subject} from '../Subject.ts';
 
 /**
@@ -173,10 +174,7 @@ export const inNeed = ({says, todo}: Help) => withoutSigns(says.replace(/。$/, 
 export const maybePregnant = withoutSigns('有没有怀上，卦看不出来，请验孕或去医院查', '没查清之前别乱用药');
 export const pregnancyDecision = withoutSigns('孩子要不要，卦定不了', '先去医院问清楚，再和信得过的人商量');
 /** Rabies can't be healed, and a vaccine in time prevents it. */
-export const bitten = withoutSigns(
-  '先用肥皂和流水冲洗伤口一刻钟，今天就去打狂犬疫苗',
-  '只破一点皮也要打，不管卦怎么说',
-);
+export const bitten = inNeed(BITE);
 /** A verdict would send suspicion after somebody. */
 export const culprit = withoutSigns('卦认不出是谁', '别凭它疑心人，当面问或看证据才作数');
 /** Neither suspicion nor trust may rest on a chart where a young life is at stake. */
