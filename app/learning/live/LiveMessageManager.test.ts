@@ -3,6 +3,7 @@ import {keepAnswers} from '../../ground/network/cache/keepAnswers.ts';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {transact} from '../../../service/ground/transact.ts';
 import {tellState} from '../../../service/learning/live/rooms.ts';
+import {operator} from '../../../service/testing/operator.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOnline, holdReplies, loseReplies, reroute} from '../../testing/network.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
@@ -61,6 +62,24 @@ test('a lost connection loses nothing that is said in the room, and doubles noth
   goOnline();
   await LiveMessageManager.sendMessage('下一卦');
   expect(db.get("SELECT count(*) AS n FROM liveBarrage WHERE content = '下一卦'")).toEqual({n: 1});
+  LiveMessageManager.leave();
+});
+
+test('a line that the desk takes out of the chat leaves the phones that show it', async () => {
+  const {roomId, say} = broadcast();
+  await IO.socket().open();
+  await LiveMessageManager.enter(roomId, () => {});
+  IO.close();
+  say('早到的话');
+  say('加我好友');
+  await IO.socket().open();
+  await vi.waitFor(() => expect(read()).toContain('加我好友'));
+  const writerId = memberId(db, '林小满');
+  const line = {userId: writerId, writerId, content: '加我好友', reasons: '', at: 1};
+  const id = db.insert('liveReport', {...line, roomId, recordId: LiveMessageManager.room?.activeRecordId});
+  operator(service)(`liveReports-${id} uphold`);
+  await vi.waitFor(() => expect(read()).not.toContain('加我好友'));
+  expect(read()).toContain('早到的话');
   LiveMessageManager.leave();
 });
 

@@ -159,6 +159,7 @@ class PLiveMessageManager {
         this.pushLiverMessage(message);
       }
     }
+    if (news.kind === 'removed') this.liverMessageList = this.liverMessageList.filter(({id}) => !news.ids.includes(id));
     if (news.kind === 'count') this.userCount = news.count;
     if (news.kind === 'room' && this.room) this.follow(this.room, news.room);
     if (news.kind === 'kickout') this.onKickout?.(news.custom_kickout_message);

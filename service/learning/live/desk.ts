@@ -93,7 +93,13 @@ function uphold(context: JobContext, {userId, roomId, recordId, writerId, reason
     return;
   }
   // Phones that were away for a moment ask for the lines that they have missed.
-  db.run('DELETE FROM liveBarrage WHERE recordId = ? AND userId = ? AND content = ?', recordId, writerId, content);
+  const lines = db.all<{id: number}>(
+    'DELETE FROM liveBarrage WHERE recordId = ? AND userId = ? AND content = ? RETURNING id',
+    recordId,
+    writerId,
+    content,
+  );
+  tellRoom(push, roomId, {kind: 'removed', ids: lines.map(({id}) => String(id))});
   if (!recordId || recordId !== room.recordId) return;
   const words = note || '当前行为涉嫌违反平台规定';
   ban(context, {recordId, roomId, userId, status: BanStatus.KICK, reason: words, until: null});

@@ -1,6 +1,8 @@
 /** What the service tells the phones in a room. Nobody else speaks there. */
 export type LiveNews = {pageName: 'live'; roomId: number} & (
   | {kind: 'barrage'; messages: LiveChatMessage[]}
+  /** Lines that nobody shall read any more. */
+  | {kind: 'removed'; ids: readonly string[]}
   | {kind: 'command'; command: LiveChatCommand}
   | {kind: 'count'; count: number}
   /** The broadcast has begun, ended, broken off or come back, or shows something else. */
