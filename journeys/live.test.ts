@@ -29,7 +29,7 @@ async function broadcast(price = '免费') {
   const anchor = await app.phoneOf('沈知微');
   await anchor.context().grantPermissions(['camera', 'microphone']);
   await anchor.go('liveHome');
-  await anchor.getByRole('checkbox', {name: '同意'}).click();
+  await anchor.getByRole('checkbox', {name: '同意开播协议'}).click();
   await anchor.tap('价格');
   await anchor.tap(price);
   await anchor.tap('开始直播');

@@ -10,18 +10,20 @@ type Props = {
   onToggle(): void;
   /** Names the box. */
   label: string;
+  /** Of the words, where they don't stand on white. */
+  style?: StyleProp<TextStyle>;
   /** The sentence, with a `TextLink` to what is agreed to. */
   children: ReactNode;
 };
 
 /** "I agree to …" with a box that is never ticked beforehand. */
-export const Agreement = ({isTicked, onToggle, label, children}: Props) => (
+export const Agreement = ({isTicked, onToggle, label, style, children}: Props) => (
   <View style={styles.line}>
     {isTicked !== undefined && (
       <CheckBox isChecked={isTicked} aria-label={label} style={styles.box} onClick={onToggle} />
     )}
     {/* The words tick, too. Whoever hears them has the box for it. */}
-    <AdaptorText role="none" {...({tabIndex: -1} as object)} style={styles.text} onPress={onToggle}>
+    <AdaptorText role="none" {...({tabIndex: -1} as object)} style={[styles.text, style]} onPress={onToggle}>
       {children}
     </AdaptorText>
   </View>

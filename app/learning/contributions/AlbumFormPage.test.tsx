@@ -18,6 +18,7 @@ test.each([
     videoAlbum: {title: '失物怎么找', desc: '从方位到时辰。', cover},
   });
   await press('断卦');
+  await press('我已阅读并接受免责声明');
   const release = holdReplies();
   await press('提交审核');
   await expect.poll(() => release.held()).toBeGreaterThan(0);

@@ -6,8 +6,8 @@ import type {ReactNode} from 'react';
 import {Image, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Agreement, TextLink} from '../../ground/kit/Agreement.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -86,7 +86,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
       <View style={styles.foot}>
         {missing.name !== undefined && <NameFirst words={missing.name} />}
         <Missing>{missing.agreement}</Missing>
-        <Agreement live={live} />
+        <Terms live={live} />
         <Button disabled={lacksCamera} onPress={() => live.onStartBroadcast()}>
           {live.uploaded === undefined ? '开始直播' : `正在上传 ${live.uploaded}%`}
         </Button>
@@ -155,28 +155,20 @@ const NameFirst = ({words}: {words: string}) => (
   </View>
 );
 
-const Agreement = observer(({live}: {live: LiveVm}) => (
-  <View style={styles.agreement}>
-    <Press
-      role="checkbox"
-      aria-checked={live.hasAgreed}
-      aria-label="同意"
-      reach={10}
-      style={styles.check}
-      onPress={() => live.setLiveRoomInfo({hasAgreed: !live.hasAgreed})}
-    >
-      <CheckMark checked={live.hasAgreed} />
-      <AdaptorText style={styles.word}>同意</AdaptorText>
-    </Press>
-    <Press
-      reach={10}
-      onPress={() =>
-        void gotoCheck('usualQuestionDetail', undefined, {qId: Config.agreement, title: 'Ruvazu 平台开播协议'})
-      }
-    >
-      <AdaptorText style={styles.link}>《Ruvazu 平台开播协议》</AdaptorText>
-    </Press>
-  </View>
+const TERMS = {qId: Config.agreement, title: 'Ruvazu 平台开播协议'};
+
+const Terms = observer(({live}: {live: LiveVm}) => (
+  <Agreement
+    isTicked={live.hasAgreed}
+    label="同意开播协议"
+    style={styles.word}
+    onToggle={() => live.setLiveRoomInfo({hasAgreed: !live.hasAgreed})}
+  >
+    同意
+    <TextLink style={styles.link} onPress={() => void gotoCheck('usualQuestionDetail', undefined, TERMS)}>
+      《Ruvazu 平台开播协议》
+    </TextLink>
+  </Agreement>
 ));
 
 const Missing = ({children}: {children: ReactNode}) =>
@@ -272,6 +264,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     backgroundColor: colours.veil,
   },
-  check: {flexDirection: 'row', alignItems: 'center', gap: 6},
   link: {fontSize: type.text, color: colours.onVeil, textDecorationLine: 'underline'},
 });

@@ -3,12 +3,11 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {WeChatNoticeCommon} from '../weChat/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Agreement, TextLink} from '../../ground/kit/Agreement.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {CheckBox} from '../../ground/kit/CheckBox.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
@@ -113,10 +112,9 @@ export const DestroyAccountPage = observer(function DestroyAccountPage() {
       </Card>
       {ties.length === 0 && (
         <View style={styles.consent}>
-          <CheckBox isChecked={read} rightText={put('hadRead')} onClick={() => setRead(!read)} />
-          <Press role="link" onPress={showTopic}>
-            <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>{put('protocol')}</AdaptorText>
-          </Press>
+          <Agreement isTicked={read} label="我已读完并同意注销协议" onToggle={() => setRead(!read)}>
+            我已读完并同意<TextLink onPress={showTopic}>《注销协议》</TextLink>
+          </Agreement>
         </View>
       )}
     </Page>
@@ -225,6 +223,5 @@ const styles = StyleSheet.create({
   point: {fontSize: type.text, lineHeight: 23, color: colours.faint},
   text: {flex: 1, fontSize: type.text, lineHeight: 23, color: colours.soft},
   consent: {flexDirection: 'row', alignItems: 'center', margin: space.margin, marginLeft: space.margin + 4},
-  link: {fontSize: type.text, lineHeight: 22},
   note: {margin: space.margin + space.padding, marginTop: 10, fontSize: type.side, color: colours.faint},
 });

@@ -23,8 +23,6 @@ export const settingTexts = {
     msg2: '易币、优惠券和会员一起失效，不能退回',
     msg3: '没有公开的卦、命盘和备注会删除',
     msg4: '公开的占问和解读仍会显示，作者改为“已注销用户”',
-    hadRead: '我已读完并同意',
-    protocol: '《注销协议》',
     toast: '请先阅读并同意注销协议',
     confirmTitle: '注销账号？',
     confirmContent: '这一步不能撤回。',
