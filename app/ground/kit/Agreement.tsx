@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {CheckBox} from './CheckBox.tsx';

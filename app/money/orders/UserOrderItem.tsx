@@ -62,11 +62,11 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
           </Press>
         )}
         {isPayDone ? (
-          <Button small kind="plain" onPress={() => deleteOrder(id)}>
+          <Button small kind="plain" style={styles.last} onPress={() => deleteOrder(id)}>
             删除
           </Button>
         ) : (
-          <Button small onPress={() => payCheck(order)}>
+          <Button small style={styles.last} onPress={() => payCheck(order)}>
             去支付
           </Button>
         )}
@@ -86,8 +86,9 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   middle: {marginVertical: 12},
   end: {flexWrap: 'wrap'},
+  last: {marginLeft: 'auto'},
   acts: {flexDirection: 'row', flexWrap: 'wrap', flexShrink: 1, alignItems: 'center', gap: 12},
-  texts: {flexShrink: 1, gap: 2},
+  texts: {flex: 1, gap: 2},
   title: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
 });
