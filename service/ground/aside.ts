@@ -9,6 +9,9 @@ type Waiting = {begun(): void; resolve(result: any): void; reject(fault: unknown
 /** Pieces of one kind that may take long. */
 const AT_ONCE = 2;
 
+/** The work has taken too long, or was too much for its thread. */
+export class Unfinished extends Error {}
+
 let shared: Thread | undefined;
 const kinds = new Map<string, {turns: Turns<object>; idle: Thread[]}>();
 
@@ -58,7 +61,7 @@ class Thread {
       else asker?.resolve(result);
     });
     this.worker.on('error', fault => this.end(fault));
-    this.worker.on('exit', () => this.end(new Error('The work took too long, or its thread has ended')));
+    this.worker.on('exit', () => this.end(new Unfinished('The work took too long, or its thread has ended')));
     this.worker.unref();
   }
 

@@ -17,7 +17,7 @@ import {
 import sharp from 'sharp';
 import {expect, test, vi} from 'vitest';
 import {createUser} from '../account/index.ts';
-import {filmThatGrows, filmThatStumbles, filmWithMoreSound} from './film.fixture.ts';
+import {filmThatGrows, filmThatNeverEnds, quietFilm, filmThatStumbles, filmWithMoreSound} from './film.fixture.ts';
 import {addressOf, type FileRow} from './index.ts';
 import {schedule} from '../jobs.ts';
 import {testService} from '../../testing/service.ts';
@@ -178,6 +178,23 @@ test('a film with more sound than we know is kept with the sound that we know', 
   const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
   const kept = new Input({formats: [MP4, QTFF], source: new BufferSource(readFileSync(files.pathOf(file)))});
   expect((await kept.getTracks()).map(({type}) => type)).toEqual(['video', 'audio']);
+});
+
+test('hours of silence are kept, and take no more room than they did', async () => {
+  const silence = await quietFilm();
+  const {fileInfos, errorMsg} = await upload(silence);
+  expect(errorMsg).toBeUndefined();
+  expect(fileInfos[0].fileSize).toBeLessThan(1.2 * silence.length);
+});
+
+test('films that are made to take long hold up nobody', async () => {
+  const begun = Date.now();
+  const made = identities.slice(0, 2).map(identity => upload(filmThatNeverEnds(), 'a.mp4', identity));
+  expect((await Promise.all(made)).map(({errorMsg}) => errorMsg)).toEqual(
+    Array(2).fill('无法识别这段视频或录音，请换成 MP4 格式'),
+  );
+  // They took minutes, and with them all films behind them.
+  expect(Date.now() - begun).toBeLessThan(20_000);
 });
 
 /** package.json takes no comments, so whoever raises the version reads it here. */

@@ -4,6 +4,7 @@ import {
   BufferSource,
   BufferTarget,
   EncodedAudioPacketSource,
+  EncodedPacket,
   EncodedPacketSink,
   Input,
   MP4,
@@ -30,6 +31,33 @@ export function filmThatGrows() {
   fill('stsz', 16, 20_000);
   fill('stco', 12, 48);
   return bytes;
+}
+
+/** A few bytes whose table of contents claims a hundred million pictures. */
+export function filmThatNeverEnds() {
+  const bytes = film();
+  const claim = (name: string, ...values: number[]) => {
+    for (const at of placesOf(bytes, name))
+      values.forEach((value, place) => bytes.writeUInt32BE(value, at + 8 + place * 4));
+  };
+  claim('stsz', 1, 1e8);
+  claim('stts', 1, 1e8, 1);
+  claim('stsc', 1, 1, 1e8);
+  return bytes;
+}
+
+/** Hours of silence: its table of contents is larger than its sound. */
+export async function quietFilm() {
+  const track = (await new Input({formats: [MP4], source: new BufferSource(film())}).getPrimaryAudioTrack())!;
+  const output = new Output({format: new Mp4OutputFormat(), target: new BufferTarget()});
+  const source = new EncodedAudioPacketSource('aac');
+  output.addAudioTrack(source);
+  await output.start();
+  const decoderConfig = (await track.getDecoderConfig())!;
+  for (let place = 0; place < 40_000; place++)
+    await source.add(new EncodedPacket(new Uint8Array(6), 'key', place / 40, 1 / 40), {decoderConfig});
+  await output.finalize();
+  return Buffer.from(output.target.buffer!);
 }
 
 /** As new iPhones film: with the same sound a second time, in a form of their own. */

@@ -2,7 +2,8 @@ import {stat, writeFile} from 'node:fs/promises';
 import {dirname, join} from 'node:path';
 import sharp from 'sharp';
 import {refuse} from '../refusal.ts';
-import {aside} from '../aside.ts';
+import {aside, Unfinished} from '../aside.ts';
+import {HOUR} from '../limits.ts';
 import {Turns} from '../Turns.ts';
 import {rewriteFilm} from './film.ts';
 import {redrawHeic} from './heic.ts';
@@ -16,24 +17,29 @@ const MOST_DOTS = 120_000_000;
 const MOST_BYTES = 100 * 2 ** 20;
 /** Pictures of more dots take turns: a dozen of the largest at once would need four gigabytes of memory. */
 const LARGE = 20_000_000;
+/** Hours of the smallest packets take minutes. Nearly all films are done in a second, and a busy machine takes ten times as long. */
 const FILM_LIMIT = 120_000;
+const USUAL_FILM_LIMIT = 8000;
 const PHOTO_LIMIT = 20_000;
 /** A copied film has a new table of contents, and hardly ever grows. */
 const GROWTH = 2 ** 20;
 
-const rewriteAside = aside(join(import.meta.dirname, 'film.ts'), rewriteFilm, {thread: 'films', within: FILM_LIMIT});
+const rewriteWithin = (thread: string, within: number) =>
+  aside(join(import.meta.dirname, 'film.ts'), rewriteFilm, {thread, within});
+const rewriteUsual = rewriteWithin('films', USUAL_FILM_LIMIT);
+const rewriteLong = rewriteWithin('long films', FILM_LIMIT);
 const redrawAside = aside(join(import.meta.dirname, 'heic.ts'), redrawHeic, {thread: 'photos', within: PHOTO_LIMIT});
 
 /** Phones wait for an answer, and their users for the phone. */
 const PATIENCE = 90_000;
-const [films, pictures, largePictures] = [2, 4, 1].map(most => new Turns(most, PATIENCE));
+const [films, longFilms, pictures, largePictures] = [2, 2, 4, 1].map(most => new Turns(most, PATIENCE));
 
 /**
  * Turns a file that arrives into one that we keep. Cameras write the place and the phone's model into pictures and films, and how
  * the phone was held; we keep only what one sees and hears, upright. The result lies beside the file that has arrived.
  */
 export async function keepable(userId: number, arrived: string, ext: string): Promise<Kept> {
-  if (/^(video|audio)\//.test(mimeOf(ext))) return films.take(userId, () => keepableFilm(arrived, ext));
+  if (/^(video|audio)\//.test(mimeOf(ext))) return keepableFilm(userId, arrived, ext);
   if (mimeOf(ext).startsWith('image/') && (await stat(arrived)).size > MOST_BYTES) refuse('文件太大');
   // Few browsers and no older phone can show these.
   const shown = ext === 'heic' || ext === 'avif' ? 'jpg' : ext;
@@ -47,13 +53,37 @@ export async function keepable(userId: number, arrived: string, ext: string): Pr
   return isPicture(ext) ? {path, ext: shown, ...(await redraw(userId, arrived, path, shown))} : {path: arrived, ext};
 }
 
-async function keepableFilm(arrived: string, ext: string): Promise<Kept> {
+/** When somebody's film last took long. */
+const slow = new Map<number, number>();
+
+/**
+ * A film that takes long begins anew among its like, and for an hour its sender's other films go there at once: a dozen accounts
+ * with films that are made to take long hold up nobody's usual ones.
+ */
+async function rewrite(userId: number, ...film: Parameters<typeof rewriteFilm>) {
+  const now = Date.now();
+  for (const [whose, at] of slow) if (at < now - HOUR) slow.delete(whose);
+  try {
+    if (!slow.has(userId)) return await films.take(userId, () => rewriteUsual(...film));
+  } catch (error) {
+    if (!(error instanceof Unfinished)) throw error;
+    slow.set(userId, Date.now());
+  }
+  return longFilms
+    .take(userId, () => rewriteLong(...film))
+    .catch(error => {
+      if (!(error instanceof Unfinished)) throw error;
+      return refuse('这段视频处理不完，请剪短一些，或重新导出为 MP4 再传');
+    });
+}
+
+async function keepableFilm(userId: number, arrived: string, ext: string): Promise<Kept> {
   const most = 1.1 * (await stat(arrived)).size + GROWTH;
   const path = join(dirname(arrived), `kept.${ext}`);
-  if (await rewriteAside(arrived, path, ext, most)) return {path, ext};
+  if (await rewrite(userId, arrived, path, ext, most)) return {path, ext};
   // Browsers and screen recorders also put films there that belong in an MP4.
   const film = join(dirname(arrived), 'kept.mp4');
-  if (ext === 'webm' && (await rewriteAside(arrived, film, 'mp4', most))) return {path: film, ext: 'mp4'};
+  if (ext === 'webm' && (await rewrite(userId, arrived, film, 'mp4', most))) return {path: film, ext: 'mp4'};
   return refuse('无法识别这段视频或录音，请换成 MP4 格式');
 }
 
