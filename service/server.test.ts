@@ -66,6 +66,8 @@ async function post(body: string, {path = '/', port = service.port, ...headers}:
   return reply.json();
 }
 
+const brackets = '['.repeat(5e5) + ']'.repeat(5e5);
+
 test.each([
   ['an unknown module', 'module=nothing&action=none'],
   ['a name that every object has', 'module=constructor&action=name'],
@@ -74,6 +76,12 @@ test.each([
   ['broken escapes', 'module=%E4%ZZ&action=%'],
   ['broken JSON', '{"module":', {'content-type': 'application/json'}],
   ['JSON that is no record', '5', {'content-type': 'application/json'}],
+  [
+    'more JSON than anybody sends',
+    `{"module":"counter","action":"echo","x":${brackets}}`,
+    {'content-type': 'application/json'},
+  ],
+  ['a form with as much of it', `module=counter&action=echo&order=[${'1,'.repeat(5e5)}1]`],
   ['a text for a number', 'module=counter&action=add&by=many'],
   ['a body of nothing but pairs', 'a&'.repeat(100_000)],
   ['a body that is far too long', 'a'.repeat(5_000_000)],

@@ -1,6 +1,6 @@
 import {z} from 'zod';
 import type {Database} from './database.ts';
-import type {Limit} from './limits.ts';
+import {type Limit, MOST_JSON} from './limits.ts';
 import type {FileStore} from './files/store.ts';
 import type {Outbox} from './outbox.ts';
 import type {Push} from './push/push.ts';
@@ -147,11 +147,12 @@ export function json<T extends z.ZodType>(inner: T) {
   const parse = (value: unknown, context: z.RefinementCtx) => {
     if (typeof value !== 'string') return value;
     try {
-      return JSON.parse(value);
+      if (value.length <= MOST_JSON) return JSON.parse(value);
     } catch {
-      context.addIssue({code: 'custom', message: 'not JSON'});
-      return z.NEVER;
+      // It is refused below.
     }
+    context.addIssue({code: 'custom', message: 'not JSON'});
+    return z.NEVER;
   };
   return z.preprocess(parse, inner) as unknown as z.ZodType<
     z.output<T>,

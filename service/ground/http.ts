@@ -1,6 +1,7 @@
 import fastify, {type FastifyReply, type FastifyRequest} from 'fastify';
 import {isElsewhere} from './elsewhere.ts';
 import {readForm} from './form.ts';
+import {MOST_JSON} from './limits.ts';
 import {compressTexts} from './lessToSend.ts';
 import type {PassOn} from './passOn.ts';
 
@@ -36,7 +37,7 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
     trustProxy: proxy ?? false,
     // No request log: addresses of GET calls carry the caller's identity.
     logger: false,
-    // Calls carry texts. While the JSON of a larger body is read, everybody else waits.
+    // Calls carry texts.
     bodyLimit: 4 * MEGABYTE,
     // Else a phone that lost its network in the middle of a request would keep its place for good.
     requestTimeout: 300_000,
@@ -63,8 +64,8 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
   compressTexts(server);
   server.options('/*', async (_request, reply) => reply.code(204).send());
 
-  const parse = (type: string, read: (body: string) => unknown) =>
-    server.addContentTypeParser(type, {parseAs: 'string'}, async (request: FastifyRequest, body: string) => {
+  const parse = (type: string, read: (body: string) => unknown, bodyLimit = 4 * MEGABYTE) =>
+    server.addContentTypeParser(type, {parseAs: 'string', bodyLimit}, async (request: FastifyRequest, body: string) => {
       if (passOn) texts.set(request.raw, body);
       try {
         return read(body);
@@ -74,10 +75,14 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
     });
   server.removeAllContentTypeParsers();
   parse(BODIES[0], readForm);
-  parse(BODIES[1], text => {
-    const value: unknown = JSON.parse(text);
-    return typeof value === 'object' ? value : null;
-  });
+  parse(
+    BODIES[1],
+    text => {
+      const value: unknown = JSON.parse(text);
+      return typeof value === 'object' ? value : null;
+    },
+    MOST_JSON,
+  );
   return server;
 }
 

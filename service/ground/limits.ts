@@ -4,6 +4,9 @@ export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
+/** Signs of JSON that strangers may send: while a few million brackets are read, everybody else waits. */
+export const MOST_JSON = 256 * 1024;
+
 /**
  * How often an action may be called: `action(shape, handle, {most: 60, span: HOUR})`. Actions that are given the same object share
  * the count. What guests write is limited even where no limit is given.
