@@ -1,4 +1,5 @@
 import type {z} from 'zod';
+import {HOUR} from '../../ground/limits.ts';
 import {action, flag, Refusal, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
@@ -19,9 +20,11 @@ type Question = z.output<z.ZodObject<typeof questionShape>>;
 /** Coins serve once their buyer has an account. */
 const FOR_GUESTS = 'RechargeBus';
 const PURSE = {opensPurse: true};
+/** Cancelled orders stay in their buyer's list. */
+const OFTEN = {most: 300, span: HOUR};
 
 export const payManager = {
-  createOrder: slowUserAction(wantedShape, createOrder, PURSE),
+  createOrder: slowUserAction(wantedShape, createOrder, {...PURSE, ...OFTEN}),
   queryOrder: slowUserAction(questionShape, queryOrder, PURSE),
 };
 
@@ -35,6 +38,7 @@ export const publicPay = {
       const order = await createOrder({...wanted, payType}, context);
       return {...order, chargeType: payType === COINS ? 4 : 0, qrCodeUrl: isQrCodePay ? order.payUrl : undefined};
     },
+    OFTEN,
   ),
 
   appSelectBusiness: slowUserAction(questionShape, async (question, context) => {

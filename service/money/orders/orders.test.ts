@@ -62,6 +62,16 @@ test('a payment reaches a buyer who has closed the app at once, and a little lat
   expect(coinsOf(db, userId)).toBe(1100);
 });
 
+test('whoever has many unpaid orders settles some before the next one', async () => {
+  const {ask} = newBuyer();
+  const order = () => ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay'});
+  const orders = [];
+  for (let made = 0; made < 31; made++) orders.push(await order());
+  expect(orders.map(({isSucc}) => isSucc)).toEqual([...Array(30).fill(1), -1]);
+  await ask('queryOrder', {orderId: orders[0].orderId, payState: 6001});
+  expect((await order()).isSucc).toBe(1);
+});
+
 test('coins are taken once, when the buyer says so, and never more than there are', async () => {
   const {userId, ask} = newBuyer();
   const buy = async () => (await ask('createOrder', {busType: 'TestBus', payType: 'AppYBPay'})).orderId;

@@ -38,12 +38,20 @@ const currencyOf = (payType: string) =>
 
 const NOT_IN_STORES = '应用商店没有这个金额，请换一个';
 
+/** They end by themselves after a day. Nobody has so many in mind. */
+const MOST_OPEN = 30;
+
 /** Keeps an order before anybody is asked to pay it. */
 export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderRow {
   const {payType, orderId, busType, productType, userCouponId} = wanted;
   if (orderId) return placeAgain(db, orderOf(db, userId, orderId), payType);
   const {price, name, about = {}, type1id, wares, inStores} = goodsOf(busType).offer(wanted, {db, userId});
   if (price) checkPayType(payType);
+  const {open} = db.get<{open: number}>(
+    "SELECT count(*) AS open FROM payOrder WHERE userId = ? AND state = 'open'",
+    userId,
+  )!;
+  if (open >= MOST_OPEN) refuse('未支付的订单太多了，先支付或取消几个，就能再下单');
   const id = db.insert('payOrder', {
     userId,
     busType,

@@ -61,4 +61,6 @@ export const orderTables = [
   `-- Names the removal that took away what was sold, for as long as that can be undone.
   ALTER TABLE refund ADD COLUMN cause TEXT;
   CREATE INDEX refundsByCause ON refund (cause) WHERE cause IS NOT NULL`,
+
+  "CREATE INDEX openOrders ON payOrder (userId) WHERE state = 'open'",
 ];
