@@ -1,8 +1,8 @@
 import {beforeEach, expect, test} from 'vitest';
 import {coinsOf, purseOf, book} from '../../ground/ledger/index.ts';
-import {createUser, type MemberName} from '../../ground/account/index.ts';
+import {createUser, deleteAccount, type MemberName} from '../../ground/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
-import {noteAnswer, placesOf, ReleaseMode, RUNNING_OFFERS, takePlace} from './index.ts';
+import {askOneMaster, noteAnswer, placesOf, ReleaseMode, RUNNING_OFFERS, takePlace} from './index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {testService} from '../../testing/service.ts';
 
@@ -289,4 +289,17 @@ test('askers hear how soon answers come, unless most questions had none', async 
   expect(await wait()).toBe(25);
   db.run('UPDATE answer SET chartId = 1000');
   expect(await wait()).toBeUndefined();
+});
+
+test('an asker can leave once all have answered, and the masters still get their reward', async () => {
+  const asker = createUser(db, {});
+  db.update('chart', chartId, {userId: asker});
+  const masterId = idOf('沈知微');
+  askOneMaster(db, chart(), {masterId, price: 600, leastWords: 1, from: 'house'});
+  expect(() => deleteAccount(service, asker)).toThrow('您还有悬赏没有结束');
+  await as('沈知微', 'publicReply/saveLunGua', {paiPanId: chartId, content: '能过。'});
+  const [before] = coins('沈知微');
+  deleteAccount(service, asker);
+  await due('offerEnds');
+  expect(coins('沈知微')).toEqual([before + 600]);
 });
