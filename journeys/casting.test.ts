@@ -145,3 +145,22 @@ test('while the service is away the tosses wait, also over a restart, and become
   expect(await chartLines(phone)).toEqual(second);
   await service.stop();
 });
+
+test('who looks at the chart of a quiet cast comes back to its hexagram, until it is saved', async () => {
+  const phone = await app.phoneOf('林小满');
+  await phone.go('guidedCastPage', {desc: '钥匙在哪里？'});
+  await phone.tap('准备好了');
+  for (let toss = 1; toss <= 6; toss++) {
+    await phone.tap(`第 ${toss} 次摇卦`);
+    await phone.tap('停');
+  }
+  await phone.tap('看详细卦象');
+  const lines = await chartLines(phone);
+  await phone.tap('返回');
+  await phone.tap('看详细卦象');
+  expect(await chartLines(phone)).toEqual(lines);
+  await phone.tap('保存，看推演');
+  await phone.told('保存成功');
+  await phone.tap('返回');
+  await phone.getByText('快速求测').waitFor();
+});

@@ -7,10 +7,11 @@ import {LINES, qiguaMap, lineName} from '../methods/tosses.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {mayNeedHelp} from '../../../../almanac/liuyao/asked/cardFor.ts';
 import {HEXAGRAM_TEXTS} from '../../../../almanac/liuyao/hexagramTexts.ts';
-import {MovingSign, PaiPanService, useEntryEnds, Yao} from '../../paipan/index.ts';
+import {CHART_SAVED, MovingSign, PaiPanService, useEntryEnds, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Buttons} from '../../../ground/kit/Buttons.tsx';
+import {emitter} from '../../../ground/platform/emitter.ts';
 import {confirm} from '../../../ground/kit/Confirm.tsx';
 import {Arriving} from '../../../ground/kit/motion/Arriving';
 import {Page} from '../../../ground/kit/Page.tsx';
@@ -18,6 +19,7 @@ import {Press} from '../../../ground/kit/Press.tsx';
 import {FailedState, LoadingState} from '../../../ground/kit/States.tsx';
 import {loadTexts} from '../../../ground/shell/languages/phrases.ts';
 import {getNavigation, type Page as Host} from '../../../ground/shell/navigation.ts';
+import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {GuidedCast} from './GuidedCast.ts';
 
@@ -38,6 +40,13 @@ export const GuidedCastPage = observer(function GuidedCastPage(that: Host) {
     const timer = setTimeout(() => void cast.cast(), LANDING + LOOK);
     return () => clearTimeout(timer);
   }, [cast, isDone]);
+  useEffect(() => {
+    // Whoever has saved it on its own page doesn't come back to one that looks unsaved.
+    const saving = emitter.addListener(CHART_SAVED, ({input, theTime}) => {
+      if (input === answer?.paipan.input && theTime === answer.paipan.theTime) getNavigation().closePage(that);
+    });
+    return () => saving.remove();
+  }, [answer, that]);
   const leave = () => {
     if (!cast.tosses.length) return false;
     void confirm({
@@ -152,7 +161,7 @@ function FormedFoot({cast, that}: {cast: GuidedCast; that: Host}) {
       <Button kind="soft" onPress={save}>
         保存
       </Button>
-      <Button onPress={() => getNavigation().replacePage('publicResultPage', cast.answer!, that)}>看详细卦象</Button>
+      <Button onPress={() => gotoCheck('publicResultPage', undefined, cast.answer!)}>看详细卦象</Button>
     </Buttons>
   );
 }
