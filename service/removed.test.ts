@@ -57,7 +57,7 @@ async function readBy(viewer: number) {
   const replies = await Promise.all([
     as(viewer, 'news/selectNewsList', {since: 1}),
     as(viewer, 'news/selectSystemNewsList'),
-    as(viewer, 'topicNews/getTopicReply'),
+    as(viewer, 'easyTopicAction/getTopicReply'),
     as(viewer, 'publicPaiPan/toPan', {pid: paiPanId}),
     as(viewer, 'publicPaiPan/getReplyData', {pid: paiPanId, limit: 100}),
     as(viewer, 'easyTopicAction/getTopicWithNext', {topicId}),

@@ -5,7 +5,9 @@ import {renameInMessages} from '../../ground/messages/index.ts';
 
 /** What people choose for others to see of them, and what stands there before. */
 const firstFace = (userId: number) => ({nickName: `易友${userId}`, avatar: `/avatar/${userId}.png`, biography: ''});
-type Feature = keyof ReturnType<typeof firstFace>;
+/** What masters write about themselves stands in place of their biography. */
+const PROFILE = 'profile';
+type Feature = keyof ReturnType<typeof firstFace> | typeof PROFILE;
 
 /** The same name as that of the record which shows the picture's file. */
 const nameOf = (feature: string, userId: number) => `${feature} ${userId}`;
@@ -18,12 +20,15 @@ export function hideFace(db: Database, userId: number) {
     withhold(db, nameOf(feature, userId), userId, [
       {table: 'user', where: ['id', userId], instead: {[feature]: value}},
     ]);
+  withhold(db, nameOf(PROFILE, userId), userId, [
+    {table: 'masterProfile', where: ['userId', userId], instead: {profile: ''}},
+  ]);
 }
 
 /** Answers whether any of them comes back: what its owner has replaced since does not. */
 export function showFace(db: Database, userId: number) {
   const {nickName: present} = userOf(db, userId)!;
-  const back = Object.keys(firstFace(userId)).filter(feature => putBack(db, nameOf(feature, userId)));
+  const back = [...Object.keys(firstFace(userId)), PROFILE].filter(feature => putBack(db, nameOf(feature, userId)));
   const {nickName: former} = userOf(db, userId)!;
   if (former === present) return back.length > 0;
   db.update('user', userId, {nickName: present});

@@ -4,6 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
+import {chooseAnew} from './hidingFaces.ts';
 
 const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 /** More of them say nothing. */
@@ -57,6 +58,7 @@ type Columns = Partial<Profile & {sinceAt: number; typesAt: number}>;
 
 /** Changes some of it and leaves the rest. */
 function change(db: Database, userId: number, columns: Columns) {
+  if (columns.profile !== undefined) chooseAnew(db, userId, 'profile');
   db.run('INSERT OR IGNORE INTO masterProfile (userId) VALUES (?)', userId);
   for (const [column, value] of Object.entries(columns))
     db.run(`UPDATE masterProfile SET ${column} = ? WHERE userId = ?`, value, userId);
