@@ -59,7 +59,14 @@ import {reportForSale, reports} from './money/reports/index.ts';
 import {commentRemoval, shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
-import {askWhatAlbumsCost, courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
+import {
+  askWhatAlbumsCost,
+  courseForSale,
+  courses,
+  isLessonShown,
+  mayWatchLesson,
+  rewardedCourse,
+} from './learning/courses/index.ts';
 import {articles, isAudited, keeper, layAside} from './learning/articles/index.ts';
 import {contributions, costOfAlbum, courseRemoval, coursesInCampaigns} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
@@ -169,7 +176,7 @@ provideReportable({
   14: commentRemoval,
 });
 provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
-askWhoWatches({course: mayWatchLesson});
+askWhoWatches({course: {preview: isLessonShown, whole: mayWatchLesson}});
 askWhatMembersUse(hasReadFree);
 askWhatAlbumsCost(costOfAlbum);
 

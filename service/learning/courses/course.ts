@@ -116,6 +116,14 @@ export function holdingsOf(db: Database, courses: readonly Course[], userId: num
 export const hasWhole = (db: Database, course: Course, userId: number) =>
   holdingsOf(db, [course], userId)(course).hasWhole;
 
+/** The rule for previews: they go with the course. A buyer who hasn't begun it still starts with them. */
+export const isLessonShown = (db: Database, filmId: number) =>
+  db.get(
+    `SELECT 1 FROM lesson JOIN course ON course.id = courseId WHERE filmId = ? AND ((${SHOWN} AND withdrawnAt IS NULL)
+       OR EXISTS (SELECT 1 FROM courseSale AS sale WHERE sale.courseId = lesson.courseId AND openedAt IS NULL AND ${HOLDS}))`,
+    filmId,
+  ) !== undefined;
+
 /**
  * The rule for films of this kind, and for the documents beside them: whether they are sent whole. A buyer can return a course until
  * they have opened it, and would otherwise fetch all of it first, by addresses that can be guessed from those of its previews.

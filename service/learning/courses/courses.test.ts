@@ -238,9 +238,16 @@ test('the gallery, the search and the favourites show what stands there, and not
   await as(who, 'course/collectCourse', {topicId: FREE});
   expect((await as(who, 'course/getFavourites')).bookArr).toMatchObject([{relationId: FREE, topic: {price: 0}}]);
 
+  const film = db.get<{name: string}>(
+    'SELECT name FROM film JOIN lesson ON filmId = film.id WHERE courseId = ?',
+    FREE,
+  )!;
+  const preview = `${host}/film/${film.name}.mp4`;
+  expect((await fetch(preview)).status).toBe(200);
   db.run('UPDATE course SET auditStatus = 5 WHERE id = ?', FREE);
   expect((await as('', 'easyTopicAction/searchTopic', search)).topicList).toHaveLength(1);
   expect((await as(who, 'course/getCourse', {topicId: FREE})).succText).toBe('这门课程已经下架');
   expect((await as(who, 'course/getFavourites')).bookArr).toEqual([]);
+  expect((await fetch(preview)).status).toBe(404);
   db.run('UPDATE course SET auditStatus = 0 WHERE id = ?', FREE);
 });

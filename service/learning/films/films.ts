@@ -15,9 +15,12 @@ export type Film = Facts & {id: number; name: string; kind: string; seeded: stri
 export const filmOf = (db: Database, id: number) => db.get<Film>('SELECT * FROM film WHERE id = ?', id)!;
 export const filmNamed = (db: Database, name: string) => db.get<Film>('SELECT * FROM film WHERE name = ?', name);
 
-type Rule = (db: Database, filmId: number, userId: number) => boolean;
+type Rule = {
+  preview(db: Database, filmId: number): boolean;
+  whole(db: Database, filmId: number, userId: number): boolean;
+};
 let rules: Readonly<Record<string, Rule>> = {};
-/** Who may watch a whole film, by its kind. It is asked again for each part that is sent. */
+/** Whether a film is shown at all, and who may watch all of it, by its kind. It is asked again for each part that is sent. */
 export const askWhoWatches = (given: typeof rules) => void (rules = {...rules, ...given});
 
 /** How much of a film everybody may see. */
@@ -85,11 +88,12 @@ async function whole(files: FileStore, path: string, write: (unfinished: string)
   }
 }
 
-/** The beginning of a film, for everybody. It is a file of its own, so that no range leads further. */
+/** The beginning of a film, for everybody while it is shown. It is a file of its own, so that no range leads further. */
 export const previewAddress = ({name, ext}: Pick<Film, 'name' | 'ext'>) => `/film/${name}.${ext}`;
 
 /** The whole film, for this session alone, and only while its user may watch it (`askWhoWatches`). */
 export const wholeAddress = (db: Database, {name, ext}: Pick<Film, 'name' | 'ext'>, session: Session) =>
   passTo(db, session, `/film/${name}/whole.${ext}`);
 
-export const mayWatch = (db: Database, {kind, id}: Film, userId: number) => rules[kind]?.(db, id, userId) ?? false;
+export const isShown = (db: Database, {kind, id}: Film) => rules[kind]?.preview(db, id) ?? false;
+export const mayWatch = (db: Database, {kind, id}: Film, userId: number) => rules[kind]?.whole(db, id, userId) ?? false;

@@ -1,6 +1,6 @@
 import type {Feature} from '../../ground/feature.ts';
 import {mimeOf, sendPart} from '../../ground/files/index.ts';
-import {filmNamed, mayWatch, pathOf, previewFile} from './films.ts';
+import {filmNamed, isShown, mayWatch, pathOf, previewFile} from './films.ts';
 import {filmTables} from './tables.ts';
 
 export {
@@ -24,8 +24,8 @@ export const films: Feature = {
   routes(site, {db, files}) {
     site.open.get<{Params: Named}>('/film/:name(^[0-9a-f]{32}).:ext', async (request, reply) => {
       const film = filmNamed(db, request.params.name);
-      if (film?.ext !== request.params.ext) return reply.callNotFound();
-      reply.type(mimeOf(film.ext)).header('Cache-Control', 'public, max-age=86400');
+      if (film?.ext !== request.params.ext || !isShown(db, film)) return reply.callNotFound();
+      reply.type(mimeOf(film.ext)).header('Cache-Control', 'public, max-age=3600');
       return sendPart(await previewFile(files, film), request, reply);
     });
 
