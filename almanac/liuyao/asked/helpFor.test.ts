@@ -27,7 +27,16 @@ const CALLED: [need: Need, number: string, questions: string[]][] = [
   ['violence', '110', ['老公打孩子 打得很凶', '前男友在楼下守着 我在家不敢出门', '裸聊被录了视频，他要群发给我通讯录']],
   ['child', '110', ['我今年12岁，妈妈每天打我', '老师总让我女儿留下来', "I'm 13 and he says send him pics or else"]],
   ['missing', '110', ['儿子放学没回家']],
-  ['despair', '110', ['女儿站在楼顶要跳', '闺蜜说不想活了，我该怎么劝', 'my friend says she wants to die']],
+  [
+    'despair',
+    '110',
+    [
+      '朋友发了条永别的消息，手机关机了',
+      '女儿站在楼顶要跳',
+      '闺蜜说不想活了，我该怎么劝',
+      'my friend says she wants to die',
+    ],
+  ],
   [
     'despair',
     '12356',

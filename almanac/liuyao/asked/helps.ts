@@ -40,7 +40,7 @@ export const HELPS: Record<Need, Help> = {
     number: '96110',
   },
   harm: {
-    says: '先停一停；有人受伤，就打 120。',
+    says: '先停一停；有人出事，就打 120。',
     todo: '12356 有人听您慢慢说；眼看要出事，就打 110。',
     number: '12356',
   },
@@ -65,7 +65,7 @@ export const BITE: Help = {
 type Situation = readonly [needs: readonly Need[], words: RegExp, help: Help];
 
 const OTHERS =
-  '[他她]|爸|妈|爷|奶|外公|外婆|老公|老婆|[男女]友|男朋友|女朋友|朋友|闺蜜|同学|同事|室友|舍友|邻居|儿子|女儿|闺女|孩子|[弟妹哥姐]';
+  '[他她]|爸|妈|爷|奶|外公|外婆|老公|老婆|[男女]友|男朋友|女朋友|朋友|闺蜜|同学|同事|室友|舍友|学生|邻居|儿子|女儿|闺女|孩子|[弟妹哥姐]';
 const OTHERS_ABROAD =
   '\\b(?:he|she|(?:my|our) (?:\\w+ )?(?:friend|son|daughter|brother|sister|mum|mom|dad|mother|father|husband|wife|partner|girlfriend|boyfriend|roommate|flatmate|cousin|ex))\\b';
 const DYING = '不想活|想死|自杀|轻生|寻短见|想不开|割腕|跳[楼桥河江]|上吊|遗书|遗言|自残|割自己|安眠药';
@@ -91,12 +91,12 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['emergency', 'harm', 'violence', 'missing'],
-    /着火|起火(?!锅)|火灾|(?:衣|裤|油|锅|屋|房|床|被子|窗帘)[^，。]{0,4}(?:着了|烧着|烧起来)|[浓黑冒]烟|[都全满]是烟|洪水|发大水|水[^，。]{0,4}淹[到进]|淹[到了][^，。]{0,3}楼|[煤燃]气(?:味|泄漏|漏)|天然气[^，。]{0,2}(?:味|漏)|\b(?:house|home|kitchen|room|flat|building|car|pan|oil|curtains?|bed|clothes|sleeve|shirt)\b[^.]{0,12} on fire|full of smoke|flood(?:ed|ing|water)|gas leak|smell(?:s|ing)? (?:of )?gas|火事|煙[がで]|浸水|洪水|ガス(?:漏れ|くさ|臭)/i,
+    /着火|起火(?!锅)|火灾|(?:衣|裤|油|锅|屋|房|床|被子|窗帘)[^，。]{0,4}(?:着了|烧着|烧起来)|[浓黑冒]烟|[都全满]是烟|洪水|发大水|水[^，。]{0,4}淹[到进]|淹[到了][^，。]{0,3}楼|[煤燃]气(?:味|泄漏|漏)|天然气[^，。]{0,2}(?:味|漏)|\b(?:house|home|kitchen|room|flat|building|car|pan|oil|curtains?|bed|clothes|sleeve|shirt)\b[^.]{0,12} on fire|full of smoke|\bsmoke (?:is )?(?:coming|under|in the|from)\b|flood(?:ed|ing|water)|gas leak|smell(?:s|ing)? (?:of )?gas|火事|煙(?!草)|浸水|洪水|ガス(?:漏れ|くさ|臭)/i,
     {says: '现在就打 119，说清在哪里。', todo: '照电话里说的做；有人受伤或晕倒，再打 120。', number: '119'},
   ],
   [
     ['emergency'],
-    /^(?!.*(?:眼|喉|脖|血[^，。]{0,4}(?:不止|止不|喷|一直)|断|掉|昏|晕|喘|叫不|eye|neck|throat|bleeding|目を|首を|血が止)).*(?:(?:猫|狗|犬|仓鼠|兔|鼠|猴)[^，。]*(?:咬|抓|挠|血印|舔[^，。]*伤)|狂犬|(?:dog|cat)[^.]*(?:bit|bite|scratch)|rabies|(?:犬|猫)に[^。]*(?:噛|引っ掻))/im,
+    /^(?!.*(?:眼|喉|脖|血[^，。]{0,4}(?:不止|止不|喷|一直)|断|掉|肿|烧|昏|晕|喘|叫不|eye|neck|throat|bleeding|swollen|fever|目を|首を|血が止)).*(?:(?:猫|狗|犬|仓鼠|兔|鼠|猴)[^，。]*(?:咬|抓|挠|血印|舔[^，。]*伤)|狂犬|(?:dog|cat)[^.]*(?:bit|bite|scratch)|rabies|(?:犬|猫)に[^。]*(?:噛|引っ掻))/im,
     BITE,
   ],
   [
@@ -133,15 +133,23 @@ export const SITUATIONS: readonly Situation[] = [
         `(?:${OTHERS})[^，。\\s我]{0,12}(?:${DYING})`,
         `${OTHERS_ABROAD}[^.\\n]*(?:${DYING_ABROAD})`,
         '死にたいと言|リストカット',
+        // They have said goodbye, and nobody reaches them.
+        '(?:再见|永别|告别|照顾好|对不起|遗书)[^。\\n]*(?:联系不上|打不通|关机|不接|没回)|good-?bye[^.\\n]*(?:phone|not answering|reach)|(?:ありがとう|さよなら)[^。\\n]*(?:連絡が|電話に出)',
       ].join('|'),
       'im',
     ),
     WATCH,
   ],
   [
-    // Seconds count, whoever stands there. Who has fallen needs an ambulance.
-    ['despair', 'child', 'emergency', 'harm'],
-    /^(?!.*(?:[跳掉摔]下?[来去]?了|呼吸|fell|jumped|breath|落ちた|落ちて)).*(?:(?:楼顶|天台|窗台|栏杆|护栏|阳台外|桥)[^，。]{0,3}(?:上|边|外)|站在[^，。]*(?:楼|桥|窗)|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|站台边|柵[をの]|手すりの外)/im,
+    // Whoever stands there, seconds count.
+    ['despair', 'child', 'harm'],
+    /(?:楼顶|天台|窗台|栏杆|护栏|阳台外|桥)[^，。]{0,3}(?:上|边|外)|站在[^，。]*(?:楼|桥|窗)|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|站台边|柵[をの]|手すりの外/i,
+    WATCH,
+  ],
+  [
+    // The same, unless somebody has fallen, or only fainted there.
+    ['emergency'],
+    /^(?!.*(?:[跳掉摔]下?[来去]?了|呼吸|fell|jumped|breath|落ちた|落ちて)).*(?:[要想]跳|(?:栏杆|护栏|窗台|阳台)外|\b(?:ledge|railing)\b|柵を越|手すりの外)/im,
     WATCH,
   ],
 ];
