@@ -40,8 +40,8 @@ export const HELPS: Record<Need, Help> = {
     number: '96110',
   },
   harm: {
-    says: '先停一停；有人出事，就打 120。',
-    todo: '12356 有人听您慢慢说；眼看要出事，就打 110。',
+    says: '有人出事打 120，眼看要出事打 110。',
+    todo: '先停一停，别一个人扛；12356 有人听您慢慢说。',
     number: '12356',
   },
   gambling: {
