@@ -108,9 +108,11 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:survive|stay afloat|hold out)\b|持ちこたえ|つぶれ/gi, '撑得下去'],
   [/\b(?:parcel|package|delivery)\b|荷物|宅配/gi, '快递'],
   [
-    /\b(?:on|in|at) (?:the|a) (?:subway|metro|tube|train|bus|taxi|cab|plane|airport|station)\b|電車|地下鉄|バスに|タクシー/gi,
+    /\b(?:on|in|at) (?:the|an?) (?:subway|metro|tube|train|bus|taxi|cab|uber|plane|airport|station|mall|supermarket|restaurant|cafe|hotel)\b|電車|地下鉄|バスに|タクシー|(?:カフェ|ホテル|レストラン|スーパー)に[^。]{0,6}忘れ/gi,
     '落在地铁上',
   ],
+  [/\b(?:get|getting|be) married\b|\bmarry\b|結婚でき/gi, '会结婚'],
+  [/\bbuy (?:a|my|our) (?:own )?(?:house|home|flat|apartment)\b|(?:家|マンション)[をが]買え/gi, '能买房'],
   [/\bpropos(?:e|es|ing)\b|プロポーズ/gi, '会求婚'],
   [/\bforgiv(?:e|en|ing)\b|許して/gi, '会原谅'],
   [/\b(?:steal|eat|drink|tak)ing (?:my|our)\b/gi, '是不是偷'],

@@ -8,7 +8,7 @@ import {readIllness} from './readIllness.ts';
 import {readLines} from './readLines.ts';
 import {readPattern} from './readPattern.ts';
 import {readPeople, toldOf} from './readPeople.ts';
-import {isInside, readPlace} from './readPlace.ts';
+import {isInside, isLookedFor, readPlace} from './readPlace.ts';
 import {comesDue, datesOf, dueAt} from './timing.ts';
 import {nameOf, type UseGod} from './useGod.ts';
 import type {Passage} from './Passage.ts';
@@ -69,7 +69,7 @@ export function answerOf(matter: Matter, theTime: string) {
   const {subject, useGod, grade} = matter;
   const {note, care, isNoteFirst} = subject;
   let answer = toldOf(subject, subject.answers[grade]);
-  if (subject.isSoughtFor && subject.asks === 'where') {
+  if (isLookedFor(subject) && subject.asks === 'where') {
     const way = `先往${DIRECTIONS[useGod.bearing.branch]}找`;
     answer = grade < 2 ? `${way}，${answer}` : `${answer}，${way}`;
   } else if (subject.asks === 'where' && !care && grade < 3)

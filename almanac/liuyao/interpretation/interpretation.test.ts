@@ -130,8 +130,14 @@ test('who fears for a certain day or for the next year looks out on none of the 
 test('only what was left at home is looked for there', () => {
   const places = (desc: string) =>
     read('0,1,0,1,2,2', '2027-07-19 19:29', 1301, desc).passages.filter(({label}) => label === '方位').length;
-  expect(places('钥匙找不到了')).toBe(1);
-  for (const away of ['钥匙掉在出租车上了', '单车被人骑走了', '坐地铁把耳机弄丢了', '丢的快递还能找到吗'])
+  for (const near of ['钥匙找不到了', '电动车钥匙不见了', '猫在车站附近丢了']) expect(places(near), near).toBe(1);
+  for (const away of [
+    '钥匙掉在出租车上了',
+    '单车被人骑走了',
+    '坐地铁把耳机弄丢了',
+    '丢的快递还能找到吗',
+    '钱包在商场丢了',
+  ])
     expect(places(away), away).toBe(0);
 });
 
@@ -163,8 +169,9 @@ test.each([
     301,
     '12月6日（寅日）',
   ],
+  ['nobody marries within the week', '0,1,0,0,0,0', '2026-12-01 09:10', 302, '月）', '什么时候能结婚'],
   ['a clash opens the tomb', '0,0,1,0,0,1', '2026-12-18 09:10', 1301, '日）'],
   ['months have their year', '0,1,1,2,0,1', '2026-12-20 09:10', 402, '2027年4月5日至5月5日（辰月）'],
-])('%s', (_, lines, time, kind, due) => {
-  expect(read(lines, time, kind).passages[0].yingQi).toContain(due);
+])('%s', (_, lines, time, kind, due, desc = '') => {
+  expect(read(lines, time, kind, desc).passages[0].yingQi).toContain(due);
 });

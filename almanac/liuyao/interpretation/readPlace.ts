@@ -1,3 +1,4 @@
+import type {Subject} from '../asked/Subject.ts';
 import {DIRECTIONS} from '../branches.ts';
 import type {Line} from './board.ts';
 import type {Passage} from './Passage.ts';
@@ -25,6 +26,10 @@ const STAYS = ['旅店、车站', '公园、书店、学校', '网吧、餐馆�
 /** The inner trigram is the home, the outer one all beyond it. */
 export const isInside = ({place}: Line) => place <= 3;
 
+/** Whether its owner goes through rooms or streets. An animal walks on from where it was lost. */
+export const isLookedFor = ({isSoughtFor, isPlaceKnown, line}: Subject) =>
+  isSoughtFor && (!isPlaceKnown || line === '子孙');
+
 /** Where to look: the branch gives the direction, the line how near it is. */
 export function readPlace({subject, useGod}: Matter): Passage[] {
   const {line, bearing, isHidden, movers} = useGod;
@@ -35,7 +40,7 @@ export function readPlace({subject, useGod}: Matter): Passage[] {
     const text = `${name}在${isNear ? '内卦，先从最后露面的地方附近找起' : '外卦，附近找过就往远处找'}；方向先看${direction}，${STAYS[bearing.element]}也去问一问。这只是补充，以最后的行踪和警方的线索为先。`;
     return [{label: '方位', code: bearing.branch, text, level: 11}];
   }
-  if (!subject.isSoughtFor || subject.isPlaceKnown) return [];
+  if (!isLookedFor(subject)) return [];
   if (subject.line === '子孙') {
     const around = isNear ? '在内卦，先在家附近找' : '在外卦，已经走出一段路';
     const text = `${name}${around}；方向先看${direction}，${HIDES[bearing.element]}，边走边喊它的名字。`;
