@@ -51,7 +51,7 @@ import {
   topicsInCampaigns,
 } from './community/forum/index.ts';
 import {circleTasks} from './community/tasks/index.ts';
-import {giftForMoney, provideRewards, rewardedMaster, rewards} from './money/rewards/index.ts';
+import {giftForMoney, provideRewards, rewardedMaster, rewards, thanksRemoval} from './money/rewards/index.ts';
 import {askWhatMembersUse, membership} from './money/vip/index.ts';
 import {vip} from './people/vip/index.ts';
 import {fortuneForSale, fortunes, hasReadFree} from './money/fortunes/index.ts';
@@ -174,6 +174,7 @@ provideReportable({
   // The app has no report for these, but their writers can ask us to delete them.
   13: outcomeRemoval,
   14: commentRemoval,
+  15: thanksRemoval,
 });
 provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
 askWhoWatches({course: {preview: isLessonShown, whole: mayWatchLesson}});

@@ -5,6 +5,7 @@ import {afterAll, expect, test} from 'vitest';
 import {readCharts} from './charts/cases/index.ts';
 import {features} from './features.ts';
 import {createUser} from './ground/account/index.ts';
+import {book, purseOf} from './ground/ledger/index.ts';
 import {GONE} from './ground/messages/index.ts';
 import {ANYBODY, shown, shownEach} from './ground/shown.ts';
 import {fillTables, tablesOf} from './testing/fillTables.ts';
@@ -105,8 +106,13 @@ test('phones that keep a message learn that its words are gone', async () => {
 });
 
 test('who asks for their own words to be deleted gets them out of the file itself', async () => {
+  book(db, {key: 'gift', from: 'house', to: purseOf(asker), amount: 100, kind: {}});
+  const thanks = {rewardType: 10, rewardReplyId: floor.post.id, money: 10, desc: 'zthanks'};
+  expect(await as(asker, 'reward/saveReward', thanks)).toMatchObject({isSucc: 1});
+  const [{replyText}] = (await as(master, 'easyTopicAction/getTopicNews')).topicReplyList;
+  expect(replyText).toBe('赞赏了您 1 易币：zthanks');
   await as(asker, 'publicPaiPan/saveFeedback', {paiPanId, content: 'zoutcome', isVerification: 3});
-  const own = ['zoutcome', 'zanswer', 'zremark', 'zfloor', 'zopening', 'ztopic'];
+  const own = ['zthanks', 'zoutcome', 'zanswer', 'zremark', 'zfloor', 'zopening', 'ztopic'];
   expect(own.filter(inFile)).toEqual(own);
   for (const person of ['大师', '求测人'])
     for (const [number] of desk(`written ${person}`).matchAll(/written-\w+(?=  \d)/g)) desk(`${number} erase`);

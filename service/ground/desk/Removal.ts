@@ -1,4 +1,5 @@
 import type {JobContext} from '../jobs.ts';
+import {isWithheld, putBack, withhold} from '../withheld.ts';
 
 /** How the operator takes something away from its readers, and gives it back. Its writer hears of both. */
 export type Removal = {
@@ -16,3 +17,19 @@ export type Reportable = Partial<Removal> & {
   /** The kind under which the desk has it, too. */
   kind?: string;
 };
+
+/** For words that nothing else hangs on. `writer` finds the `userId` of who has written them. */
+export const removalOfWords = (
+  name: string,
+  writer: string,
+  partsOf: (id: number) => Parameters<typeof withhold>[3],
+): Removal & Reportable => ({
+  name,
+  remove({db}, id) {
+    const found = db.get<{userId: number}>(writer, id);
+    if (!found || isWithheld(db, `${name} ${id}`)) return false;
+    withhold(db, `${name} ${id}`, found.userId, partsOf(id));
+    return true;
+  },
+  restore: ({db}, id) => void putBack(db, `${name} ${id}`),
+});

@@ -10,7 +10,7 @@ export {partsOf} from './partsOf.ts';
 export {addressToAudit, mayAudit} from './passes.ts';
 export {bringPicture, readPicture} from './pictures.ts';
 export {whoIs} from './whoIs.ts';
-export type {Removal, Reportable} from './Removal.ts';
+export {type Removal, removalOfWords, type Reportable} from './Removal.ts';
 export {erase, ERASED, forgetWithheld, isWithheld, putBack, REMOVED, withhold} from '../withheld.ts';
 
 /** What the operator has decided about whom. */

@@ -1,6 +1,8 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {REMOVED, removalOfWords} from '../../ground/desk/index.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
+import {NAMED} from '../../ground/shown.ts';
 import {faceOf} from '../../ground/account/index.ts';
 import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
@@ -23,8 +25,15 @@ import {rewardTables} from './tables.ts';
 export {giversTo, peopleIn, provideRewards, type Rewarded, rewardsOf, type RewardWish, shownReward} from './rewards.ts';
 
 export {rewardedMaster} from './rewardedMaster.ts';
+
+/** What givers write with their thanks. */
+export const thanksRemoval = removalOfWords('reward', 'SELECT fromId AS userId FROM reward WHERE id = ?', id => [
+  {table: 'reward', where: ['id', id], instead: {reason: REMOVED}},
+]);
+
 export const rewards: Feature = {
   tables: rewardTables,
+  shows: {reward: {sql: `SELECT id, fromId AS userId, reason AS content FROM reward WHERE id ${NAMED}`}},
   leave: forgetRows('givers'),
   routes: site => site.pictures('gift', giftPicture),
 };

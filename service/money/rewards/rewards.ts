@@ -1,7 +1,7 @@
 import {decimal, refuse, type Teller, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {hasLeft} from '../../ground/account/index.ts';
-import {tell} from '../../ground/messages/index.ts';
+import {quote, tell} from '../../ground/messages/index.ts';
 import {type Account, BillKind, book, giftsOf, purseOf} from '../../ground/ledger/index.ts';
 import {giftOf, iconOf} from './gifts.ts';
 
@@ -131,16 +131,17 @@ function tellRewarded(
 ) {
   const gift = giftOf(giftId);
   const given = gift ? `${gift.name} ×${giftNum}` : `${money / 10} 易币`;
+  const words = reason && quote(`reward ${id}`);
   if (paipanId) {
     const common = {paipanId, from, to, about: {paipanReplyId, rewardId: id}};
     if (gift) tell(context, 'giftGiven', {...common, gift: given});
     else tell(context, 'rewarded', {...common, amount: money});
   } else if (post) {
-    const text = `${gift ? '送了您' : '赞赏了您'} ${given}${reason ? `：${reason}` : ''}`;
+    const text = `${gift ? '送了您' : '赞赏了您'} ${given}${words && `：${words}`}`;
     tell(context, 'postRewarded', {...post, from: isSecret ? 0 : from, to, text});
   } else {
     const target = {page: 'UserDataPage', data: {userId: from}};
-    tell(context, 'thankedWith', {to, from, thanks: given, words: reason, target});
+    tell(context, 'thankedWith', {to, from, thanks: given, words, target});
   }
 }
 

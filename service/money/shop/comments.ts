@@ -1,4 +1,4 @@
-import {isWithheld, putBack, REMOVED, type Removal, withhold} from '../../ground/desk/index.ts';
+import {REMOVED, removalOfWords} from '../../ground/desk/index.ts';
 import {action, type Context, list, openAction, refuse, text, whole, reading} from '../../ground/action.ts';
 import {addressOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -34,18 +34,9 @@ const toComment = ({db, files}: Stores, {saleId, userId, grade, text: said, at, 
 };
 
 /** Its stars stay. */
-export const commentRemoval: Removal & {name: string} = {
-  name: 'productComment',
-  remove({db}, id) {
-    const sale = db.get<{userId: number}>('SELECT userId FROM sale WHERE id = ?', id);
-    if (!sale || isWithheld(db, nameOf(id))) return false;
-    withhold(db, nameOf(id), sale.userId, [
-      {table: 'productComment', where: ['saleId', id], instead: {text: REMOVED, pictures: 0}},
-    ]);
-    return true;
-  },
-  restore: ({db}, id) => void putBack(db, nameOf(id)),
-};
+export const commentRemoval = removalOfWords('productComment', 'SELECT userId FROM sale WHERE id = ?', id => [
+  {table: 'productComment', where: ['saleId', id], instead: {text: REMOVED, pictures: 0}},
+]);
 
 /** The comments by the number that the app asks with: all, praise, with pictures, and what buyers don't like. */
 const kinds: Record<number, string> = {1: 'grade > 3', 2: 'pictures > 0', 3: 'grade < 4'};

@@ -10,6 +10,7 @@ const TABLES = {
   subRemark: 'subRemark',
   post: 'forumPost',
   feedback: '(SELECT unifyFb.id, userId, at FROM unifyFb JOIN chart ON chart.id = chartId)',
+  reward: "(SELECT id, fromId AS userId, at FROM reward WHERE reason <> '')",
   productComment: '(SELECT saleId AS id, userId, productComment.at FROM productComment JOIN sale ON sale.id = saleId)',
 };
 
