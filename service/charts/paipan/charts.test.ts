@@ -1,8 +1,9 @@
 import {beforeEach, expect, test} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
+import {questionRemoval} from './removing.ts';
 import {testService} from '../../testing/service.ts';
 
-const {db, host, as} = await testService();
+const {service, db, host, as} = await testService();
 const seeded = await testService({seed: true});
 const GUEST = 0;
 
@@ -205,6 +206,10 @@ test('a question is published again only when its reward is over, and as one cop
   // A scan would take a quarter of a second among 200,000 charts, with everybody waiting.
   const [step] = db.all<{detail: string}>('EXPLAIN QUERY PLAN SELECT id FROM chart WHERE copyOf = ?', pid);
   expect(step.detail).toMatch(/^SEARCH/);
+
+  questionRemoval.remove(service, pid, '广告');
+  const shared = await as(owner, 'publicPaiPan/getShareKey', {paiPanId: copy.paiPanId});
+  expect(shared).toMatchObject({succText: '这个占问违反行为规范，不能公开'});
 });
 
 test('following is the viewer’s own affair', async () => {

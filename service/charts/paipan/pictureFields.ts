@@ -10,9 +10,12 @@ const input = z.object({direction: z.string(), completeTime: z.string()});
 /** The name under which its files stand. */
 export const record = (id: number) => `chart ${id}`;
 
-/** A question that is published again, and perhaps once more, shows the pictures of the first time. */
-const FILES = `WITH RECURSIVE earlier (id) AS (
-    SELECT CAST(? AS INTEGER) UNION ALL SELECT copyOf FROM chart JOIN earlier USING (id) WHERE copyOf IS NOT NULL)
+/** For queries: a question that is published again, and perhaps once more, with those that it is a copy of. */
+export const EARLIER = `WITH RECURSIVE earlier (id) AS (
+  SELECT CAST(? AS INTEGER) UNION ALL SELECT copyOf FROM chart JOIN earlier USING (id) WHERE copyOf IS NOT NULL)`;
+
+/** It shows the pictures of the first time. */
+const FILES = `${EARLIER}
   SELECT file.* FROM earlier JOIN file ON usedBy = 'chart ' || earlier.id ORDER BY file.id`;
 
 /** The first of its pictures, as small as a row shows it. */

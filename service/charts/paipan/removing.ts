@@ -3,6 +3,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {notify, quote} from '../../ground/messages/index.ts';
 import type {Chart} from './CastChart.ts';
+import {EARLIER} from './pictureFields.ts';
 import {PaipanType, removedQuestion as nameOf} from './chart.ts';
 
 const chartOf = (db: Database, id: number) => db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!;
@@ -37,6 +38,8 @@ export function removedAmong(db: Database, ids: readonly number[]) {
   return (id: number) => removed(nameOf(id)).length > 0;
 }
 
+/** A copy that was made to be published again says the same as the question that was removed. */
 export function checkNotRemoved(db: Database, id: number) {
-  if (isWithheld(db, nameOf(id))) refuse('这个占问违反行为规范，不能公开');
+  const sql = `${EARLIER} SELECT 1 FROM earlier JOIN withheld ON name = 'chart ' || earlier.id`;
+  if (db.get(sql, id)) refuse('这个占问违反行为规范，不能公开');
 }
