@@ -31,7 +31,7 @@ export const Config = addSettings({
       pause: [500, 1200] as readonly [number, number],
       pauseAfterWriting: [2000, 4000] as readonly [number, number],
     },
-    /** With fewer answers than `from`, each is read at a glance. */
+    /** With fewer answers than `from`, others than the asker read each at a glance. */
     stickyArea: {isShowStickyArea: true, showNum: 1, from: 4},
     replyFloor: {showNum: 3},
     /** Up to the first hour of the day, and from the second one on, few masters are awake. */

@@ -6,7 +6,6 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {ReleaseMode} from '../../charts/paipan/index.ts';
 import {CompactFloor} from '../../charts/result/index.ts';
 import {Config} from './Config.ts';
 import type {Pinned as Entry} from './records.ts';
@@ -17,11 +16,9 @@ const ESSENCE = 1;
 
 /** The answers that have proved worth reading, above all others. */
 export const Pinned = observer(function Pinned({thread}: {thread: Thread}) {
-  const {isShowStickyArea, showNum, from} = Config.reply.stickyArea;
-  const {pinned, viewer, total} = thread;
-  // Askers have said themselves which they are, unless they have chosen their masters. Guests find them among the answers.
-  const isKnown = thread.isAsker && thread.chart.releaseMode !== ReleaseMode.personal;
-  if (!isShowStickyArea || !pinned.length || total < from || isKnown || !viewer.userId) return null;
+  const {showNum} = Config.reply.stickyArea;
+  const {pinned, viewer} = thread;
+  if (!pinned.length) return null;
   // Nobody else hides here.
   const isAsker = ({user}: Entry) => !user.id || isPerson(user.id, viewer.askerId);
   const showAll = () =>

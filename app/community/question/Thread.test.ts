@@ -183,6 +183,19 @@ test('who logs in far down a question keeps what they were reading, and nobody k
   leave();
 });
 
+test('who has chosen their masters sees above the answers which came true, others only above many answers', async () => {
+  const askerId = memberId(db, ASKER);
+  for (const master of MASTERS) {
+    const answerId = db.insert('answer', {chartId, userId: memberId(db, master), content: `${master}：会有`, at: 1});
+    db.insert('remark', {chartId, answerId, userId: askerId, content: '说中了', evaluation: 1, at: 2});
+  }
+  setOffer(false, ReleaseMode.personal);
+  expect((await open(ASKER)).pinned[0].contentText).toBe('沈知微：会有');
+  expect((await open(VISITOR)).pinned).toEqual([]);
+  setOffer(false, ReleaseMode.grab);
+  expect((await open(ASKER)).pinned).toEqual([]);
+});
+
 test('readings that the asker has come to stand there when the new chart is opened again', async () => {
   const {replyDelay} = Config.reply;
   Object.assign(replyDelay, {prologueDelayTime: 0, oneWordDelayTime: 1000});

@@ -168,8 +168,14 @@ export class Thread implements ThreadBase {
     return this.page.isPictured ?? false;
   }
 
+  /** The answers that stand above all others. Guests find them among those. */
   get pinned(): Pinned[] {
-    return this.data?.stickyizeReplys ?? [];
+    const {isShowStickyArea, from} = Config.reply.stickyArea;
+    // Askers have said themselves which they are. Only those who have chosen their masters see what became of the choice.
+    const isWorth = this.isAsker
+      ? this.chart.releaseMode === ReleaseMode.personal && this.total > 1
+      : this.viewer.userId && this.total >= from;
+    return (isShowStickyArea && isWorth && this.data?.stickyizeReplys) || [];
   }
 
   get isUnLocked() {
