@@ -10,11 +10,10 @@ import {Config} from './ground/shell/Config.ts';
 import {getChannel, initScreenHeight} from './ground/shell/device.ts';
 import {FontSizeStore} from './ground/shell/FontSizeStore.ts';
 import {init as initLanguages, languages} from './ground/shell/I18n.ts';
-import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
 import {provideLogin} from './ground/shell/login.ts';
 import {watchBackKey} from './ground/shell/router.ts';
 import {Statistics} from './ground/shell/statistics.ts';
-import {colours} from './ground/skins/look.ts';
+import {colourStart} from './ground/skins/keptTheme.ts';
 import {step} from './step.ts';
 
 /**
@@ -28,13 +27,13 @@ export async function init() {
   await initLanguages(languages);
   // It travels while the first screen is drawn.
   fetchForm?.().catch(() => {});
+  await step('theme', colourStart);
   await step('font size', () => FontSizeStore.initSystemFontSize());
   await step('screen height', initScreenHeight);
   watchBackKey();
   UserPolicyTips.addAgreeCallback(startBaiDuMjt);
   const policyShown = await UserPolicyTips.openTips();
 
-  LinearGradientColor.init([colours.accentStrong, colours.accentStrong, colours.card, colours.card]);
   // The accounts' code comes after the first screen. Few of its requests depend on who the user is, and they wait.
   provideLogin({
     groups: async () => (await fetchFeatures()).storedGroups(),

@@ -29,6 +29,17 @@ test('the tabs react before their pages have come, which can be asked for again'
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
 });
 
+test('the first screen comes in the theme that was chosen, before the themes themselves', async () => {
+  const phone = await app.phoneOf('许清川');
+  await phone.addInitScript(() =>
+    localStorage.setItem('unimportant/app-theme/-1', JSON.stringify({data: 'tomato', at: Date.now()})),
+  );
+  await phone.route(/features-/, route => route.abort());
+  await phone.begin();
+  const colour = () => phone.getByText('排盘', {exact: true}).evaluate(label => getComputedStyle(label).color);
+  expect(await colour()).toBe('rgb(209, 24, 23)');
+});
+
 test('a file that is lost on the way comes without a press', async () => {
   const phone = await app.phone();
   for (const name of [/FirstForm-/, /features-/, /NewsPage-/]) {

@@ -1,11 +1,14 @@
 import {expect, test} from 'vitest';
 import {accentsOf, contrast} from './accent.ts';
 import {colours} from './look.ts';
+import {currentThemes} from './names.ts';
 
-test.each(['#2F86FF', '#FF8A00', '#35B36B', '#FFD200', '#101010'])('words in the kin of %s can be read', accent => {
+const themes = Object.values(currentThemes).map(({themeColor}) => themeColor);
+
+test.each([...themes, '#FF8A00', '#35B36B', '#101010'])('words in the kin of %s can be read', accent => {
   const {accentStrong, accentSoft} = accentsOf(accent);
-  expect(contrast(accentStrong, '#FFFFFF')).toBeGreaterThanOrEqual(4.5);
-  expect(contrast(accentStrong, accentSoft)).toBeGreaterThanOrEqual(4.5);
+  for (const ground of [colours.card, colours.ground, accentSoft])
+    expect(contrast(accentStrong, ground)).toBeGreaterThanOrEqual(4.5);
 });
 
 test.each(['ink', 'soft', 'faint', 'red', 'gold'] as const)('%s words can be read on cards and on the ground', role => {

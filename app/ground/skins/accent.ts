@@ -1,5 +1,7 @@
 type Rgb = [red: number, green: number, blue: number];
 
+/** Behind cards. */
+export const GROUND = '#F2F4F7';
 const WHITE: Rgb = [255, 255, 255];
 /** Below this, words are hard to read. */
 const READABLE = 4.5;
@@ -39,9 +41,9 @@ export function accentsOf(accent: string) {
   const own = parse(accent);
   const soft = write(mix(own, WHITE, 0.9));
   let strong = own;
-  // Colours that can be read on the soft ground can be read on white, too.
-  for (let lightness = lightnessOf(own); contrast(write(strong), soft) < READABLE; lightness -= 0.01)
-    strong = shade(own, lightness);
+  // Colours that can be read on both grounds can be read on white, too.
+  const isReadable = () => [soft, GROUND].every(ground => contrast(write(strong), ground) >= READABLE);
+  for (let lightness = lightnessOf(own); !isReadable(); lightness -= 0.01) strong = shade(own, lightness);
   return {
     accent,
     accentStrong: write(strong),

@@ -1,4 +1,4 @@
-import {accentsOf} from './accent.ts';
+import {accentsOf, GROUND} from './accent.ts';
 
 /** Of the blue theme, which the app starts in: the first screen is drawn before the themes have come. */
 export const startAccent = '#2F86FF';
@@ -20,7 +20,7 @@ export const colours = {
   soft: '#5C626B',
   /** Quieter still, for what may be overlooked. */
   faint: '#676D77',
-  ground: '#F2F4F7',
+  ground: GROUND,
   card: '#FFFFFF',
   hairline: '#EBEDF0',
   /** Edges of controls. */

@@ -1,10 +1,7 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {get, put} from '../shell/storage.ts';
-import {isThemeName, skinNames, type ThemeName} from './names.ts';
+import {colourSky, keepTheme, keptTheme} from './keptTheme.ts';
+import {skinNames, type ThemeName} from './names.ts';
 import {setSkin} from './registry.ts';
-
-const KEY = 'app-theme';
-const ID = '-1';
 
 /** The theme in which everything is drawn. The navigator draws its pages anew when it changes. */
 class ThemeInUse {
@@ -16,17 +13,17 @@ class ThemeInUse {
 
   /** Takes up the choice of an earlier run. */
   async begin() {
-    const chosen = await get<string>(KEY, ID, true).catch(() => this.name);
-    this.use(isThemeName(chosen) ? chosen : this.name);
+    this.use((await keptTheme()) ?? this.name);
   }
 
   switch(name: ThemeName) {
-    put(KEY, ID, name, null, true);
+    keepTheme(name);
     this.use(name);
   }
 
   private use(name: ThemeName) {
     setSkin({name});
+    colourSky();
     runInAction(() => (this.name = name));
   }
 }
