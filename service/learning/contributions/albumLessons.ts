@@ -73,11 +73,17 @@ export function renewAlbum(context: Kept, albumId: number) {
   for (const [place, {id, filmId, title, duration, isGone}] of wanted.entries()) {
     const lesson = former.get(filmId);
     former.delete(filmId);
-    const withdrawnAt = lesson?.withdrawnAt ?? (isGone ? Date.now() : undefined);
+    const withdrawnAt = isGone ? (lesson?.withdrawnAt ?? Date.now()) : null;
     if (lesson) db.update('lesson', lesson.id, {place, title, withdrawnAt});
     else if (!isGone) copyPapers(db, id, db.insert('lesson', {courseId: albumId, place, filmId, title, duration}));
   }
-  for (const lesson of former.values()) removeLesson(context, lesson);
+  // Who has bought the album keeps what the desk takes out of it: their money doesn't come back.
+  const isSold = db.get('SELECT 1 FROM courseSale WHERE courseId = ? AND returnedAt IS NULL', albumId);
+  for (const [index, lesson] of [...former.values()].entries()) {
+    const withdrawnAt = lesson.withdrawnAt ?? Date.now();
+    if (isSold) db.update('lesson', lesson.id, {place: wanted.length + index, withdrawnAt});
+    else removeLesson(context, lesson);
+  }
 
   const {subject, about, auditStatus, at} = db.get<Course>('SELECT * FROM course WHERE id = ?', albumId)!;
   const isShown = album.auditStatus === AlbumStatus.RESOLVE && sold.length > 0;
@@ -85,7 +91,8 @@ export function renewAlbum(context: Kept, albumId: number) {
   const isNew = isShown && auditStatus !== AuditStatus.PASS;
   db.update('course', albumId, {
     auditStatus: auditStatus === AuditStatus.WITHDRAWN ? auditStatus : status,
-    price: priceOf(db, album),
+    // An empty one isn't free: its buyers have paid for what they keep.
+    price: sold.length ? priceOf(db, album) : undefined,
     at: isNew ? Date.now() : at,
   });
   makeFindable(db, 'course', albumId, [subject, about, ...sold.map(({title}) => title)].join(' '));

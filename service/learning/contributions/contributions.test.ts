@@ -358,6 +358,26 @@ test('a film that is taken down leaves its albums, and everybody who has paid fo
   expect([coinsOf(db, buyer), coinsOf(db, who)]).toEqual([10_000, before]);
 });
 
+test('whoever has bought an album keeps the films that the desk takes out of it', async () => {
+  const {who, videos, album} = await albumOfFour();
+  const buyer = person('读者');
+  await pay(buyer, await order(buyer, album));
+  const {lessons} = await courseOf(buyer, album);
+  const play = (place: number) => as(buyer, 'course/playLesson', {lessonId: lessons[place].id, from: 1e6});
+  desk(`courses-${videos[0]} remove 抄袭`);
+  for (const id of videos.slice(1)) desk(`courses-${id} hide 有人投诉侵权`);
+  expect([await play(0), await play(1)]).toMatchObject([{isWhole: true}, {isWhole: true}]);
+  expect((await courseOf(buyer, album)).lessons).toHaveLength(4);
+  expect((await courseOf(person('路人'), album))?.lessons).toBeUndefined();
+
+  // Its author deletes one meanwhile, and the desk doesn't publish it again.
+  await as(who, 'course/deleteCourse', {topic_id: videos[0]});
+  for (const id of videos.slice(1)) desk(`courses-${id} restore`);
+  expect(() => desk(`courses-${videos[0]} restore`)).toThrow('没有');
+  expect((await courseOf(person('晚来的'), album)).lessons).toHaveLength(3);
+  expect((await courseOf(buyer, album)).lessons).toHaveLength(4);
+});
+
 test('whoever deletes the course that was reported still answers for it', async () => {
   const [who, reader] = [person(), person('读者')];
   const topicId = await published(who);

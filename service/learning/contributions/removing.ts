@@ -1,4 +1,5 @@
 import type {Context} from '../../ground/action.ts';
+import {forgetWithheld} from '../../ground/desk/index.ts';
 import {unschedule} from '../../ground/jobs.ts';
 import {AuditStatus, removeCourse} from '../courses/index.ts';
 import {renewAlbum} from './albumLessons.ts';
@@ -10,6 +11,8 @@ type Kept = Pick<Context, 'db' | 'files'>;
 export function forgetCourse(context: Kept, id: number) {
   const {db, files} = context;
   unschedule(db, 'publishCourse', id);
+  // Else the desk would publish it again.
+  forgetWithheld(db, `course ${id}`);
   const albums = db.all<{albumId: number; isSold: number}>(
     `SELECT albumId, EXISTS (SELECT 1 FROM courseSale WHERE courseId = albumId) AS isSold FROM albumVideo WHERE courseId = ?`,
     id,

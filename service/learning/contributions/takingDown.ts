@@ -54,10 +54,12 @@ export const courseRemoval: Removal & Reportable = {
 
   restore(context, id) {
     const {db} = context;
-    if (!putBack(db, nameOf(id))) return;
+    const isShown = putBack(db, nameOf(id));
+    // Its author earns by it again, also if they have deleted it since.
+    giveBack(context, id);
+    if (!isShown) return;
     makeCourseFindable(context, id);
     for (const album of albumsWith(db, id)) renewAlbum(context, album);
-    giveBack(context, id);
     tellAuthor(context, id, {subject: '您的课程重新上架', text: `《${courseOf(db, id)!.subject}》`});
   },
 };
