@@ -3,12 +3,12 @@ import {addressOf} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
-import {forgetCause, restoreSales} from '../../money/orders/index.ts';
+import {forgetCause} from '../../money/orders/index.ts';
 import {answerReporters, chargeReported, UPHELD, whoReports} from '../../people/profiles/index.ts';
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
-import {banOfRoom, returnBanned} from './tickets.ts';
+import {banOfRoom, restoreTickets, returnBanned} from './tickets.ts';
 
 /** All reports of one broadcast, or of one line in its chat. */
 type Report = {
@@ -67,7 +67,7 @@ export const liveDesk: Kinds = {
     describe: ({userId, title}: Room, {db}) => `${whoIs(db, userId)}的直播间“${title}”`,
     settle(room: Room, answer, _note, context) {
       const {db} = context;
-      if (answer === 'restore') restoreSales(db, banOfRoom(room.id));
+      if (answer === 'restore') restoreTickets(db, banOfRoom(room.id));
       else forgetCause(db, banOfRoom(room.id));
       db.update('liveRoom', room.id, {state: LiveState.IDLE});
       notify(context, {

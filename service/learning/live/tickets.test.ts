@@ -175,6 +175,12 @@ test('a refund ends what it was paid for, and the anchor keeps no share of a bro
   // The report was wrong, and the house pays for that.
   desk(`liveBans-${roomId} restore`);
   expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before, had + 140]);
+  // Another one wasn't.
+  await as(thrifty, 'accusationApp/putAccusation', about);
+  db.run('UPDATE liveReport SET recordId = ?', recordId);
+  desk(`${/liveReports-\d+(?=  )/.exec(desk('liveReports'))![0]} uphold`);
+  expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before, had]);
+  desk(`liveBans-${roomId} lift`);
 });
 
 test('the time in which the service was down is no part of a broadcast', async () => {

@@ -2,7 +2,7 @@ import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {refundOrder, returnSales} from '../../money/orders/index.ts';
+import {refundOrder, restoreSales, returnSales} from '../../money/orders/index.ts';
 
 /** Whoever has paid for a broadcast that was shorter gets their money back. The terms for broadcasts and their form say so, too. */
 export const SHORTEST = 10 * MINUTE;
@@ -29,6 +29,11 @@ export function returnTickets(db: Database, recordId: number, why: string) {
 /** The operator has ended a broadcast, or found later that something was wrong with it. They have read what that costs. */
 export const returnBanned = (context: Teller, recordId: number, cause?: string) =>
   returnSales(context, ticketsOf(context.db, recordId), '这场直播违反了平台规定，票款已退回为易币', cause);
+
+/** Its anchor has earned by them again, which another ban has to take back. */
+export function restoreTickets(db: Database, cause: string) {
+  for (const {id} of restoreSales(db, cause)) db.run('UPDATE liveTicket SET returnedAt = NULL WHERE orderId = ?', id);
+}
 
 /** The name under which tickets come back when a room is banned. */
 export const banOfRoom = (roomId: number) => `live room ${roomId}`;
