@@ -207,7 +207,7 @@ const styles = StyleSheet.create({
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 24, fontWeight: '600', color: colours.ink},
   side: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.soft},
   mark: {minHeight: 24},
-  rank: {paddingHorizontal: 8, borderRadius: 12, backgroundColor: colours.goldSoft},
+  rank: {maxWidth: '100%', paddingHorizontal: 8, borderRadius: 12, backgroundColor: colours.goldSoft},
   rankText: {fontSize: type.caption, lineHeight: 20, fontWeight: '600', color: colours.gold},
   rejected: {color: colours.red},
   missing: {alignSelf: 'flex-start', marginTop: 14},
