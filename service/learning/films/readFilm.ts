@@ -11,6 +11,8 @@ export type Reading = Facts | {fault: string};
 
 /** Codecs that every phone and browser plays. iPhones play no WebM. */
 const isPlayed = (codec: string | null) => ['avc', 'aac', 'mp3'].includes(codec ?? '');
+/** The profiles of H.264 that phones play: 10 bits for a colour, or all colours of each dot, are for studios. */
+const isForPhones = (codec = '') => /^avc[13]\.(42|4d|58|64)/i.test(codec);
 
 async function factsOf(path: string): Promise<Reading> {
   let input: Input | undefined;
@@ -19,7 +21,8 @@ async function factsOf(path: string): Promise<Reading> {
     const film = await input.getPrimaryVideoTrack();
     if (!film) return {fault: '这个文件里没有画面'};
     const sound = await input.getPrimaryAudioTrack();
-    if (!isPlayed(await film.getCodec()) || (sound && !isPlayed(await sound.getCodec())))
+    const {codec} = (await film.getDecoderConfig()) ?? {};
+    if (!isPlayed(await film.getCodec()) || !isForPhones(codec) || (sound && !isPlayed(await sound.getCodec())))
       return {fault: '很多手机放不了这种视频，请导出为 MP4（H.264）再传'};
     const [width, height] = [await film.getDisplayWidth(), await film.getDisplayHeight()];
     return {ext: 'mp4', width, height, duration: Math.round((await input.computeDuration()) * 1000)};
