@@ -1,7 +1,7 @@
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
 import {codeFor, knowPassword, ownService, PASSWORD, register, launch} from '../../testing/launch.ts';
-import {goOffline, goOnline, holdReplies} from '../../testing/network.ts';
+import {goOffline, goOnline, holdReplies, loseReplies} from '../../testing/network.ts';
 
 const service = ownService();
 
@@ -191,6 +191,38 @@ test('a forgotten password is replaced with a code to the phone number alone', a
   await form.doReset();
   expect(app.toasts.at(-1)).toBe('重置密码成功');
   await app.loginManager.accountLogin(phoneNumber, 'new-password', app.AccountType.PHONE);
+});
+
+test('what was done while the answer was lost is told at the second press: an account, a phone number, a password', async () => {
+  const app = await launch(service);
+  const {EMAIL, PHONE} = app.AccountType;
+  const twice = async (press: () => Promise<unknown>) => {
+    loseReplies();
+    await press().catch(() => {});
+    goOnline();
+    await press();
+  };
+  const mail = 'lost@example.com';
+  await app.SmsModel.sendCode(mail, EMAIL);
+  await twice(() => app.loginManager.codeLogin(mail, codeFor(service, mail), EMAIL, PASSWORD));
+  expect(app.LoginContext.getLoginUser().email).toBe(mail);
+
+  const phoneNumber = '13800000032';
+  knowPassword(app);
+  const binding = new app.BindForm({principal: phoneNumber, principalTypes: [PHONE]}, {});
+  await app.SmsModel.sendCode(phoneNumber, PHONE);
+  binding.setCredential(codeFor(service, phoneNumber));
+  await twice(() => binding.doBind());
+  expect([app.toasts.at(-1), app.LoginContext.getLoginUser().phoneNum]).toEqual(['绑定成功', phoneNumber]);
+
+  service.db.run('DELETE FROM attempt');
+  const form = new app.ResetForm({principal: phoneNumber, principalTypes: [PHONE]}, {});
+  await app.SmsModel.sendCode(phoneNumber, PHONE);
+  form.setFirstPassword('new-password');
+  form.setSecondPassword('new-password');
+  form.setCredential(codeFor(service, phoneNumber));
+  await twice(() => form.doReset());
+  expect(app.toasts.at(-1)).toBe('重置密码成功');
 });
 
 test('QQ without its kit says so and frees the way for other logins', async () => {
