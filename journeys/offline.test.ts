@@ -42,10 +42,14 @@ test('without a network the app opens, shows what was read, and casts a chart th
   // Whoever has the phone next finds nothing of what she has read.
   await phone.open();
   await phone.getByRole('tab', {name: '我的'}).click();
-  await phone.logOut();
   await phone.context().setOffline(true);
+  await phone.logOut();
   await phone.go('publicResultPage', question);
   await phone.getByText('重试').waitFor();
+  await phone.context().setOffline(false);
+  // The service hears of it, too.
+  const sessions = () => app.service.db.all("SELECT id FROM session WHERE device LIKE 'train of %'").length;
+  await expect.poll(sessions).toBe(0);
 });
 
 type Answer = (request: unknown, reply: ServerResponse) => void;
