@@ -119,6 +119,8 @@ test('a reading that nobody gives a question is paid back, and can have none aft
   await due('consultationLapses', orderId);
   expect(coins(ASKER)).toEqual(before);
   expect((await put(orderId, await cast())).succText).toBe('没有及时选择排盘，易币已退回');
+  // They may write to the operator, who mustn't pay them twice.
+  expect(() => desk(`orders-${orderId} refund 没有人解读`)).toThrow(/已退回 \d+ 易币/);
 });
 
 test('whoever has paid a master whose account is stopped has their money at once, and can ask again when it is lifted', async () => {

@@ -3,11 +3,11 @@ import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
-import {BillKind, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
+import {BillKind, cameBackOf, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {isStopped, userOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {askOneMaster, mustTakeOrders} from '../offers/index.ts';
+import {askOneMaster, mustTakeOrders, rewardOf} from '../offers/index.ts';
 import {readings} from '../../people/levels/index.ts';
 
 /** So long a buyer has to put their question. */
@@ -45,6 +45,12 @@ export const oneToOne: Goods = {
     hold(db, {name: heldAs(orderId), from, backTo, amount: price, until: until + DAY, about: {desc}});
     schedule(db, 'consultationLapses', orderId, until, {orderId});
     return {data: {orderId, appointUserId: masterId}};
+  },
+
+  returnNote({id}, {db}) {
+    const {chartId} = db.get<Consultation>('SELECT * FROM consultation WHERE orderId = ?', id)!;
+    const amount = cameBackOf(db, chartId ? rewardOf(chartId) : heldAs(id));
+    return amount ? `（没有解读，已退回 ${amount / 10} 易币）` : '';
   },
 };
 

@@ -16,7 +16,7 @@ import {
   refuseInNeed,
   tellWatchers,
 } from '../../charts/paipan/index.ts';
-import {type Account, BillKind, book, hold, purseOf, tillOf} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, book, cameBackOf, hold, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {type Goods, worthOf} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {rewardOf} from './ending.ts';
@@ -90,6 +90,12 @@ export const releasePaipan: Goods = {
     if (from) raise(context, chart, level, {id, price, paid});
     else publish(context, chart, level, {price, paid, from: tillOf(id)});
     return {data: {paipanId: chartId, isTwice: false}};
+  },
+
+  returnNote({id}, {db}) {
+    const sql = `SELECT about ->> 'chartId' AS chartId FROM payOrder WHERE id = ?`;
+    const amount = cameBackOf(db, rewardOf(db.get<{chartId: number}>(sql, id)!.chartId));
+    return amount ? `（没有人回答的名额已退回 ${amount / 10} 易币）` : '';
   },
 };
 

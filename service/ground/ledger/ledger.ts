@@ -190,6 +190,10 @@ export function share(db: Database, name: string, shares: Share[], back: Kinds =
 /** Gives all held money back. */
 export const giveBack = (db: Database, name: string, kind?: Kinds) => share(db, name, [], kind);
 
+/** What has come back of held money, since nobody has earned it. */
+export const cameBackOf = (db: Database, name: string) =>
+  db.get<{amount: number}>('SELECT amount FROM transfer WHERE key = ?', `back ${name}`)?.amount ?? 0;
+
 type Owed = {name: string; from: Account; userId: number; amount: number; kind: BillKind; about?: Transfer['about']};
 
 /**

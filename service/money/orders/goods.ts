@@ -115,7 +115,7 @@ export type Goods = {
   takeBack?(order: Order, context: Pick<JobContext, 'db'> & {isAsked: boolean}): void;
   /** Whether the goods of each of these orders can still be returned. If it doesn't say, people may ask for a week. */
   returnable?(orderIds: readonly number[], context: Pick<JobContext, 'db'>): (orderId: number) => boolean | undefined;
-  /** Tells the operator what they have to know before that. */
+  /** Tells the operator what they have to know before they return anything, such as that coins have come back already. */
   returnNote?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string;
   /** Where buyers follow such an order, if it isn't on the list of all. */
   page?: string;

@@ -168,6 +168,9 @@ type Paid = Pick<OrderRow, 'id' | 'userId' | 'name' | 'busType' | 'cents' | 'pay
 
 const PAID = `SELECT id, userId, name, busType, cents, payType, isBack, paidAt AS since FROM payOrder WHERE state = 'paid'`;
 
+const noteOn = ({id, busType, isBack}: Pick<Paid, 'id' | 'busType' | 'isBack'>, db: Database) =>
+  isBack ? '（已退款）' : (goodsOf(busType).returnNote?.({id}, {db}) ?? '');
+
 export const refundDesk: Kinds = {
   orders: {
     title: '付过款的订单（后面写订单号或用户编号）',
@@ -176,12 +179,14 @@ export const refundDesk: Kinds = {
     changes: {refund: '没有申请也退款，后面写原因'},
     mayCost: ['refund'],
     final: ['refund'],
-    describe: ({userId, name, cents, payType, isBack}: Paid, {db}) =>
-      `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${isBack ? '（已退款）' : ''}`,
+    describe: ({userId, name, cents, payType, ...order}: Paid, {db}) =>
+      `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${noteOn(order, db)}`,
     settle({id, userId, busType, isBack}: Paid, _answer, note, context) {
       if (isBack) refuse('已经退款');
       if (!goodsOf(busType).takeBack)
-        refuse(`这种订单的内容收不回来，可以用 people-${userId} credit 补偿，没用掉的易币可以用 payout 退成钱`);
+        refuse(
+          `这种订单的内容收不回来${noteOn({id, busType, isBack}, context.db)}，可以用 people-${userId} credit 补偿，没用掉的易币可以用 payout 退成钱`,
+        );
       refundOrder(context, id, `款项已退回：${note || refuse('请写明退款的原因')}`);
     },
   },
