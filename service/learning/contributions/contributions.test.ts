@@ -360,11 +360,16 @@ test('a film that is taken down leaves its albums, and everybody who has paid fo
 
 test('whoever has bought an album keeps the films that the desk takes out of it', async () => {
   const {who, videos, album} = await albumOfFour();
-  const buyer = person('读者');
+  const [buyer, collector] = [person('读者'), person('收藏的人')];
   await pay(buyer, await order(buyer, album));
+  await pay(collector, await order(collector, videos[0]));
+  await pay(collector, await order(collector, album));
+  const spent = coinsOf(db, collector);
   const {lessons} = await courseOf(buyer, album);
   const play = (place: number) => as(buyer, 'course/playLesson', {lessonId: lessons[place].id, from: 1e6});
   desk(`courses-${videos[0]} remove 抄袭`);
+  // The album was cheaper for them by this film: nobody gets both.
+  expect([coinsOf(db, collector), (await courseOf(collector, album)).hasWhole]).toEqual([spent, true]);
   for (const id of videos.slice(1)) desk(`courses-${id} hide 有人投诉侵权`);
   expect([await play(0), await play(1)]).toMatchObject([{isWhole: true}, {isWhole: true}]);
   expect((await courseOf(buyer, album)).lessons).toHaveLength(4);

@@ -4,7 +4,7 @@ import type {JobContext} from '../../ground/jobs.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {notify, tell} from '../../ground/messages/index.ts';
 import {forgetCause, restoreSales, returnSales} from '../../money/orders/index.ts';
-import {AuditStatus, type Course} from '../courses/index.ts';
+import {AuditStatus, type Course, salesToReturn} from '../courses/index.ts';
 import {makeCourseFindable} from './settling.ts';
 import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
 
@@ -47,7 +47,7 @@ export const courseRemoval: Removal & Reportable = {
     const course = courseOf(context.db, id);
     if (!course) return false;
     takeDown(context, id, reason);
-    returnSales(context, salesOf(context.db, id), `课程已下架，款项已退回：${reason}`, nameOf(id));
+    returnSales(context, salesToReturn(context.db, id), `课程已下架，款项已退回：${reason}`, nameOf(id));
     tellAuthor(context, id, {subject: '您的课程被下架', text: `《${course.subject}》：${reason}`});
     return true;
   },
@@ -75,11 +75,6 @@ function giveBack(context: JobContext, id: number) {
 
 const albumsWith = (db: Database, id: number) =>
   db.all<{albumId: number}>('SELECT albumId FROM albumVideo WHERE courseId = ?', id).map(({albumId}) => albumId);
-
-const salesOf = (db: Database, id: number) =>
-  db
-    .all<{orderId: number}>('SELECT orderId FROM courseSale WHERE courseId = ? AND returnedAt IS NULL', id)
-    .map(({orderId}) => orderId);
 
 function tellAuthor(context: JobContext, id: number, words: {subject: string; text: string}) {
   const {db} = context;

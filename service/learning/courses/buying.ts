@@ -30,6 +30,17 @@ const salesBy = (db: Database, orderIds: readonly number[]) =>
     orderIds,
   );
 
+/**
+ * The orders whose money goes back when a course is taken down. Whoever has paid less for an album since, because they had this, keeps
+ * it there.
+ */
+export function salesToReturn(db: Database, courseId: number) {
+  const sql = 'SELECT orderId FROM courseSale WHERE courseId = ? AND returnedAt IS NULL';
+  const ids = db.all<{orderId: number}>(sql, courseId).map(({orderId}) => orderId);
+  const sales = salesBy(db, ids);
+  return ids.filter(id => !sales(id)[0].hasLoweredPrice);
+}
+
 /** The buyer gets more than everybody may see, and keeps it from then on. */
 export function openSale(db: Database, orderId: number) {
   db.run('UPDATE courseSale SET openedAt = ? WHERE orderId = ?', Date.now(), orderId);

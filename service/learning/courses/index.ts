@@ -11,7 +11,7 @@ import {shownCourses} from './shows.ts';
 import {courseTables} from './tables.ts';
 
 export {course, searchTopic} from './actions.ts';
-export {courseForSale, shareOf} from './buying.ts';
+export {courseForSale, salesToReturn, shareOf} from './buying.ts';
 export {categories, categoryOf, COURSES} from './categories.ts';
 export {
   askWhatAlbumsCost,
