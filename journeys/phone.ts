@@ -1,4 +1,5 @@
-import {mkdirSync} from 'node:fs';
+import {mkdirSync, writeFileSync} from 'node:fs';
+import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {type Browser, type BrowserContext, type BrowserContextOptions, chromium, type Page} from 'playwright-core';
 import {afterAll, afterEach} from 'vitest';
@@ -38,6 +39,21 @@ type Kind = 'plain' | 'keepsPages' | 'keepsApp';
 
 const browsers: Partial<Record<Kind, Promise<Browser>>> = {};
 
+/**
+ * What the cameras see: two pictures in turn, ten a second. The browser's own test picture is large, and to send it costs more
+ * than our pages.
+ */
+function filmForCamera() {
+  const [width, height] = [320, 240];
+  const picture = (light: number) => Buffer.concat([Buffer.from('FRAME\n'), Buffer.alloc(width * height * 1.5, light)]);
+  const file = join(tmpdir(), `${process.pid}-camera.y4m`);
+  writeFileSync(
+    file,
+    Buffer.concat([Buffer.from(`YUV4MPEG2 W${width} H${height} F10:1 C420\n`), picture(90), picture(160)]),
+  );
+  return file;
+}
+
 const launch = (kind: Kind) =>
   chromium.launch({
     executablePath: findChromium(),
@@ -45,8 +61,9 @@ const launch = (kind: Kind) =>
       '--disable-background-networking',
       '--disable-quic',
       `--disable-features=${UNUSED}`,
-      // A camera and a microphone, which each phone still has to allow. Many pictures a second would cost more than our pages.
-      '--use-fake-device-for-media-stream=fps=10',
+      // A camera and a microphone, which each phone still has to allow.
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-video-capture=${filmForCamera()}`,
     ],
     ignoreDefaultArgs: kind === 'keepsPages' ? ['--disable-back-forward-cache'] : undefined,
   });
