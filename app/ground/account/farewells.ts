@@ -27,20 +27,15 @@ const tell = (identity: LoginData) =>
 
 /** Sessions whose user has left this phone. The service hears of it as soon as it can be reached, also after a restart. */
 export const farewells = {
-  async add(identity: LoginData) {
-    // A phone that can keep nothing may still reach the service.
-    await inTurn(async () => write([...(await read()), identity])).catch(() => {});
-    if (await tell(identity)) await farewells.forget(identity);
-    else whenFound(() => void farewells.send());
-  },
+  keep: (identity: LoginData) => inTurn(async () => write([...(await read()), identity])).catch(() => {}),
 
-  async send() {
-    for (const identity of await inTurn(read).catch(() => [])) {
-      if (!(await tell(identity))) return whenFound(() => void farewells.send());
-      await farewells.forget(identity);
+  /** `latest` is told even if the phone could keep nothing. */
+  async send(latest?: LoginData) {
+    const kept = await inTurn(read).catch(() => []);
+    const isKept = kept.some(({hash}) => hash === latest?.hash);
+    for (const identity of latest && !isKept ? [...kept, latest] : kept) {
+      if (!(await tell(identity))) return whenFound(() => void farewells.send(latest));
+      await inTurn(async () => write((await read()).filter(({hash}) => hash !== identity.hash))).catch(() => {});
     }
   },
-
-  forget: ({hash}: LoginData) =>
-    inTurn(async () => write((await read()).filter(each => each.hash !== hash))).catch(() => {}),
 };

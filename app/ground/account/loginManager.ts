@@ -201,10 +201,10 @@ export const loginManager = {
     const {loginData} = LoginContext.getUserIdentity();
     // A user who reads that they are out may close the app at once, and somebody else open it.
     storedLogin.remove();
-    await stored(storedLogin.written());
+    await stored(Promise.all([storedLogin.written(), farewells.keep(loginData)]));
     LoginContext.clearUser();
     emitter.emit(LoginEvent.LEFT);
-    void farewells.add(loginData);
+    void farewells.send(loginData);
   },
 
   setLoginIdle(loginType: LoginType) {
