@@ -34,7 +34,7 @@ const BY_LOT: number[] = [qiguaType.APPOINTED, qiguaType.SHAKE, qiguaType.AUTOMA
 type Use = {
   /** Takes the chart in place of the page that shows it. */
   open(answer: CastAnswer): unknown;
-  /** The service keeps it, whatever the user has chosen for their charts. */
+  /** The service keeps it, whatever the user has chosen for their charts, and `open` can rely on its id. */
   isSaved: boolean;
 };
 
@@ -233,7 +233,8 @@ export class QiguaAction {
     } catch {
       return {end: 'refused'};
     }
-    return castChart({...this.input, autoSave: this.use.isSaved || (await isAutoSavePaiPan())});
+    const {isSaved} = this.use;
+    return castChart({...this.input, autoSave: isSaved || (await isAutoSavePaiPan())}, isSaved);
   }
 
   /** Clears everything of a question that has its chart, so that nothing goes out with the next one. Method and person stay. */

@@ -248,6 +248,20 @@ test.each([
   expect([id, saved]).toMatchObject([0, told]);
 });
 
+test('a chart for one’s own master waits for the network, since it can only be given to them by its id', async () => {
+  logIn();
+  const given: number[] = [];
+  const page = new QiguaAction({isSaved: true, open: ({paipan}) => given.push(paipan.id)});
+  page.setQiguaData(SIX);
+  goOffline();
+  await cast(page);
+  expect([given, page.qiguaData]).toEqual([[], SIX]);
+  goOnline();
+  await cast(page);
+  expect(given).toEqual([expect.any(Number)]);
+  expect(given[0]).toBeGreaterThan(0);
+});
+
 test('a chart that is cast while an earlier one is being kept is kept, too', async () => {
   const userId = logIn();
   goOffline();

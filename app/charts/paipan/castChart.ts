@@ -27,9 +27,12 @@ export type CastAnswer = PaiPanPage & {pid: number};
 /** A refused cast can't be repeated as it is; a failed one is worth a second press, with the same data. */
 export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} | {end: 'failed'};
 
-/** Casts a six-line chart. If anything went wrong, the user has been told. */
-export async function castChart(casting: LyCast): Promise<CastOutcome> {
-  const answer = await sendCast({chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting});
+/**
+ * Casts a six-line chart. If anything went wrong, the user has been told. Without a network the phone casts it, unless it
+ * `needsId`, which only the service gives.
+ */
+export async function castChart(casting: LyCast, needsId = false): Promise<CastOutcome> {
+  const answer = await sendCast({chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting}, needsId);
   if (!answer) return {end: 'failed'};
   if (answer.isSucc === -1) {
     warnRefusal(answer);
@@ -39,12 +42,12 @@ export async function castChart(casting: LyCast): Promise<CastOutcome> {
 }
 
 /** Answers refusals too, as their callers tell them from failures; nothing when the service could not be asked. */
-async function sendCast(cast: LyCast) {
+async function sendCast(cast: LyCast, needsId: boolean) {
   const connection = new HttpConnection();
   // The button that casts shows that it is at work.
   connection.sOnState = PublicState.holdPage;
   connection.autoGotoError = false;
-  connection.withoutNetwork = async () => (await import('./castHere.ts')).castHere(cast);
+  if (!needsId) connection.withoutNetwork = async () => (await import('./castHere.ts')).castHere(cast);
   connection.config.retryNum = 1;
   ShanCeStatisticManager.createPaiPanEvent();
   AdvertStatisticManager.createPaiPanEvent();

@@ -20,6 +20,7 @@ export const KeepQiGuaPage = observer(function KeepQiGuaPage() {
         },
       }),
   );
+  useEffect(() => action.followQuestion(), [action]);
   useEffect(() => () => action.leave(), [action]);
   return (
     <Page title="起一卦">
