@@ -66,6 +66,21 @@ test('a newcomer watches a free lesson, buys another course at the end of its pr
   expect(await second.getByText('购买', {exact: false}).count()).toBe(0);
 });
 
+test('a film whose line has died without a word comes anew', async () => {
+  const {server} = app.service;
+  const [answer] = server.listeners('request') as ((...request: unknown[]) => void)[];
+  let isDead = true;
+  server.removeAllListeners('request').on('request', (request, reply) => {
+    if (!isDead || !request.url!.startsWith('/film/')) answer(request, reply);
+    isDead &&= !request.url!.startsWith('/film/');
+  });
+  const phone = await app.phoneOf('许清川');
+  await toGallery(phone);
+  await openCourse(phone, '五行生克，一圈就记住');
+  await playsPast(phone, 1, '', 40_000);
+  expect(isDead).toBe(false);
+});
+
 test('a film that loses its network goes on where it was when that is back', async () => {
   const phone = await app.phoneOf('赵一鸣');
   await toGallery(phone);

@@ -1,7 +1,7 @@
 import Play from 'lucide-react-native/icons/play';
 import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, useContext, useEffect, useState} from 'react';
+import {type ReactNode, useContext, useEffect, useRef, useState} from 'react';
 import {
   ActivityIndicator,
   Image,
@@ -20,6 +20,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {whenFound} from '../../ground/network/whenFound.ts';
 import {onConnected} from '../../ground/platform/connection';
 import {FilmView} from '../../ground/platform/FilmView';
 import {isInForeground, onForegroundChange} from '../../ground/platform/foreground.ts';
@@ -89,7 +90,7 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
         style={styles.fill}
         onPress={({nativeEvent: {pageX, pageY}}) => controls.tap((frame.isTurned ? pageY : pageX) > frame.length / 2)}
       />
-      {phase === 'playing' && !isRunning && <Waiting />}
+      {phase === 'playing' && !isRunning && <Waiting video={video} />}
       {phase === 'still' && (
         <View pointerEvents="box-none" style={styles.middle}>
           <Press aria-label="播放" style={styles.start} onPress={() => video.toggle()}>
@@ -201,8 +202,34 @@ const still = ({address, from}: {address: string; from: number}) => ({
   onRefused: nothing,
 });
 
+/** Milliseconds in which nothing more of a film has come. */
+const STALLED = 10_000;
+
+/**
+ * A player waits for good on a line that has died without a word. Each time it is given longer: on a weak line some phones don't tell
+ * what has come.
+ */
+function useStall(video: VideoModal) {
+  const {buffered, take} = video;
+  const tries = useRef(0);
+  useEffect(() => {
+    let isOver = false;
+    const askAnew = () => {
+      if (isOver) return;
+      tries.current++;
+      video.goOn();
+    };
+    const timer = setTimeout(() => whenFound(askAnew), STALLED * 2 ** tries.current);
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
+  }, [video, buffered, take]);
+}
+
 /** Most jumps are over before anybody needs a sign. */
-function Waiting() {
+const Waiting = observer(function Waiting({video}: {video: VideoModal}) {
+  useStall(video);
   const isLate = useLate();
   if (!useLate(SOON)) return null;
   return (
@@ -217,7 +244,7 @@ function Waiting() {
       )}
     </View>
   );
-}
+});
 
 /** Listens only while the film fills the screen: in browsers each listener lays a step that the back button takes. */
 function BackKey({onPress}: {onPress(): void}) {
