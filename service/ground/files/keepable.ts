@@ -2,9 +2,9 @@ import {stat, writeFile} from 'node:fs/promises';
 import {dirname, join} from 'node:path';
 import sharp from 'sharp';
 import {refuse} from '../refusal.ts';
-import {aside, Unfinished} from '../aside.ts';
-import {HOUR} from '../limits.ts';
-import {Turns} from '../Turns.ts';
+import {Unfinished} from '../aside.ts';
+import {inTurn} from '../inTurn.ts';
+import {TooBusy, Turns} from '../Turns.ts';
 import {rewriteFilm} from './film.ts';
 import {redrawHeic} from './heic.ts';
 import {isPicture, mimeOf} from './kindOf.ts';
@@ -17,22 +17,28 @@ const MOST_DOTS = 120_000_000;
 const MOST_BYTES = 100 * 2 ** 20;
 /** Pictures of more dots take turns: a dozen of the largest at once would need four gigabytes of memory. */
 const LARGE = 20_000_000;
-/** Hours of the smallest packets take minutes. Nearly all films are done in a second, and a busy machine takes ten times as long. */
+/** Nearly all is done in a second, and a busy machine takes several times as long. Hours of the smallest packets take minutes. */
+const USUAL_LIMIT = 8000;
 const FILM_LIMIT = 120_000;
-const USUAL_FILM_LIMIT = 8000;
 const PHOTO_LIMIT = 20_000;
 /** A copied film has a new table of contents, and hardly ever grows. */
 const GROWTH = 2 ** 20;
 
-const rewriteWithin = (thread: string, within: number) =>
-  aside(join(import.meta.dirname, 'film.ts'), rewriteFilm, {thread, within});
-const rewriteUsual = rewriteWithin('films', USUAL_FILM_LIMIT);
-const rewriteLong = rewriteWithin('long films', FILM_LIMIT);
-const redrawAside = aside(join(import.meta.dirname, 'heic.ts'), redrawHeic, {thread: 'photos', within: PHOTO_LIMIT});
-
 /** Phones wait for an answer, and their users for the phone. */
 const PATIENCE = 90_000;
-const [films, longFilms, pictures, largePictures] = [2, 2, 4, 1].map(most => new Turns(most, PATIENCE));
+const [pictures, largePictures] = [4, 1].map(most => new Turns(most, PATIENCE));
+const rewriteInTurn = inTurn(join(import.meta.dirname, 'film.ts'), rewriteFilm, {
+  thread: 'films',
+  usual: USUAL_LIMIT,
+  within: FILM_LIMIT,
+  patience: PATIENCE,
+});
+const redrawInTurn = inTurn(join(import.meta.dirname, 'heic.ts'), redrawHeic, {
+  thread: 'photos',
+  usual: USUAL_LIMIT,
+  within: PHOTO_LIMIT,
+  patience: PATIENCE,
+});
 
 /**
  * Turns a file that arrives into one that we keep. Cameras write the place and the phone's model into pictures and films, and how
@@ -45,7 +51,9 @@ export async function keepable(userId: number, arrived: string, ext: string): Pr
   const shown = ext === 'heic' || ext === 'avif' ? 'jpg' : ext;
   const path = join(dirname(arrived), `kept.${shown}`);
   if (ext === 'heic') {
-    const size = await pictures.take(userId, () => redrawAside(arrived, MOST_DOTS).catch(() => undefined));
+    const size = await redrawInTurn(userId, arrived, MOST_DOTS).catch(error => {
+      if (error instanceof TooBusy) throw error;
+    });
     if (!size) return refuse('图片已损坏');
     await writeFile(path, size.picture, {mode: 0o600});
     return {path, ext: shown, width: size.width, height: size.height};
@@ -53,29 +61,11 @@ export async function keepable(userId: number, arrived: string, ext: string): Pr
   return isPicture(ext) ? {path, ext: shown, ...(await redraw(userId, arrived, path, shown))} : {path: arrived, ext};
 }
 
-/** When somebody's film last took long. */
-const slow = new Map<number, number>();
-
-/**
- * A film that takes long begins anew among its like, and for an hour its sender's other films go there at once: a dozen accounts
- * with films that are made to take long hold up nobody's usual ones.
- */
-async function rewrite(userId: number, ...film: Parameters<typeof rewriteFilm>) {
-  const now = Date.now();
-  for (const [whose, at] of slow) if (at < now - HOUR) slow.delete(whose);
-  try {
-    if (!slow.has(userId)) return await films.take(userId, () => rewriteUsual(...film));
-  } catch (error) {
+const rewrite = (...film: Parameters<typeof rewriteInTurn>) =>
+  rewriteInTurn(...film).catch(error => {
     if (!(error instanceof Unfinished)) throw error;
-    slow.set(userId, Date.now());
-  }
-  return longFilms
-    .take(userId, () => rewriteLong(...film))
-    .catch(error => {
-      if (!(error instanceof Unfinished)) throw error;
-      return refuse('这段视频处理不完，请剪短一些，或重新导出为 MP4 再传');
-    });
-}
+    return refuse('这段视频处理不完，请剪短一些，或重新导出为 MP4 再传');
+  });
 
 async function keepableFilm(userId: number, arrived: string, ext: string): Promise<Kept> {
   const most = 1.1 * (await stat(arrived)).size + GROWTH;

@@ -1,6 +1,5 @@
 import {readFile, stat} from 'node:fs/promises';
-import {aside} from '../../ground/aside.ts';
-import {Turns} from '../../ground/Turns.ts';
+import {inTurn} from '../../ground/inTurn.ts';
 
 /** In pixels: sharp on phones, also when somebody looks closer. */
 const WIDTH = 1200;
@@ -56,14 +55,9 @@ async function open(path: string) {
 }
 
 /** A page can be made so that it is never done. */
-const rules = {thread: 'papers', within: 20_000};
+const rules = {thread: 'papers', usual: 6000, within: 20_000};
 
-const countAside = aside(import.meta.filename, countPages, rules);
-const drawAside = aside(import.meta.filename, drawPage, rules);
-const turns = new Turns(2);
-
-/** 0 where it is no such document, or too large a one. Whoever has brought it has one at a time: many slow ones hold up nobody else. */
-export const pagesOf = (userId: number, path: string) => turns.take(userId, () => countAside(path));
-export const pagePicture = (userId: number, path: string, page: number) =>
-  turns.take(userId, () => drawAside(path, page));
+/** 0 where it is no such document, or too large a one. Both are given whoever has brought it, whose turn it is. */
+export const pagesOf = inTurn(import.meta.filename, countPages, rules);
+export const pagePicture = inTurn(import.meta.filename, drawPage, rules);
 export {countPages, drawPage};
