@@ -1,5 +1,5 @@
 import {join} from 'node:path';
-import {action, type Context, refuse, whole} from '../../ground/action.ts';
+import {action, type Context, refuse, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {FileRow} from '../../ground/files/index.ts';
 import {passTo, type Routes} from '../../ground/site.ts';
@@ -38,16 +38,18 @@ function draw({db, files}: Pick<Context, 'db' | 'files'>, {fileId, seeded}: Cour
 }
 
 /** The pages of a document as pictures, whose addresses serve the caller alone. */
-export const openCourseware = action({id: whole()}, ({id}, context) => {
-  const {db, userId, session} = context;
-  const paper = paperOf(db, id) ?? refuse('没有找到这份课件');
-  courseRow(context, paper.courseId);
-  if (!hasFilm(db, paper.filmId, userId)) refuse('购买课程后可看课件');
-  const sale = mayWatchLesson(db, paper.filmId, userId) ? undefined : saleOfFilm(db, paper.filmId, userId);
-  if (sale?.openedAt === null) openSale(db, sale.orderId);
-  const pages = Array.from({length: paper.pages}, (_, page) => passTo(db, session, `/courseware/${id}/${page}.webp`));
-  return {name: paper.name, pages};
-});
+export const openCourseware = reading(
+  action({id: whole()}, ({id}, context) => {
+    const {db, userId, session} = context;
+    const paper = paperOf(db, id) ?? refuse('没有找到这份课件');
+    courseRow(context, paper.courseId);
+    if (!hasFilm(db, paper.filmId, userId)) refuse('购买课程后可看课件');
+    const sale = mayWatchLesson(db, paper.filmId, userId) ? undefined : saleOfFilm(db, paper.filmId, userId);
+    if (sale?.openedAt === null) openSale(db, sale.orderId);
+    const pages = Array.from({length: paper.pages}, (_, page) => passTo(db, session, `/courseware/${id}/${page}.webp`));
+    return {name: paper.name, pages};
+  }),
+);
 
 export const coursewareRoutes: Routes = (site, {db, files}) =>
   site.forMembers<{id: string; page: string}>(
