@@ -17,6 +17,8 @@ test('a guest says with one press what is meant, and reads on where they were', 
   await phone.getByText('想先看哪方面？').waitFor();
   const below = async () => (await phone.getByText('更多', {exact: true}).boundingBox())!.y;
   const before = await below();
+  // The card learns its own height a moment after it is drawn. No finger is that quick.
+  await phone.rest();
   const matter = phone.getByRole('button', {name: '别的'}).locator('xpath=preceding-sibling::*[1]');
   const name = await matter.textContent();
   await matter.click();
