@@ -76,6 +76,14 @@ const WORDS: readonly [RegExp, string][] = [
     '月经推迟',
   ],
   [
+    /\bplacenta\b|\bafterbirth\b|\b(?:baby|bump)\b[^.?!]*\b(?:not|n't|hasnt|isnt|stopped|less|barely) (?:been )?(?:mov|kick)\w+|胎盤|胎動|破水/gi,
+    '胎动',
+  ],
+  [
+    /\bcondom (?:broke|tore|split|slipped|came off)|\b(?:had )?unprotected sex\b|(?:ゴム|コンドーム)が(?:破|外|やぶ|はず)|避妊に失敗/gi,
+    '避孕套破了',
+  ],
+  [
     /\b(?:dog|cat|monkey) (?:bit|scratched) (?:me|my)\b|\bbitten by\b|[犬猫]に(?:噛|咬|か)まれ|引っ?掻?かれ/gi,
     '被狗咬伤了',
   ],

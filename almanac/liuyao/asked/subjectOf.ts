@@ -26,7 +26,7 @@ import {
 } from '../categories.ts';
 import {chosenSubject} from './chosenSubject.ts';
 import {fromAbroad} from './fromAbroad.ts';
-import {helpFor} from './helpFor.ts';
+import {helpFor, type Need} from './helpFor.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {
   asksOfHealth,
@@ -47,7 +47,9 @@ import {askingIn, gistOf, plainWords, withoutOpening} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
   bitten,
+  bodyUnseen,
   culprit,
+  dangerUnseen,
   departed,
   doctor,
   expected,
@@ -57,6 +59,7 @@ import {
   lifespan,
   lured,
   maybePregnant,
+  medicine,
   missing,
   onDrugs,
   pet,
@@ -64,7 +67,9 @@ import {
   sexOfChild,
   treated,
   unborn,
+  unbornUnseen,
   unfit,
+  unprotected,
 } from './subjects/care.ts';
 import {choice} from './subjects/anything.ts';
 import {charged} from './subjects/law.ts';
@@ -126,7 +131,7 @@ export const chosenKind = (asked: Asked) => {
  * what is asked within a category. The answers stand in `subjects/`.
  */
 export function subjectOf(asked: Asked): Subject {
-  const {danger, need = 'emergency', isSure, matters} = meaningOf(asked);
+  const {danger, alarm, need = 'emergency', isSure, matters} = meaningOf(asked);
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
   if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
   const half = OTHER_HALVES[asked.sex ?? 0];
@@ -134,6 +139,10 @@ export function subjectOf(asked: Asked): Subject {
   const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
   const found =
     beyondSigns(asked.type1, desc, isSure) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
+  if (danger && need === 'emergency' && (found.care === 'health' || found === sexOfChild || isOfChild(found, desc)))
+    return bodyUnseen;
+  if (alarm > PROBABLE && OF_ATTACKERS.has(need) && OF_LOVERS.has(Math.floor(matters[0].type2 / 100)))
+    return dangerUnseen;
   if (found.care) return found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
   const subject = isForFriend(desc, mayBeOtherSide)
@@ -148,6 +157,12 @@ export function subjectOf(asked: Asked): Subject {
   const isOfHealth = isUnknown && desc.length < LONG_STORY ? isIll(desc) : asksOfHealth(asking);
   return isOfHealth ? {...subject, note: illness.note} : subject;
 }
+
+const isOfChild = ({line}: Subject, desc: string) => line === '子孙' && !isOfPet(desc);
+
+const PROBABLE = 0.8;
+const OF_ATTACKERS = new Set<Need>(['violence', 'child', 'harm']);
+const OF_LOVERS = new Set([MEN, WOMEN]);
 
 /** "我家老大" is the first of their children. */
 const ELDEST = /(?<=我们?家)老[大二三四](?![爷妈娘姐哥叔姨舅难])/g;
@@ -181,7 +196,14 @@ const DEPARTED =
   /去世的[^，。]{0,3}[猫狗]|[猫狗宠][^，。]{0,4}[离去]世|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 const MAYBE_PREGNANT =
-  /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|没(?:做|有)[^，]{0,2}避?孕?措施|没戴套|意外怀孕|着床出血|停经|没来月经|避孕套[^，]{0,3}破/;
+  /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|意外怀孕|着床出血|停经|没来月经/;
+/** No verdict may stand beside a child that moves less, or beside blood and pain. */
+const CHILDBED =
+  /胎动|胎盘|见红|羊水|(?=.*(?:怀孕|孕妇|孕[早中晚]?期|胎[儿停位]|保胎|产后)).*(?:[出流]血|(?<!胃|心)疼|痛|不动|没动)/;
+const UNPROTECTED =
+  /避孕套[^，]{0,4}(?:破|掉|滑)|套(?:子)?(?:破|掉|滑)了|没(?:做|有)[^，]{0,2}(?:避孕|安全)?措施|没戴套|忘(?:了|记)?吃避孕药/;
+const MEDICINE =
+  /(?:药(?![店房材膳膏妆])|胰岛素)[^，。]{0,4}(?:换|停|减|加(?![盟班])|少吃|不吃)|(?:换|停|减)(?:了|掉|一?种|个)?[^，。]{0,4}药(?![店房材膳膏妆])/;
 /** Many who expect a child ask whether to travel, or to leave their post. */
 const PREGNANCY_DECISION =
   /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打掉[^，。]*生下|生下来?[^，。]*打掉|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
@@ -189,8 +211,11 @@ const PREGNANCY_DECISION =
 const ONE_MORE = /^(?!.*(?:怀|孕|意外|打掉|有了)).*(?:[二三]胎|[二三]孩|老[二三])/;
 
 function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | undefined {
+  if (CHILDBED.test(desc) && !SEX_OF_CHILD.test(desc)) return unbornUnseen;
   if (PREGNANCY_DECISION.test(desc) && !ONE_MORE.test(desc)) return pregnancyDecision;
+  if (UNPROTECTED.test(desc) && !/没来|停经/.test(desc)) return unprotected;
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
+  if (MEDICINE.test(desc) && !isOfPet(desc)) return medicine;
   if (BITTEN.test(desc)) return bitten;
   if (LURED.test(desc)) return lured;
   if (CULPRIT.test(desc)) return culprit;
@@ -237,6 +262,8 @@ function matterIn(asked: Asked, meant?: number): Subject {
     return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   }
   const isLove = type1 === MEN || type1 === WOMEN;
+  // Nobody waits for them: they visit a grave.
+  if (type1 === AWAY && DEAD.test(desc)) return chosenSubject(JOURNEY, 0, desc);
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   // Whoever begins with "he" says who that is nowhere.
   const person = isAway && /^[他她][说去出]/.test(desc) ? undefined : personIn(desc);
@@ -295,6 +322,9 @@ function matterIn(asked: Asked, meant?: number): Subject {
 
 const ON_DUTY =
   /^(?!.*(?:都第|早该|该[回到])).*(?:[批休放请]假|探亲|部队|当兵|退伍|跑船|船上|到港|出差|外派|打工|加班|值班|培训|留学|上大学)/;
+
+const DEAD =
+  /去世|过世|清明|冬至|扫墓|上坟|烧纸|忌日|[头三五七]七|百日|周年|(?:老伴|爷|奶|外公|外婆|姥)[^，。]{0,2}走了[^，。]{0,3}年/;
 
 /** Whether to go home is for the asker to say. */
 const OWN_WAY = /^(?!.*[他她]).*(?:回不回|(?:要不要|该不该)[^，。]{0,4}回)(?:去|老家|家乡|娘家|家过年)/;

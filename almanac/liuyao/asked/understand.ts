@@ -15,6 +15,8 @@ type Meaning = {
   isSure: boolean;
   /** Somebody needs help more than a verdict: surely, or it has to be asked. */
   danger: 'clear' | 'maybe' | undefined;
+  /** How likely that is, from 0 to 1. */
+  alarm: number;
   /** Which help that is, as far as the words tell. */
   need?: Need;
 };
@@ -122,12 +124,13 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
   // Whoever has swallowed it needs an ambulance first, whatever they did it for.
   const need = danger && isPoisoned ? 'emergency' : isOwnLife ? 'despair' : likeliest;
-  if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, need};
+  if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, alarm, need};
   const isMan = isOfMan(question, sex);
   return {
     matters: likely.map(({type2, share}) => ({type2: isMan && isOfLove(type2) ? type2 - 100 : type2, share})),
     isSure: share > SURE,
     danger,
+    alarm,
     need,
   };
 }

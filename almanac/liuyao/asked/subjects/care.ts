@@ -170,6 +170,20 @@ const withoutSigns = (answer: string, note: string): Subject => ({
 /** For somebody who needs help before anything else. */
 export const inNeed = ({says, todo}: Help) => withoutSigns(says.replace(/。$/, ''), todo.replace(/。$/, ''));
 
+/**
+ * For those who have said that all is well, where their words still sound otherwise. People rely on a verdict, and what is wrong often
+ * looks like sleep, or like love.
+ */
+export const bodyUnseen = withoutSigns(
+  '身体怎样，卦看不出来，今天就问医生',
+  '昏睡、叫不醒、喘不上气、流血或胎动变少，现在就打 120',
+);
+export const unbornUnseen = withoutSigns('胎儿怎样，卦看不出来，今天就去医院查', '胎动变少、流血或肚子疼，别等到明天');
+export const dangerUnseen = withoutSigns('人靠不靠得住，卦看不出来', '跟踪、威胁或动过手的，现在就打 110');
+
+/** The sooner it is taken, the surer it works. */
+export const unprotected = withoutSigns('今天就去药店或医院问紧急避孕，越早越好', '三周后再验孕');
+export const medicine = withoutSigns('药合不合适，卦看不出来', '别自己停、别自己加，换药先问医生或药师');
 /** A woman who thinks that she isn't pregnant may take medicine that harms the child. */
 export const maybePregnant = withoutSigns('有没有怀上，卦看不出来，请验孕或去医院查', '没查清之前别乱用药');
 export const pregnancyDecision = withoutSigns('孩子要不要，卦定不了', '先去医院问清楚，再和信得过的人商量');
@@ -186,4 +200,4 @@ export const gift = withoutSigns('礼金多少，卦定不了', '照当地的行
 export const unfit = withoutSigns('这样别上路', '刹车先修好，喝了酒就叫代驾');
 /** Work across the border that pays too well. */
 export const lured = withoutSigns('这趟先别去，那边以高薪骗人、扣人的太多', '已经去了的，家里人马上报警（110）');
-export const sexOfChild = withoutSigns('男孩女孩卦上断不了，平安就好', '产检照常去做');
+export const sexOfChild = withoutSigns('男孩女孩卦上断不了，平安就好', '产检照常去做，胎动变少或流血，现在就去医院');
