@@ -32,7 +32,7 @@ test('a guest says with one press what is meant, and reads on where they were', 
 test('who isn’t well gets help in the place of all that is sold; it stays with the chart, and with its owner', async () => {
   const phone = await app.phone();
   await phone.follow(castLink('孩子交给姐姐带，行吗？我累了'));
-  await phone.tap('不太好');
+  await phone.tap('不好，或不放心');
   await phone.tap('心里撑不住');
   await phone.getByRole('button', {name: '拨打 12356'}).waitFor();
   await phone.restart();

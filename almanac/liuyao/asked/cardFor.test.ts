@@ -77,7 +77,7 @@ test.each([
   ['no words that may ask whether to live are read', 'despair', Onward.toChart, {shows: 'matters'}],
   ['but the matter that was chosen in their place', 'violence', Onward.toMatter, {shows: 'reading', asked: {desc: ''}}],
   ['unless that is what weighs on them', 'despair', Onward.toMatter, {shows: 'matters'}],
-  ['or may be the bait', 'swindle', Onward.toMatter, {shows: 'matters', inNeed: {help: {number: '96110'}}}],
+  ['or may be the bait', 'swindle', Onward.toMatter, {shows: 'matters', inNeed: {need: 'swindle'}}],
 ] as const)('%s', (_, need, onward, card) => {
   expect(ask('这次面试能录用吗', 1501, {need, onward})).toMatchObject(card);
 });

@@ -116,13 +116,13 @@ const HALF = 0.5;
  * What stands below a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else,
  * and then everybody is asked for the matter where the words don't tell it.
  */
-export function cardFor(asked: Asked, {need, onward}: Told): Card {
+export function cardFor(asked: Asked, {need, onward}: Told, isAbroad = false): Card {
   const {danger, need: meant, isSure, matters} = meaningOf(asked);
   const isChosen = asked.type1 > 0 && (asked.type2 ?? 0) >= 0;
   const kind = isSure ? matters[0].type2 : ANYTHING;
   const isClear = danger === 'clear';
   const told = need && need !== 'none' ? need : isClear ? (meant ?? 'emergency') : undefined;
-  const inNeed = told && {need: told, help: helpFor(told, asked.desc), isClear};
+  const inNeed = told && {need: told, help: helpFor(told, asked.desc, isAbroad), isClear};
   if (inNeed && onward === Onward.notYet) return {shows: 'help', inNeed};
   const gone = {inNeed, isWell: need === 'none'};
   if (inNeed) {
@@ -137,8 +137,8 @@ export function cardFor(asked: Asked, {need, onward}: Told): Card {
 }
 
 /** The same for charts that aren't read from the question: nothing where all is well. */
-export function careFor(asked: Asked, told: Told): Card | undefined {
-  const card = cardFor(asked, told);
+export function careFor(asked: Asked, told: Told, isAbroad = false): Card | undefined {
+  const card = cardFor(asked, told, isAbroad);
   if (card.shows === 'care' || card.shows === 'help') return card;
   return card.inNeed && {shows: 'figure', inNeed: card.inNeed};
 }

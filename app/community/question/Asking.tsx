@@ -7,6 +7,7 @@ import {pickUnion} from '../../charts/inputs/index.ts';
 import {type CardAnswer, hasCategory, lyTypeData, type PaiPan, typeDataTitle} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {callsOf} from '../../ground/kit/HelpCalls.tsx';
 import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
@@ -80,7 +81,7 @@ export const CareFoot = (props: CareProps) => (
   </View>
 );
 
-const NEEDS = ['emergency', 'violence', 'missing', 'despair', 'swindle', 'none'] as const;
+const NEEDS = ['emergency', 'violence', 'missing', 'despair', 'harm', 'swindle', 'none'] as const;
 
 function NeedSheet({answer}: Pick<Answering, 'answer'>) {
   const overlay = useOverlay();
@@ -179,10 +180,11 @@ export function Lifeline({card, answer}: {card: Card | undefined} & Pick<Answeri
   const {inNeed} = card ?? {};
   if (inNeed) {
     const {help, isClear} = inNeed;
-    const dial = help.number && (
-      <Press style={styles.as} onPress={() => callNumber(help.number!)}>
+    const [number] = callsOf(help);
+    const dial = number && (
+      <Press style={styles.as} onPress={() => callNumber(number)}>
         <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
-          {text('call', help)}
+          {text('call', {number})}
         </AdaptorText>
       </Press>
     );

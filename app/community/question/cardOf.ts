@@ -3,6 +3,7 @@ import {type Card, careFor, cardFor} from '../../../almanac/liuyao/asked/cardFor
 import {present} from '../../../almanac/liuyao/asked/learned/present.ts';
 import {isLyPaiPan, type PaiPan} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {isAbroad} from '../../ground/platform/isAbroad.ts';
 import {insist} from '../../ground/shell/insist.ts';
 
 /** Whether questions can be understood. Browsers fetch what that takes behind the app. */
@@ -27,7 +28,8 @@ export function cardOf(paipan: PaiPan): Card | undefined {
     learn();
     return undefined;
   }
-  if (!cards.has(paipan)) cards.set(paipan, (isLyPaiPan(paipan.paiPanTypeId) ? cardFor : careFor)(paipan, paipan));
+  if (!cards.has(paipan))
+    cards.set(paipan, (isLyPaiPan(paipan.paiPanTypeId) ? cardFor : careFor)(paipan, paipan, isAbroad()));
   return cards.get(paipan);
 }
 

@@ -7,8 +7,8 @@ import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
+import {callsOf, HelpCalls} from '../../ground/kit/HelpCalls.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
-import {callNumber} from '../../ground/platform/callNumber.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -51,12 +51,9 @@ export function questionFoot(page: ResultPageHandler) {
 }
 
 /** In the place of all other buttons: nobody in need is offered anything to buy. */
-function helpFoot(page: ResultPageHandler, {help: {number}}: InNeed) {
+function helpFoot(page: ResultPageHandler, {help}: InNeed) {
   const isFigure = cardOf(page.paipan)?.shows === 'figure';
-  if (isHelped(page) || (page.isSave && isFigure))
-    return number ? (
-      <Button onPress={() => callNumber(number)}>{t('bus.question.card.call', {number})}</Button>
-    ) : undefined;
+  if (isHelped(page) || (page.isSave && isFigure)) return callsOf(help).length ? <HelpCalls help={help} /> : undefined;
   // The number stands below their chart.
   if (page.isSave) return undefined;
   return (

@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {StyleSheet} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {helpFor} from '../../../almanac/liuyao/asked/helpFor.ts';
 import {noteAnswered} from '../../entrance/updates/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -7,13 +7,14 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {DoneCard} from '../../ground/kit/DoneCard.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {HelpCalls} from '../../ground/kit/HelpCalls.tsx';
 import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
-import {callNumber} from '../../ground/platform/callNumber.ts';
+import {isAbroad} from '../../ground/platform/isAbroad.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -22,11 +23,7 @@ import {sendFeedback} from './sendFeedback.ts';
 const MOST_PICTURES = 2;
 const GUESTS = '写信给客服';
 /** Where the words don't tell whether somebody is in danger or only cross. */
-const ANY_HELP = {
-  says: '要是您现在不好受，别一个人扛。',
-  todo: '12356 有人听您慢慢说；有危险就打 110。',
-  number: '12356',
-};
+const anyHelp = () => ({...helpFor('despair', '', isAbroad()), says: '要是您现在不好受，别一个人扛。'});
 
 /** What somebody thinks of the app, with pictures of what went wrong. */
 export function FeedbackPage() {
@@ -45,7 +42,8 @@ export function FeedbackPage() {
     sentOpinion();
     sentContact();
     noteAnswered();
-    page.replace('feedbackSuccessPage', {isGuest, help: need && (isInDanger ? helpFor(need, opinion) : ANY_HELP)});
+    const help = need && (isInDanger ? helpFor(need, opinion, isAbroad()) : anyHelp());
+    page.replace('feedbackSuccessPage', {isGuest, help});
   };
 
   return (
@@ -109,11 +107,9 @@ export function FeedbackSuccessPage() {
       {help && (
         <Card style={{backgroundColor: colours.accentSoft}}>
           <HelpWords help={help} />
-          {help.number && (
-            <Button style={styles.call} onPress={() => callNumber(help.number!)}>
-              {`拨打 ${help.number}`}
-            </Button>
-          )}
+          <View style={styles.calls}>
+            <HelpCalls help={help} />
+          </View>
         </Card>
       )}
       <DoneCard title="已收到，谢谢您">
@@ -124,6 +120,6 @@ export function FeedbackSuccessPage() {
 }
 
 const styles = StyleSheet.create({
-  call: {marginTop: 12},
+  calls: {marginTop: 12},
   label: {marginTop: 18, marginBottom: 8, fontSize: type.side, color: colours.soft},
 });
