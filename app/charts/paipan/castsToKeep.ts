@@ -2,6 +2,7 @@ import {ask, type Refused} from '../../ground/network/ask.ts';
 import {whenFound} from '../../ground/network/whenFound.ts';
 import {onConnected} from '../../ground/platform/connection';
 import {drafts} from '../../ground/shell/drafts.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {CHART_SAVED} from './chartSaved.ts';
@@ -36,12 +37,15 @@ export const castsToKeep = {
 /** One that the service refuses would be refused again; after any other failure it waits on. */
 async function sendAll() {
   let kept = 0;
+  const owner = await currentLogin.owner();
   const casts = await drafts.all<LyCast>(DRAFT);
   for (const {id, value} of casts.toSorted((one, other) => one.at - other.at)) {
     const refusal = await ask('lyPaipan', 'savePaipan', value).then(
       ({paipan}) => void emitter.emit(CHART_SAVED, paipan),
       (failure: Refused) => failure,
     );
+    // They have left meanwhile: the next user's drafts are others, and these wait for their own.
+    if ((await currentLogin.owner()) !== owner) return;
     if (refusal?.isUnanswered) {
       whenFound(send);
       break;

@@ -1,7 +1,7 @@
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
 import {codeFor, knowPassword, ownService, PASSWORD, register, launch} from '../../testing/launch.ts';
-import {goOffline, goOnline, holdReplies, loseReplies} from '../../testing/network.ts';
+import {goOffline, goOnline, holdReplies, loseReplies, reroute} from '../../testing/network.ts';
 
 const service = ownService();
 
@@ -40,6 +40,26 @@ test('pages that are refused for a session that has ended elsewhere tell of it o
   await vi.waitFor(() => expect(app.LoginContext.isLogged()).toBe(false));
   await Promise.allSettled([ask('user', 'loadUser')]);
   expect([notice.mock.calls.length, opened.mock.calls.length, app.toasts]).toEqual([1, 0, []]);
+});
+
+test('what is still on its way when its user leaves never goes out for the next one on that phone', async () => {
+  const app = await launch(service);
+  await register(app, service);
+  const {ask} = await import('../network/ask.ts');
+  const reach = globalThis.fetch;
+  const lines: (() => void)[] = [];
+  reroute((url, options) => {
+    if (!String(options?.body).includes('savePaipan') || lines.length) return reach(url, options);
+    return new Promise((_, reject) => lines.push(() => reject(new TypeError('The line has broken'))));
+  });
+  const cast = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-01-05 10:00', desc: '要不要离婚', castId: 'first'};
+  const saving = ask('lyPaipan', 'savePaipan', cast).catch(failure => failure);
+  await vi.waitFor(() => expect(lines).toHaveLength(1));
+  await app.loginManager.logout();
+  await register(app, service);
+  lines[0]();
+  expect(await saving).toMatchObject({isUnanswered: true});
+  expect([service.db.all("SELECT userId FROM chart WHERE desc = '要不要离婚'"), app.toasts]).toEqual([[], []]);
 });
 
 test('a refusal from before the login does not end it', async () => {

@@ -15,7 +15,7 @@ export type Answer = {
 
 /** One request, as a client hands it over. */
 export type Sending = {
-  /** Writes and sends it, anew each time: another host may be current by then, and somebody else logged in. */
+  /** Writes and sends it, anew each time: another host may be current by then, and a guest logged in. */
   attempt(requestId: string, left: AbortSignal): Promise<Answer>;
   /** Whether this is from the service. Proxies between us and it word their failures in their own way. */
   isAnswer?(answer: Answer): boolean;
@@ -93,13 +93,28 @@ const idsIn = (press: Press) =>
  * one, gives a repeated press the answer to the first one, and lets guests log in where the service wants a user. It fails with
  * `Silence`.
  */
-export async function deliver(sending: Sending): Promise<Answer> {
+export async function deliver(asked: Sending): Promise<Answer> {
+  const sending = {...asked, attempt: forOne(asked.attempt)};
   const answer = await bring(sending);
   const wanted = wantedLogin(answer);
   // The user has pressed nothing, so it is enough to tell them of a session that was ended elsewhere.
   if (wanted === 'session') void currentLogin.checkSession(false);
   // A second refusal has another reason.
   return wanted === 'page' && (await logInAgain(sending.loginReason)) ? bring(sending) : answer;
+}
+
+/** What somebody has written or asked never goes out for the next one who logs in on their phone. Only guests may become somebody. */
+function forOne(attempt: Sending['attempt']): Sending['attempt'] {
+  const asker = currentLogin.owner();
+  let isRepeated = false;
+  return async (...given) => {
+    if (isRepeated) {
+      const [owner, now] = await Promise.all([asker, currentLogin.owner()]);
+      if (owner && now && owner !== now) throw new Silence(true);
+    }
+    isRepeated = true;
+    return attempt(...given);
+  };
 }
 
 async function bring(sending: Sending): Promise<Answer> {
@@ -167,7 +182,9 @@ async function untilAnswered(sending: Sending, requestId: string, left: AbortSig
   const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum, recall, sayOffline} = sending;
   for (let run = 1; ; run++) {
     const start = Date.now();
-    const answer = await attempt(requestId, left).catch(() => undefined);
+    const answer = await attempt(requestId, left).catch(failure => {
+      if (isCancelled(failure)) throw failure;
+    });
     if (answer) {
       patience = PATIENCE;
       answeredAt = Date.now();
