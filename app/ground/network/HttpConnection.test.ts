@@ -430,6 +430,19 @@ test('who is connected to nothing reads soon what they have read before', async 
   expect(await again).toMatchObject({list: [3]});
 });
 
+test('a line that breaks once brings back nothing from before the latest press', async () => {
+  const {retryPause, startTime} = Config.network;
+  logIn(33);
+  answer = {signedIn: false};
+  await call(new HttpConnection(), 'answer');
+  answer = {signedIn: true};
+  lost = ['reply'];
+  Object.assign(Config.network, {retryPause: 1000, startTime: 8000});
+  const seen = await call(new HttpConnection(), 'answer');
+  Object.assign(Config.network, {retryPause, startTime});
+  expect(seen).toMatchObject({signedIn: true});
+});
+
 test('what the service no longer shows is forgotten by the phone', async () => {
   logIn(32);
   answer = {list: [4]};

@@ -203,18 +203,21 @@ async function untilAnswered(sending: Sending, requestId: string, left: AbortSig
     const isQuick = Date.now() - start < QUICKLY;
     const host = getDomain(domainKey);
     await checkDomains(domainKey);
-    if (isQuick && getDomain(domainKey) === host) {
-      meanwhile.hurry();
-      await untilStarted(domainKey, left);
-    }
+    if (isQuick && getDomain(domainKey) === host) await untilStarted(domainKey, left, meanwhile);
     if (left.aborted || meanwhile.isGiven) return undefined;
   }
 }
 
-/** Doesn't use up the last attempt while the service is still starting. A phone without a network has nothing to wait for. */
-async function untilStarted(domainKey: string, left: AbortSignal) {
+/**
+ * Doesn't use up the last attempt while the service is still starting. A phone without a network has nothing to wait for. Where only
+ * the line broke, the next attempt brings what is true now: an earlier answer would say that what was just pressed hasn't happened.
+ */
+async function untilStarted(domainKey: string, left: AbortSignal, {hurry}: Meanwhile) {
   const {retryPause, startTime} = Config.network;
   const end = Date.now() + startTime;
+  await pause(retryPause, left);
+  if (left.aborted || Date.now() >= end || (await isReachable(domainKey))) return;
+  hurry();
   do await pause(retryPause, left);
   while (!left.aborted && Date.now() < end && (await connectionNow()).isConnected && !(await isReachable(domainKey)));
 }
