@@ -1,7 +1,7 @@
 import fastify, {type FastifyReply, type FastifyRequest} from 'fastify';
 import {isElsewhere} from './elsewhere.ts';
 import {readForm} from './form.ts';
-import {MOST_JSON} from './limits.ts';
+import {HOUR, MOST_JSON} from './limits.ts';
 import {compressTexts} from './lessToSend.ts';
 import type {PassOn} from './passOn.ts';
 
@@ -39,8 +39,9 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
     logger: false,
     // Calls carry texts.
     bodyLimit: 4 * MEGABYTE,
-    // Else a phone that lost its network in the middle of a request would keep its place for good.
-    requestTimeout: 300_000,
+    // Else a phone that lost its network in the middle of a request would keep its place for good. On a weak line a part of a film
+    // takes half an hour.
+    requestTimeout: HOUR,
     // An address that can't be decoded never reaches a route.
     frameworkErrors: sendFault,
   });
