@@ -182,7 +182,7 @@ async function untilAnswered(sending: Sending, requestId: string, left: AbortSig
   const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum, recall, sayOffline} = sending;
   for (let run = 1; ; run++) {
     const start = Date.now();
-    const answer = await attempt(requestId, left).catch(failure => {
+    const answer = await attempt(requestId, left).catch((failure): undefined => {
       if (isCancelled(failure)) throw failure;
     });
     if (answer) {
