@@ -77,6 +77,7 @@ export const publicPaiPan = {
       db.update('chart', chart.id, next);
       return {result: 1};
     },
+    {isRepeatable: true},
   ),
 
   /** What its owner presses on the card below the chart: whether all is well, and which matter they mean. */
@@ -89,6 +90,7 @@ export const publicPaiPan = {
       keepNeed(db, chart.id, {need, onward});
       return {result: 1};
     },
+    {isRepeatable: true},
   ),
 
   saveEdit: action(
@@ -150,6 +152,7 @@ export const releasePaiPan = {
       db.update('chart', chart.id, next);
       return {result: 1};
     },
+    {isRepeatable: true},
   ),
 };
 

@@ -29,7 +29,7 @@ export const reasoning = {
       db.update('answer', row.id, kept);
       return {data: answerOf(scene, {...row, ...kept}), succText: kept.infer ? '已保存' : '已删除'};
     },
-    {most: 120, span: HOUR},
+    {most: 120, span: HOUR, isRepeatable: true},
   ),
 
   /** `inferPrice` is what the buyer has read: nobody pays another price than that. */

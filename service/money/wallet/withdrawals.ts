@@ -88,6 +88,7 @@ export const perCenter = {
       db.run('INSERT OR REPLACE INTO bankAccount VALUES (?, sealed(?))', userId, JSON.stringify(account));
       return {payInfo: masked(account)};
     },
+    {isRepeatable: true},
   ),
 
   /** Takes the money out of the purse at once, and asks the operator to send it. */
