@@ -6,7 +6,13 @@ const fill = {position: 'absolute', width: '100%', height: '100%', objectFit: 'c
 /** The browser's own player, without its controls. */
 export function FilmView({ref, uri, from, isPlaying, rate, ...on}: FilmProps) {
   const video = useRef<HTMLVideoElement>(null);
-  useImperativeHandle(ref, () => ({seek: position => void (video.current!.currentTime = position / 1000)}), []);
+  /** Where it begins. On a weak line its viewer may have gone elsewhere before the first of it comes. */
+  const start = useRef(from);
+  const seek = (position: number) => {
+    start.current = position;
+    video.current!.currentTime = position / 1000;
+  };
+  useImperativeHandle(ref, () => ({seek}), []);
   useEffect(() => void (video.current!.playbackRate = rate), [rate, uri]);
   const refuse = useEffectEvent(() => on.onRefused());
   useEffect(() => {
@@ -30,7 +36,7 @@ export function FilmView({ref, uri, from, isPlaying, rate, ...on}: FilmProps) {
       playsInline
       preload="auto"
       style={fill}
-      onLoadedMetadata={() => void (video.current!.currentTime = from / 1000)}
+      onLoadedMetadata={() => void (video.current!.currentTime = start.current / 1000)}
       onTimeUpdate={tellTime}
       onProgress={tellTime}
       onWaiting={() => on.onRunning(false)}

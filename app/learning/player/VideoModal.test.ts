@@ -47,6 +47,15 @@ test('of two lessons that are pressed quickly the later one plays, though its an
   expect([video.at, video.film?.duration]).toEqual([2, video.lessons[2].duration]);
 });
 
+test('who jumps while the film is still on its way begins there', async () => {
+  logIn();
+  const video = await open('五行生克，一圈就记住');
+  const playing = video.play(0);
+  video.seek(9000.4);
+  await playing;
+  await expect.poll(() => video.film?.from).toBe(9000);
+});
+
 test('the lesson before does not go on under the name of one that is still on its way', async () => {
   logIn();
   const video = await open('干支三课：一天到六十年');

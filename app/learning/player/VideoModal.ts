@@ -164,7 +164,9 @@ export class VideoModal {
 
   seek(position: number) {
     const to = Math.max(0, Math.min(position, this.length - 500));
-    if (this.film?.isWhole === false && to >= this.film.previewTime) return void this.play(this.at, to);
+    const {film} = this;
+    // It is still on its way, or has its beginning only.
+    if (!film || (!film.isWhole && to >= film.previewTime)) return void this.play(this.at, to);
     this.position = to;
     this.notedAt = to;
     if (this.phase === 'ended' || this.phase === 'previewEnd') this.phase = 'playing';
