@@ -56,9 +56,11 @@ export class GroupedCharts {
   async load() {
     const request = ++this.latest;
     if (this.flat) return this.flat.refresh();
+    // Only its rows come along, and its user may open another one meanwhile.
+    const {openId: groupId} = this;
     try {
-      const {data} = await ask('PaiPanGroupAction', kinds[this.kind].set, {groupId: this.openId});
-      const groups = data[0].data.map(group => this.filled(group, group.id === this.openId));
+      const {data} = await ask('PaiPanGroupAction', kinds[this.kind].set, {groupId});
+      const groups = data[0].data.map(group => this.filled(group, group.id === groupId));
       // It may have been deleted.
       const open = groups.find(({id}) => id === this.openId) ?? groups[0];
       // The rows that have come along stand there before the old ones go.

@@ -51,6 +51,17 @@ test('marks, moves and deletes never touch a chart of another group than the one
   expect([charts.openId, charts.shown]).toEqual([0, ids.slice(0, 10)]);
 });
 
+test('a group that is opened while the list is on its way shows its own charts', async () => {
+  await PaiPanGroupManage.savePaiPanGroup('钱', GroupType.MY_PAI_PAN);
+  await charts.load();
+  const [, money] = charts.groups;
+  await PaiPanGroupManage.updatePaiPanGroup(ids.slice(0, 2), money.id, GroupType.MY_PAI_PAN);
+  const coming = charts.load();
+  charts.enter(money);
+  await coming;
+  expect(charts.shown).toEqual(ids.slice(0, 2));
+});
+
 test('a chart that is cast meanwhile is in sight, whatever group or category was open', async () => {
   await PaiPanGroupManage.savePaiPanGroup('工作', GroupType.MY_PAI_PAN);
   await charts.load();
