@@ -126,14 +126,25 @@ test('nobody pays a master who has left', async () => {
 
 test('a bank account that was changed and changed back stands as its owner reads it, though a reply was lost', async () => {
   const save = async (bankAccountId: string, id: string) => {
-    const account = {bankName: '招商银行', bankAccountName: '沈知微', province: '江苏', city: '南京', regBank: '鼓楼支行'};
+    const account = {
+      bankName: '招商银行',
+      bankAccountName: '沈知微',
+      province: '江苏',
+      city: '南京',
+      regBank: '鼓楼支行',
+    };
     const cookie = `bbsUserHash=${hashOf('沈知微')}`;
     const body = new URLSearchParams({...account, bankAccountId, phone: '13800000000', cookie});
     await fetch(`${host}/perCenter/saveAccount`, {method: 'POST', headers: {'request-id': id}, body});
   };
   const [first, second] = ['6225881234567890', '6225880000001111'];
   // The phone names the same press again by its first id.
-  for (const [number, id] of [[first, 'lost'], [second, 'other'], [first, 'lost']]) await save(number, id);
+  for (const [number, id] of [
+    [first, 'lost'],
+    [second, 'other'],
+    [first, 'lost'],
+  ])
+    await save(number, id);
   const sql = "SELECT opened(account) ->> 'bankAccountId' AS number FROM bankAccount WHERE userId = ?";
   expect(db.get(sql, idOf('沈知微'))).toEqual({number: first});
 });
