@@ -2,7 +2,7 @@ import {mkdtempSync, readdirSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterEach, expect, test, vi} from 'vitest';
-import {flag, openAction, refuse, slowAction} from './action.ts';
+import {flag, openAction, reading, refuse, slowAction} from './action.ts';
 import {Database} from './database.ts';
 import {FileStore} from './files/index.ts';
 import {openDispatch} from './dispatch.ts';
@@ -25,6 +25,7 @@ const door = {
   look: openAction({}, () => ({}), shared),
   peep: openAction({}, () => ({}), shared),
   read: openAction({}, (_, {db}) => ({marks: db.all('SELECT * FROM mark').length})),
+  view: reading(openAction({}, (_, {db}) => ({views: db.run('UPDATE mark SET at = at + 1 WHERE rowid = 1')}))),
   write: openAction({}, (_, {db}) => ({id: db.insert('mark', {at: Date.now()})})),
 };
 
@@ -98,9 +99,15 @@ test('a limit holds for all actions that share it, for each user and each addres
   expect(await tryThrice({address: '10.0.0.1'})).toEqual(twice);
 });
 
-test('guests can not fill the data, though an action declares no limit, and may read on', async () => {
-  const {call} = open();
-  for (let n = 0; n < 1000; n++) await call('write');
-  expect(await call('write')).toMatchObject({isSucc: -1});
-  expect(await call('read')).toEqual({isSucc: 1, marks: 1000});
+test('nobody can fill the data, though an action declares no limit, and all may read on, also what notes that they came', async () => {
+  const {db, call} = open();
+  const {hash} = openSession(db, 5, 'phone');
+  for (const credentials of [{}, {hash}]) {
+    db.run('DELETE FROM mark');
+    for (let n = 0; n < 1000; n++) await call('write', {credentials});
+    expect(await call('write', {credentials})).toMatchObject({isSucc: -1});
+    expect(await call('read', {credentials})).toEqual({isSucc: 1, marks: 1000});
+    for (let n = 0; n < 1000; n++) await call('view', {credentials});
+    expect(await call('view', {credentials})).toMatchObject({isSucc: 1});
+  }
 });

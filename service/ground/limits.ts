@@ -9,13 +9,17 @@ export const MOST_JSON = 256 * 1024;
 
 /**
  * How often an action may be called: `action(shape, handle, {most: 60, span: HOUR})`. Actions that are given the same object share
- * the count. What guests write is limited even where no limit is given.
+ * the count. Where no limit is given, only calls that change something count.
  */
 export type Limit = {
   /** The number of calls that one user may make within `span` ms, or all guests at one address together. */
   readonly most?: number;
   readonly span?: number;
 };
+
+const TOO_OFTEN = '操作太频繁，请稍后再试';
+/** For an hour. A whole village may share an address. */
+const MOST = 1000;
 
 /**
  * Counts calls. In memory: counting must not turn an action that reads into one that writes, and nobody outside can make the
@@ -26,8 +30,7 @@ export class Limits {
 
   /** Counts a call whatever comes of it, since most guesses are wrong. */
   count(limit: Limit, caller: string) {
-    // A whole village may share an address.
-    const {most = 1000, span = HOUR} = limit;
+    const {most = MOST, span = HOUR} = limit;
     const now = Date.now();
     const callers = this.counts.get(limit) ?? new Map();
     this.counts.set(limit, callers);
@@ -38,7 +41,14 @@ export class Limits {
     }
     const count = callers.get(caller) ?? {calls: 0, end: now + span};
     callers.set(caller, count);
-    if (++count.calls > most) refuse('操作太频繁，请稍后再试');
+    if (++count.calls > most) refuse(TOO_OFTEN);
+  }
+
+  /** Refuses who has reached the limit before, so that others needn't wait for work that comes to nothing. */
+  check(limit: Limit, caller: string) {
+    const {most = MOST, span = HOUR} = limit;
+    const {calls = 0, end = 0} = this.counts.get(limit)?.get(caller) ?? {};
+    if (calls >= most && end > Date.now() && end <= Date.now() + span) refuse(TOO_OFTEN);
   }
 }
 
