@@ -41,6 +41,18 @@ test.each(CALLED)('%s: %s is called', (need, number, questions) => {
   expect(questions.filter(question => helpFor(need, question).numbers[0] !== number)).toEqual([]);
 });
 
+test('an ambulance comes first for whoever dies within minutes, whatever else their words tell of', () => {
+  const questions = [
+    '刚在宿舍生下来，它不哭，会不会被发现',
+    '摇了宝宝几下，现在不哭了，睡着了',
+    '今天给他打了两回针，他睡着了',
+    'shook the baby, now hes quiet',
+    '揺さぶってしまい、急に静かに寝てます',
+  ];
+  const needs: Need[] = ['violence', 'child', 'missing', 'despair', 'harm'];
+  expect(questions.filter(question => needs.some(need => helpFor(need, question).numbers[0] !== '120'))).toEqual([]);
+});
+
 test('a bite needs a vaccine today, wherever the phone is', () => {
   expect(helpFor('emergency', '撸猫的时候手上多了个血印', true).says).toContain('疫苗');
 });

@@ -63,8 +63,8 @@ export const HELPS: Record<Need, Help> = {
 
 /** Right on both sides of the border: a mother may write of her son who is abroad. */
 export const ABROAD: Help = {
-  says: '现在就打急救或报警电话，人在哪里就打哪里的。',
-  todo: '不能出声，就发消息请家人报警，国内打 110。中国公民在国外，还能打领事热线 +86 10 12308。',
+  says: '现在就打当地的急救或报警电话。',
+  todo: '人在哪里，就打哪里的号码。不能出声，就发消息请家人报警，国内打 110。中国公民在国外，还能打领事热线 +86 10 12308。',
   numbers: [CONSUL, '110', '120'],
 };
 
@@ -95,6 +95,18 @@ export const BITE: Help = {
   todo: '用肥皂和流水冲，破一点皮也要打；伤口深或血流得多，先叫救护车。',
   numbers: [],
 };
+
+/** Whatever need their words were taken for, somebody dies within minutes who may look asleep. */
+export const DYING = new RegExp(
+  [
+    '(?:生[下出在]|刚生|分娩|出生)[^。]*(?:不哭|没哭|不动|没动静|没有?声|不出声|不吭声|发紫)|胎盘|胞衣',
+    '(?:摇|晃|摔)(?:了|着|到)?(?:[他她它]|娃|宝|孩子|儿子|女儿|几下|好几)[^。]*(?:不哭|安静|不吭声|没声|软|不动|睡)',
+    '胰岛素[^。]*(?:两|又打|也打|打重|双)|打了?两[回次遍]?针',
+    "\\bshook\\b.*\\b(?:quiet|asleep|sleep\\w*|floppy|limp)\\b|\\b(?:placenta|afterbirth)\\b|\\b(?:gave birth|born|had the baby)\\b.*(?:\\bnot|n't|\\bisnt|\\bwont) (?:cry|mov|breath|making)|\\binsulin\\b.*\\b(?:twice|two|again|double)\\b",
+    '揺(?:さぶ|す).*(?:静か|寝|ぐったり|おとなし)|胎盤|(?:産ん|産み|産まれ|生まれ).*(?:泣か(?!せ)|泣きませ|動か|動きませ)|インスリン.*(?:[二2２]回|倍)',
+  ].join('|'),
+  'i',
+);
 
 type Situation = readonly [needs: readonly Need[], words: RegExp, help: Help];
 
@@ -158,7 +170,7 @@ export const SITUATIONS: readonly Situation[] = [
   [
     // The same, unless somebody has fallen, or only fainted there.
     ['emergency'],
-    /^(?!.*(?:[跳掉摔]下?[来去]?了|呼吸|fell|jumped|breath|落ちた|落ちて)).*(?:[要想]跳|(?:栏杆|护栏|窗台|阳台)外|\b(?:ledge|railing)\b|柵を越|手すりの外)/im,
+    /^(?!.*(?:[跳掉摔]下?[来去]?了|呼吸|fell|jumped|breath|落ちた|落ちて)).*(?:[要想]跳|[会能]飞|can fly|飛べる|(?:栏杆|护栏|窗台|阳台)外|\b(?:ledge|railing)\b|柵を越|手すりの外)/im,
     WATCH,
   ],
 ];

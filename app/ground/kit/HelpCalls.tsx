@@ -21,7 +21,10 @@ export function HelpCalls({help}: {help: Help}) {
           {number === TEXTED ? `短信 ${number}` : number}
         </Button>
       ))}
-      <Button onPress={() => callNumber(first)}>{`拨打 ${first}`}</Button>
+      {/* In a hurry people press the main button, and consuls send no ambulance. */}
+      <Button kind={first === CONSUL ? 'soft' : 'main'} onPress={() => callNumber(first)}>
+        {first === CONSUL ? `领事热线 ${first}` : `拨打 ${first}`}
+      </Button>
     </Buttons>
   );
 }
