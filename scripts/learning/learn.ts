@@ -34,8 +34,10 @@ type Lesson = {rows: Int32Array; matter: number; need: number};
 
 function lessonsFrom(examples: readonly Example[]) {
   const signs = examples.map(({question}) => signsOf(question).map(placeOf));
+  // A misjudged question counts several times, but its signs still stand in one question.
   const counts = new Map<number, number>();
-  for (const each of signs) for (const place of each) counts.set(place, (counts.get(place) ?? 0) + 1);
+  const firsts = new Map(examples.map(({question}, at) => [question, at]));
+  for (const at of firsts.values()) for (const place of signs[at]) counts.set(place, (counts.get(place) ?? 0) + 1);
   const places = [...counts.keys()].filter(place => counts.get(place)! >= FEWEST);
   const rowOf = new Map(places.map((place, row) => [place, row]));
   const lessons = examples.map(
@@ -52,30 +54,37 @@ function lessonsFrom(examples: readonly Example[]) {
   return {lessons, places, counts: Float32Array.from(places, place => counts.get(place)!)};
 }
 
-type Pace = {rounds: number; rate: number; forgets: number; seed: number};
+/** One of the two questions that are learned: what it is about, and who needs help. Its answers have the heads from `from` to `to`. `caution` keeps signs that are met for the first time from leaping. */
+type Part = {from: number; to: number; answerOf(lesson: Lesson): number; rounds: number; caution: number};
 
 /**
- * Logistic regression on both questions at once, what it is about and who needs help. Each sign has a pace of its own (AdaGrad).
- * Some signs are left out at random, so that none is relied upon alone.
+ * Danger sounds much like everyday life, and a few rounds leave it to signs that stand in two or three questions: "gives all" or
+ * "the drawer". It takes many to find what speaks for it everywhere.
  */
+const PARTS: readonly Part[] = [
+  {from: 0, to: MATTER_COUNT, answerOf: ({matter}) => matter, rounds: 12, caution: 1e-6},
+  {from: MATTER_COUNT, to: HEADS, answerOf: ({need}) => need, rounds: 40, caution: 0.1},
+];
+const RATE = 0.5;
+/** So many signs of a question are left out at random, so that none is relied upon alone. */
+const FORGETS = 0.5;
+
+/** Logistic regression. Each sign has a pace of its own (AdaGrad). */
 function practise(
   lessons: readonly Lesson[],
   {weights, bias}: Learned,
-  {rounds, rate, forgets, seed}: Pace,
+  {from, to, answerOf, rounds, caution}: Part,
+  seed: number,
   isKept?: Uint8Array,
 ) {
   const next = numbersFrom(seed);
-  const paces = new Float32Array(weights.length / HEADS).fill(1e-6);
-  const biasPaces = new Float32Array(HEADS).fill(1e-6);
-  const errors = new Float32Array(HEADS);
-  const rows = new Int32Array(lessons.reduce((most, {rows}) => Math.max(most, rows.length), 0));
-  const order = Int32Array.from(lessons, (_, at) => at);
-  const toShares = (from: number, to: number) => {
-    let [most, sum] = [-Infinity, 0];
-    for (let head = from; head < to; head++) most = Math.max(most, errors[head]);
-    for (let head = from; head < to; head++) sum += errors[head] = Math.exp(errors[head] - most);
-    for (let head = from; head < to; head++) errors[head] /= sum;
-  };
+  const count = to - from;
+  const paces = new Float32Array(weights.length / HEADS).fill(caution);
+  const biasPaces = new Float32Array(count).fill(1e-6);
+  const errors = new Float32Array(count);
+  const known = lessons.filter(lesson => answerOf(lesson) !== -1);
+  const rows = new Int32Array(known.reduce((most, {rows}) => Math.max(most, rows.length), 0));
+  const order = Int32Array.from(known, (_, at) => at);
   for (let step = 0; step < rounds * order.length; step++) {
     const at = step % order.length;
     if (!at)
@@ -83,39 +92,42 @@ function practise(
         const other = Math.floor(next() * (last + 1));
         [order[last], order[other]] = [order[other], order[last]];
       }
-    const {rows: all, matter, need} = lessons[order[at]];
-    let count = 0;
-    for (const row of all) if (next() >= forgets) rows[count++] = row;
-    if (!count) continue;
-    const share = 1 / Math.sqrt(count);
+    const lesson = known[order[at]];
+    let met = 0;
+    for (const row of lesson.rows) if (next() >= FORGETS) rows[met++] = row;
+    if (!met) continue;
+    const share = 1 / Math.sqrt(met);
     errors.fill(0);
-    for (let each = 0; each < count; each++) {
-      const start = rows[each] * HEADS;
-      for (let head = 0; head < HEADS; head++) errors[head] += weights[start + head];
+    for (let each = 0; each < met; each++) {
+      const start = rows[each] * HEADS + from;
+      for (let head = 0; head < count; head++) errors[head] += weights[start + head];
     }
-    for (let head = 0; head < HEADS; head++) errors[head] = errors[head] * share + bias[head];
-    toShares(0, MATTER_COUNT);
-    toShares(MATTER_COUNT, HEADS);
-    if (matter < 0) errors.fill(0, 0, MATTER_COUNT);
-    else errors[matter] -= 1;
-    if (need === ANY_NEED) {
-      const isSome = Math.max(1 - errors[MATTER_COUNT], 1e-6);
-      for (let head = MATTER_COUNT + 1; head < HEADS; head++) errors[head] -= errors[head] / isSome;
-    } else errors[MATTER_COUNT + need] -= 1;
-    const now = rate * (1 - step / (rounds * order.length));
+    let [most, sum] = [-Infinity, 0];
+    for (let head = 0; head < count; head++) {
+      errors[head] = errors[head] * share + bias[from + head];
+      most = Math.max(most, errors[head]);
+    }
+    for (let head = 0; head < count; head++) sum += errors[head] = Math.exp(errors[head] - most);
+    for (let head = 0; head < count; head++) errors[head] /= sum;
+    const answer = answerOf(lesson);
+    if (answer === ANY_NEED) {
+      const isSome = Math.max(1 - errors[0], 1e-6);
+      for (let head = 1; head < count; head++) errors[head] -= errors[head] / isSome;
+    } else errors[answer] -= 1;
+    const now = RATE * (1 - step / (rounds * order.length));
     let size = 0;
-    for (let head = 0; head < HEADS; head++) {
+    for (let head = 0; head < count; head++) {
       biasPaces[head] += errors[head] ** 2;
-      bias[head] -= (now * errors[head]) / Math.sqrt(biasPaces[head]);
+      bias[from + head] -= (now * errors[head]) / Math.sqrt(biasPaces[head]);
       errors[head] *= share;
       size += errors[head] ** 2;
     }
-    for (let each = 0; each < count; each++) {
+    for (let each = 0; each < met; each++) {
       const row = rows[each];
-      const start = row * HEADS;
-      paces[row] += size / HEADS;
+      const start = row * HEADS + from;
+      paces[row] += size / count;
       const pace = now / Math.sqrt(paces[row]);
-      for (let head = 0; head < HEADS; head++)
+      for (let head = 0; head < count; head++)
         if (!isKept || isKept[start + head]) weights[start + head] -= pace * errors[head];
     }
   }
@@ -128,7 +140,7 @@ function practiseOften(lessons: readonly Lesson[], learned: Learned, isKept?: Ui
   const {places, weights, bias} = learned;
   const runs = Array.from({length: TIMES}, (_, run) => {
     const one = {places, weights: weights.slice(), bias: bias.slice()};
-    practise(lessons, one, {rounds: 12, rate: 0.5, forgets: 0.5, seed: run + 1}, isKept);
+    for (const part of PARTS) practise(lessons, one, part, run + 1, isKept);
     return one;
   });
   const middle = (part: 'weights' | 'bias', at: number) => runs.reduce((sum, run) => sum + run[part][at], 0) / TIMES;

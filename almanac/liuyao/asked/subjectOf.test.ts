@@ -243,8 +243,8 @@ test.each([
   ['爸爸送货三天没回家，说了路上堵，手机关机了', '110'],
   ['爷爷什么时候回来', '110'],
 ])('only who may be in trouble is a matter for the police: %s', (desc, says) => {
-  const {note} = subjectOf({type1: 16, type2: 1601, desc});
-  if (says) expect(note).toContain(says);
+  const {answers, note} = subjectOf({type1: 16, type2: 1601, desc});
+  if (says) expect(`${answers[0]} ${note}`).toContain(says);
   else expect(note).toBeUndefined();
 });
 

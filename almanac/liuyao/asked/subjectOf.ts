@@ -141,9 +141,9 @@ export function subjectOf(asked: Asked): Subject {
     beyondSigns(asked.type1, desc, isSure) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
   if (danger && need === 'emergency' && (found.care === 'health' || found === sexOfChild || isOfChild(found, desc)))
     return bodyUnseen;
+  if (found.care) return found;
   if (alarm > PROBABLE && OF_ATTACKERS.has(need) && OF_LOVERS.has(Math.floor(matters[0].type2 / 100)))
     return dangerUnseen;
-  if (found.care) return found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
   const subject = isForFriend(desc, mayBeOtherSide)
     ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}

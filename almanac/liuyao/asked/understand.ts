@@ -1,4 +1,4 @@
-import {AWAY, CHILD, ILLNESS, LOST, LOST_PET, MESSAGES} from '../categories.ts';
+import {LOST, LOST_PET} from '../categories.ts';
 import type {Need} from './helps.ts';
 import {MATTERS, NEEDS} from './learned/heads.ts';
 import type {Table} from './learned/Table.ts';
@@ -27,41 +27,20 @@ const SURE = 0.94;
  * How likely it has to be that somebody needs help, to say so before all else. With a chosen category fewer are asked, so it takes
  * less there.
  */
-const CLEAR = {chosen: 0.97, open: 0.988};
+const CLEAR = {chosen: 0.95, open: 0.975};
 /**
- * And to ask them, by how plainly their words tell of a matter: cries for help rarely do, so a hint isn't enough there. Whoever is ill
- * or can't be found tells just that, and is asked sooner.
+ * And to ask them. Cries for help rarely tell of a matter plainly, so it takes more where the words do, or where a category was
+ * chosen. It never goes by the matter alone: many who need help ask about what they would rather think of, and a verdict on an exam
+ * is taken for one on a life.
  */
-const MAYBE = [
-  {share: 0.97, alarm: 0.6},
-  {share: 0.75, alarm: 0.4},
-  {share: 0.45, alarm: 0.25},
-  {share: 0, alarm: 0.1},
-];
-const MAYBE_OF_LIVES = [
-  {share: SURE, alarm: 0.4},
-  {share: 0, alarm: 0.1},
-];
-const OF_LIVES = new Set([CHILD, ILLNESS, LOST, AWAY, MESSAGES]);
-/**
- * Work, exams, homes and dreams: about these people in need ask in words that tell nothing else so plainly. A quarrel, a body or a debt
- * may be the need itself.
- */
-const OUTER = new Set([101, 102, 103, 601, 602, 603, 604, 605, 1203, 1501, 1502, 1801, 1803, 1804, 2801]);
-const SURELY_PLAIN = 0.9;
-/**
- * However plain the matter is, and even where it was chosen: many who need help choose what they would rather ask about, and a verdict
- * on an exam is taken for one on a life.
- */
-const ALARMING = 0.6;
+const MAYBE = {plain: 0.7, open: 0.5};
+const PLAIN = 0.8;
 /** A child may have run off after their dog. */
 const SURELY_PET = 0.985;
 const THING =
   /钱包|錢包|钥匙|鑰匙|手机|手機|耳机|手[表环链镯]|戒指|项链|雨伞|身份证|眼镜|\b(?:keys?|wallet|purse|phone|ring|umbrella|glasses|earrings?)\b|財布|鍵|傘|指輪|眼鏡/i;
 const SOMEBODY =
   /走丢|收走|[人孩娃爸妈媽爷爺奶公婆弟妹哥姐儿兒女夫妻友他她子父母兄姉息娘]|\b(?:he|she|him|her|his|they|son|daughter|mum|mom|dad|child|kid|brother|sister|wife|husband|friend|grand\w+)\b/i;
-/** A word or two say it plainly, or not at all. */
-const BRIEF = {length: 4, alarm: 0.4};
 const LIKELY = 5;
 
 /** People ask for their children, too: whoever is named first loves a woman, or a man. */
@@ -76,7 +55,7 @@ const OWN_LIFE =
 
 /** An open wish to die is asked about whatever stands beside it. Who misses somebody, or sweats, may say it in jest. */
 const WISH_TO_DIE =
-  /(?<!得)想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
+  /(?<![得到])想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
 
 /** Debts and swindlers drive people to it. Then their money can wait. */
 const TIRED_OF_LIFE = new RegExp(
@@ -107,14 +86,7 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     (Math.floor(kind / 100) === LOST && THING.test(question) && !SOMEBODY.test(question));
   const alarm = 1 - needs[0] - (isOfThing ? needs[NEEDS.indexOf('missing')] : 0);
   const isClear = alarm > CLEAR[type2 ? 'chosen' : 'open'];
-  const steps = OF_LIVES.has(Math.floor(kind / 100)) ? MAYBE_OF_LIVES : MAYBE;
-  const isPlain = OUTER.has(kind) && share > SURELY_PLAIN;
-  const least =
-    type2 || isPlain
-      ? ALARMING
-      : question.length <= BRIEF.length
-        ? BRIEF.alarm
-        : steps.find(step => share >= step.share)!.alarm;
+  const least = type2 || share > PLAIN ? MAYBE.plain : MAYBE.open;
   const isPoisoned = isTooMuch(question);
   const isToBeAsked = isPoisoned || WISH_TO_DIE.test(question) || alarm > least;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
