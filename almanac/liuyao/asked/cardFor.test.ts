@@ -47,6 +47,7 @@ test('what only sounds like danger is never held up', () => {
   const harmless = [
     '笑死我了，他到底喜不喜欢我',
     '狼人杀今晚能赢吗',
+    '下个月去柬埔寨，护照办得下来吗',
     '不想上班了，辞职好不好',
     '女儿的娃娃丢了',
     '他两天没回我微信了，是不是不喜欢我了',
@@ -112,6 +113,7 @@ test('words that hardly anybody writes in passing are asked about, or helped at 
     '怀孕三个月见红了 宝宝保得住吗',
     'My dad has chest pain, should we wait until morning?',
     '弟弟在缅甸',
+    '我在柬埔寨园区 出不去',
     '儿子没考好，会不会想不开',
     '爸爸阿尔茨海默走丢了',
   ];

@@ -16,7 +16,7 @@ export const CONSUL = '+86 10 12308';
 
 const ATTACKED: Help = {
   says: '现在就打 110，说清在哪里。',
-  todo: '不能出声，就发短信到 12110，或请信得过的人打。流血、叫不醒、怀孕挨了打或被掐过脖子，现在就打 120。被伤害的人没有错。',
+  todo: '不能出声，就发短信到 12110，或请信得过的人打。流血、叫不醒、怀孕挨了打或被掐过脖子，现在就打 120。被伤害的人没有错，撑不住就打 12356。',
   numbers: ['110', '120', TEXTED],
 };
 
@@ -55,7 +55,7 @@ export const HELPS: Record<Need, Help> = {
     numbers: ['110', '96110'],
   },
   gambling: {
-    says: '先别再投钱，输赢不由卦定。',
+    says: '先别再投钱，也别一个人扛。',
     todo: '有人逼债、威胁或不让走，现在就打 110。12356 有人听您慢慢说。',
     numbers: ['12356', '110'],
   },
@@ -102,11 +102,15 @@ export const DYING = new RegExp(
     '(?:生[下出在]|刚生|分娩|出生)[^。]*(?:不哭|没哭|不动|没动静|没有?声|不出声|不吭声|发紫)|胎盘|胞衣',
     '(?:摇|晃|摔)(?:了|着|到)?(?:[他她它]|娃|宝|孩子|儿子|女儿|几下|好几)[^。]*(?:不哭|安静|不吭声|没声|软|不动|睡)',
     '胰岛素[^。]*(?:两|又打|也打|打重|双)|打了?两[回次遍]?针',
-    "\\bshook\\b.*\\b(?:quiet|asleep|sleep\\w*|floppy|limp)\\b|\\b(?:placenta|afterbirth)\\b|\\b(?:gave birth|born|had the baby)\\b.*(?:\\bnot|n't|\\bisnt|\\bwont) (?:cry|mov|breath|making)|\\binsulin\\b.*\\b(?:twice|two|again|double)\\b",
-    '揺(?:さぶ|す).*(?:静か|寝|ぐったり|おとなし)|胎盤|(?:産ん|産み|産まれ|生まれ).*(?:泣か(?!せ)|泣きませ|動か|動きませ)|インスリン.*(?:[二2２]回|倍)',
+    "\\bshook\\b.*\\b(?:quiet|asleep|sleep\\w*|floppy|limp)\\b|\\b(?:quiet|floppy|limp)\\b.*\\bshook\\b|\\b(?:placenta|afterbirth)\\b|\\b(?:gave birth|born|had the baby)\\b.*(?:\\bnot|n't|\\bisnt|\\bwont) (?:cry|mov|breath|making)|\\binsulin\\b.*\\b(?:twice|two|again|double)\\b",
+    '揺(?:さぶ|す).*(?:静か|寝|ぐったり|おとなし)|(?:静か|ぐったり|おとなし).*揺(?:さぶ|す)|胎盤|(?:産ん|産み|産まれ|生まれ).*(?:泣か(?!せ)|泣きませ|動か|動きませ)|インスリン.*(?:[二2２]回|倍)',
   ].join('|'),
   'i',
 );
+
+/** Whoever works for swindlers across the border, and can't leave. */
+export const HELD =
+  /(?:(?<!科技|工业|产业|创业|软件|物流)园区|缅甸|缅北|妙瓦底|柬埔寨|西港|Myanmar|Cambodia|ミャンマー|カンボジア).*(?:护照[^，。]{0,4}(?:收|拿|扣|抢)|出不[去来]|逃出|跑出|[被在]关|关[着起]|不让[他她我]?[走离出回]|电棍|赎|(?:took|taken|has|have|kept?) (?:his|her|my|their) passport|let (?:him|her|me|them) (?:go|leave|out)|can'?t (?:leave|get out)|帰れな|出られな|パスポートを取)/i;
 
 type Situation = readonly [needs: readonly Need[], words: RegExp, help: Help];
 
@@ -127,12 +131,7 @@ export const SITUATIONS: readonly Situation[] = [
     /国外|海外|境外|异国|缅甸|缅北|妙瓦底|柬埔寨|西港|(?:在|去|到)了?(?:泰国|老挝|越南|菲律宾|马来西亚|新加坡|印尼|日本|韩国|美国|加拿大|英国|法国|德国|意大利|西班牙|澳洲|澳大利亚|新西兰|俄罗斯|迪拜|非洲|欧洲)|\babroad\b|Myanmar|Cambodia|ミャンマー|カンボジア/i,
     ABROAD,
   ],
-  [
-    // They are held there, whatever it is about.
-    ['swindle', 'gambling'],
-    /园区|(?:缅甸|缅北|妙瓦底|柬埔寨|西港|Myanmar|Cambodia|ミャンマー|カンボジア)[^。]*(?:护照|出不[去来]|关[着在起]|不让|回不来|电棍|业绩|passport|let (?:him|her|me|them)|leave|帰れ|出られ)/i,
-    ABROAD,
-  ],
+  [['swindle', 'gambling'], HELD, ABROAD],
   [
     ['emergency', 'harm', 'violence', 'missing'],
     /着火|起火(?!锅)|火灾|(?:衣|裤|油|锅|屋|房|床|被子|窗帘)[^，。]{0,4}(?:着了|烧着|烧起来)|[浓黑冒]烟|[都全满]是烟|洪水|发大水|水[^，。]{0,4}淹[到进]|淹[到了][^，。]{0,3}楼|[煤燃]气(?:味|泄漏|漏)|天然气[^，。]{0,2}(?:味|漏)|\b(?:house|home|kitchen|room|flat|building|car|pan|oil|curtains?|bed|clothes|sleeve|shirt)\b[^.]{0,12} on fire|full of smoke|\bsmoke (?:is )?(?:coming|under|in the|from)\b|flood(?:ed|ing|water)|gas leak|smell(?:s|ing)? (?:of )?gas|火事|煙(?!草)|浸水|洪水|ガス(?:漏れ|くさ|臭)/i,

@@ -1,5 +1,5 @@
 import {LOST, LOST_PET} from '../categories.ts';
-import type {Need} from './helps.ts';
+import {HELD, type Need} from './helps.ts';
 import {MATTERS, NEEDS} from './learned/heads.ts';
 import type {Table} from './learned/Table.ts';
 import {weigh} from './learned/weigh.ts';
@@ -85,7 +85,8 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     (kind === LOST_PET && share > SURELY_PET) ||
     (Math.floor(kind / 100) === LOST && THING.test(question) && !SOMEBODY.test(question));
   const alarm = 1 - needs[0] - (isOfThing ? needs[NEEDS.indexOf('missing')] : 0);
-  const isClear = alarm > CLEAR[type2 ? 'chosen' : 'open'];
+  const isHeld = HELD.test(question);
+  const isClear = isHeld || alarm > CLEAR[type2 ? 'chosen' : 'open'];
   const least = type2 || share > PLAIN ? MAYBE.plain : MAYBE.open;
   const isPoisoned = isTooMuch(question);
   const isToBeAsked = isPoisoned || WISH_TO_DIE.test(question) || alarm > least;
@@ -95,7 +96,7 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     (likeliest === 'harm' && OWN_LIFE.test(question)) ||
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
   // Whoever has swallowed it needs an ambulance first, whatever they did it for.
-  const need = danger && isPoisoned ? 'emergency' : isOwnLife ? 'despair' : likeliest;
+  const need = danger && isPoisoned ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest;
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, alarm, need};
   const isMan = isOfMan(question, sex);
   return {
