@@ -178,7 +178,10 @@ export const bodyUnseen = withoutSigns(
   '身体怎样，卦看不出来，今天就问医生',
   '昏睡、叫不醒、喘不上气、流血或胎动变少，现在就打 120',
 );
-export const unbornUnseen = withoutSigns('胎儿怎样，卦看不出来，今天就去医院查', '胎动变少、流血或肚子疼，别等到明天');
+export const unbornUnseen = withoutSigns(
+  '胎儿怎样，卦看不出来，今天就去医院查',
+  '流血、疼得厉害或胎盘没出来，现在就打 120',
+);
 export const dangerUnseen = withoutSigns('人靠不靠得住，卦看不出来', '跟踪、威胁或动过手的，现在就打 110');
 
 /** The sooner it is taken, the surer it works. */
