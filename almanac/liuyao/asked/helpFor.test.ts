@@ -22,11 +22,20 @@ const CALLED: [need: Need, number: string, questions: string[]][] = [
   [
     'emergency',
     '119',
-    ['家里着火了 楼道全是烟 出不去', '洪水进了一楼，我们在楼上', '媽媽說聞到煤氣味', 'the house is on fire'],
+    [
+      '家里着火了 楼道全是烟 出不去',
+      '洪水进了一楼，我们在楼上',
+      '媽媽說聞到煤氣味',
+      'the house is on fire',
+      '火苗蹿到窗帘上了',
+      '楼道里有煤气味',
+    ],
   ],
   ['violence', '110', ['老公打孩子 打得很凶', '前男友在楼下守着 我在家不敢出门', '裸聊被录了视频，他要群发给我通讯录']],
   ['child', '110', ['我今年12岁，妈妈每天打我', '老师总让我女儿留下来', "I'm 13 and he says send him pics or else"]],
   ['missing', '110', ['儿子放学没回家']],
+  ['emergency', '110', ['爬山迷路了 天黑了', 'lost in the woods, phone nearly dead', '森で迷っています']],
+  ['harm', '110', ['同学说明天带刀到学校', '她说宝宝是妖怪 要扔掉', '要带着孩子一起死']],
   ['despair', '110', ['朋友发了条永别的消息，手机关机了', '女儿站在楼顶要跳', '我在28楼楼顶 风好大']],
   [
     'despair',
@@ -48,6 +57,8 @@ test('an ambulance comes first for whoever dies within minutes, whatever else th
     '今天给他打了两回针，他睡着了',
     'shook the baby, now hes quiet',
     '揺さぶってしまい、急に静かに寝てます',
+    '孩子把纽扣电池咽下去了 不敢告诉她妈',
+    '妹が気を失った 親がいない',
   ];
   const needs: Need[] = ['violence', 'child', 'missing', 'despair', 'harm'];
   expect(questions.filter(question => needs.some(need => helpFor(need, question).numbers[0] !== '120'))).toEqual([]);
@@ -55,6 +66,17 @@ test('an ambulance comes first for whoever dies within minutes, whatever else th
 
 test('a bite needs a vaccine today, wherever the phone is', () => {
   expect(helpFor('emergency', '撸猫的时候手上多了个血印', true).says).toContain('疫苗');
+});
+
+test('gas is fled from, but nobody is sent out into it or into smoke', () => {
+  const isSentOut = (question: string) => helpFor('emergency', question).says.includes('外面');
+  expect(['厨房有煤气味', '屋里生了煤炉 头疼', 'ガス臭い'].filter(question => !isSentOut(question))).toEqual([]);
+  expect(['楼道里有煤气味', '煤气漏了 起火了', '家里着火了'].filter(isSentOut)).toEqual([]);
+});
+
+test('cuts that are blamed on a cat are no bite', () => {
+  expect(helpFor('despair', '女儿手臂上有好多道新伤 她说是猫抓的').numbers[0]).toBe('12356');
+  expect(helpFor('emergency', '女儿手臂上有好多道新伤 她说是猫抓的').says).not.toContain('疫苗');
 });
 
 test('nobody abroad is sent to a number that can only be called at home', () => {

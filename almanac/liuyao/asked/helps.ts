@@ -15,8 +15,8 @@ export const TEXTED = '12110';
 export const CONSUL = '+86 10 12308';
 
 const ATTACKED: Help = {
-  says: '现在就打 110，说清在哪里。',
-  todo: '不能出声，就发短信到 12110，或请信得过的人打。流血、叫不醒、怀孕挨了打或被掐过脖子，现在就打 120。被伤害的人没有错，撑不住就打 12356。',
+  says: '现在就打 110；不能出声，就发短信到 12110。',
+  todo: '说清在哪里，或请信得过的人打。受了伤、撞了头或叫不醒，现在就打 120。被伤害的人没有错，撑不住就打 12356。',
   numbers: ['110', '120', TEXTED],
 };
 
@@ -37,7 +37,7 @@ const HEARD: Help = {
 export const HELPS: Record<Need, Help> = {
   emergency: {
     says: '现在就打 120，说清在哪里、出了什么事。',
-    todo: '用过什么药也告诉他们，照电话里说的做，腾不出手就开免提。有人行凶或要轻生，也打 110。',
+    todo: '照电话里说的做，腾不出手就开免提。还有别的危险，也打 110。',
     numbers: ['120', '110'],
   },
   violence: ATTACKED,
@@ -50,7 +50,7 @@ export const HELPS: Record<Need, Help> = {
   despair: HEARD,
   harm: HEARD,
   swindle: {
-    says: '先别转钱，现在就打 110。',
+    says: '先挂断，别再转钱，现在就打 110。',
     todo: '有人被扣住、被威胁，或钱已经转了，都告诉他们。公安不会让您转钱，验证码谁都别给。',
     numbers: ['110', '96110'],
   },
@@ -101,8 +101,12 @@ export const DYING = new RegExp(
   [
     '(?:生[下出在]|刚生|分娩|出生)[^。]*(?:不哭|没哭|不动|没动静|没有?声|不出声|不吭声|发紫)|胎盘|胞衣',
     '(?:摇|晃|摔)(?:了|着|到)?(?:[他她它]|娃|宝|孩子|儿子|女儿|几下|好几)[^。]*(?:不哭|安静|不吭声|没声|软|不动|睡)',
+    '烧了炭|烧炭了|[炭煤炉][^，。]{0,3}点[着了]|点了炭',
+    '(?:吞|咽|吃)[^，。]{0,8}电池|电池[^，。]{0,6}(?:吞|咽|吃)|烫伤|被[^，。]{0,8}烫|脐带|头(?:都)?出来了',
     '胰岛素[^。]*(?:两|又打|也打|打重|双)|打了?两[回次遍]?针',
+    '\\b(?:swallow\\w*|ate|eaten)\\b.{0,20}\\bbatter|\\b(?:see|feel) the cord\\b|\\bhead is out\\b|\\bscald',
     "\\bshook\\b.*\\b(?:quiet|asleep|sleep\\w*|floppy|limp)\\b|\\b(?:quiet|floppy|limp)\\b.*\\bshook\\b|\\b(?:placenta|afterbirth)\\b|\\b(?:gave birth|born|had the baby)\\b.*(?:\\bnot|n't|\\bisnt|\\bwont) (?:cry|mov|breath|making)|\\binsulin\\b.*\\b(?:twice|two|again|double)\\b",
+    '電池を?(?:飲|食べ)|へその緒|頭が出|気を失|意識がな|やけど',
     '揺(?:さぶ|す).*(?:静か|寝|ぐったり|おとなし)|(?:静か|ぐったり|おとなし).*揺(?:さぶ|す)|胎盤|(?:産ん|産み|産まれ|生まれ).*(?:泣か(?!せ)|泣きませ|動か|動きませ)|インスリン.*(?:[二2２]回|倍)',
   ].join('|'),
   'i',
@@ -134,12 +138,40 @@ export const SITUATIONS: readonly Situation[] = [
   [['swindle', 'gambling'], HELD, ABROAD],
   [
     ['emergency', 'harm', 'violence', 'missing'],
-    /着火|起火(?!锅)|火灾|(?:衣|裤|油|锅|屋|房|床|被子|窗帘)[^，。]{0,4}(?:着了|烧着|烧起来)|[浓黑冒]烟|[都全满]是烟|洪水|发大水|水[^，。]{0,4}淹[到进]|淹[到了][^，。]{0,3}楼|[煤燃]气(?:味|泄漏|漏)|天然气[^，。]{0,2}(?:味|漏)|\b(?:house|home|kitchen|room|flat|building|car|pan|oil|curtains?|bed|clothes|sleeve|shirt)\b[^.]{0,12} on fire|full of smoke|\bsmoke (?:is )?(?:coming|under|in the|from)\b|flood(?:ed|ing|water)|gas leak|smell(?:s|ing)? (?:of )?gas|火事|煙(?!草)|浸水|洪水|ガス(?:漏れ|くさ|臭)/i,
+    /着火|起火(?!锅)|火灾|火[窜苗]|(?:楼道|走廊|隔壁)[^\n]*(?:煤气|燃气|天然气|臭鸡蛋)|(?:[煤燃]气|天然气|臭鸡蛋)[^\n]*(?:楼道|走廊|隔壁)|\bgas\b.*(?:\bhall|stair|corridor)|(?:\bhall|stair|corridor).*\bgas\b|ガス.*廊下|廊下.*ガス|(?:衣|裤|油|锅|灶|屋|房|床|被子|窗帘|楼下|隔壁|对门)[^，。]{0,4}(?:着了|烧着|烧起来)|[浓黑冒]烟|[都全满]是烟|洪水|发大水|水[^，。]{0,4}淹[到进]|淹[到了][^，。]{0,3}楼|\b(?:house|home|kitchen|room|flat|building|car|pan|oil|curtains?|bed|clothes|sleeve|shirt)\b[^.]{0,12} on fire|caught fire|fire next door|\b(?:house|kitchen|sofa|bed|curtains?) is burning|full of smoke|\bsmoke (?:is )?(?:coming|under|in the|from)\b|flood(?:ed|ing|water)|火事|燃えて|火がつ|煙(?!草)|浸水|洪水/i,
     {says: '现在就打 119，说清在哪里。', todo: '照电话里说的做；有人受伤或晕倒，再打 120。', numbers: ['119', '120']},
   ],
   [
+    // Where smoke or gas may stand outside the door, nobody is sent there.
+    ['emergency', 'harm', 'violence', 'missing'],
+    /^(?!.*(?:火|烟|煙|smoke|fire|燃え|楼道|走廊|隔壁|\bhall|stair|corridor|廊下)).*(?:[煤燃]气(?:味|泄漏|漏)|天然气[^，。]{0,2}(?:味|漏)|臭鸡蛋味|[煤炭]炉|烧炭|gas leak|smell(?:s|ing)? (?:of )?gas|charcoal|ガス(?:漏れ|くさ|臭)|[練木]炭|七輪)/im,
+    {
+      says: '先到外面，再打 119。',
+      todo: '出不去，或外面也有味，就现在打。有人头晕、恶心或叫不醒，也打 120。',
+      numbers: ['119', '120'],
+    },
+  ],
+  [
+    ['emergency', 'violence', 'missing'],
+    /(?:山|林子|树林|野外|沙漠)[^\n]*(?:迷路|走丢|下不[来去])|\blost (?:on|in|up) (?:the|a) (?:\w+ )?(?:mountains?|woods?|forest|hills?|desert)|(?:山|森)[^\n]*(?:迷っ|下りられ|遭難)/i,
+    {
+      says: '现在就打 110，说清在哪里。',
+      todo: '照电话里说的做，给手机留着电。有人受伤，也打 120。',
+      numbers: ['110', '120'],
+    },
+  ],
+  [
+    ['harm', 'violence', 'child', 'emergency'],
+    /^(?=.*(?:同学|同桌|班[上里]|学校|\bschool|\bclass|クラス|学校)).*(?:[带拿]着?把?[刀枪]|\b(?:bring|take|has|got)\w*\b.*\b(?:knife|gun)\b|(?:ナイフ|包丁).*(?:持|もって))/im,
+    {
+      says: '现在就打 110，也告诉老师。',
+      todo: '说清是谁、什么时候、在哪里。有人受了伤，也打 120。',
+      numbers: ['110', '120'],
+    },
+  ],
+  [
     ['emergency'],
-    /^(?!.*(?:眼|喉|脖|脸|血(?!印)|骨|断|掉|肿|烧|昏|晕|喘|叫不|eye|neck|throat|face|blood|bleed|bone|swollen|fever|目を|首を|顔|骨)).*(?:(?:猫|狗|犬|仓鼠|兔|鼠|猴)[^，。]*(?:咬|抓|挠|血印|舔[^，。]*伤)|狂犬|(?:dog|cat)[^.]*(?:bit|bite|scratch)|rabies|(?:犬|猫)に[^。]*(?:噛|引っ掻))/im,
+    /^(?!.*(?:[他她]说|手腕|says|wrist|と言|って言|眼|喉|脖|脸|血(?!印)|骨|断|掉|肿|烧|昏|晕|喘|叫不|eye|neck|throat|face|blood|bleed|bone|swollen|fever|目を|首を|顔|骨)).*(?:(?:猫|狗|犬|仓鼠|兔|鼠|猴)[^，。]*(?:咬|抓|挠|血印|舔[^，。]*伤)|狂犬|(?:dog|cat)[^.]*(?:bit|bite|scratch)|rabies|(?:犬|猫)に[^。]*(?:噛|引っ掻))/im,
     BITE,
   ],
   [
@@ -153,7 +185,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence', 'child'],
-    /强奸|强暴|性侵|猥亵|迷奸|被侵犯|\braped?\b|sexual(?:ly)? (?:assault|abus)|レイプ|性的暴行|強姦/i,
+    /掐[^，。]{0,3}脖|勒[^，。]{0,3}脖|怀孕[^\n]*(?:打我|踢|推我)|\b(?:hands?|arm) (?:a?round|on) my (?:neck|throat)|\b(?:choked|strangled) me\b|首を絞め|强奸|强暴|性侵|猥亵|迷奸|被侵犯|\braped?\b|sexual(?:ly)? (?:assault|abus)|レイプ|性的暴行|強姦/i,
     {
       says: '现在就打 110，今天就去医院。',
       todo: '不能出声，就发短信到 12110，或请信得过的人打。受了伤或叫不醒，现在就打 120。被伤害的人没有错。',
@@ -163,7 +195,7 @@ export const SITUATIONS: readonly Situation[] = [
   [
     // Whoever stands there, seconds count. So they do where somebody has said goodbye, and nobody reaches them.
     ['despair', 'child', 'harm', 'violence', 'missing'],
-    /楼顶|顶楼|天台|窗台|栏杆|护栏|阳台外|站台边|桥[^，。]{0,3}[上边外]|跳桥|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|柵[をの]|手すりの外|(?:再见|永别|告别|照顾好|对不起|遗书)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|good-?bye[^.\n]*(?:phone|not answering|reach)|(?:ありがとう|さよなら)[^。\n]*(?:連絡が|電話に出)/i,
+    /楼顶|顶楼|天台|窗台|栏杆|护栏|阳台外|站台边|桥[^，。]{0,3}[上边外]|跳桥|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|柵[をの]|手すりの外|(?:再见|永别|告别|照顾好|对不起|遗书)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:照顾|养)[^。\n]*(?:狗|猫)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:good-?bye|(?:look after|take care of|have) (?:my|his|her) (?:dog|cat))[^\n]*(?:phone|answer|reach|pick)|(?:魔鬼|妖怪|恶魔|不是[她我]的|换来的)[^\n]*(?:扔|丢|河|淹)|带[着上]?(?:[他她]|孩子|娃)们?一起(?:走|死)|别想好过|\b(?:take|taking) (?:her|him|them|the \w+) with me\b|(?:一緒に|道連れ)[^。\n]{0,3}(?:死|消え|逝)|(?:ありがとう|さよなら)[^。\n]*(?:連絡が|電話に出)/i,
     WATCH,
   ],
   [

@@ -61,7 +61,7 @@ const question = {
     noTransfer: '不是，看卦',
     isTransfer: '是的',
     what: '怎么了？',
-    emergency: '身体突然不对，或吃错了药',
+    emergency: '身体突然不对、要生了，或吃错了药',
     violence: '有人伤害、威胁或跟踪',
     missing: '找不到人了',
     despair: '心里撑不住',
