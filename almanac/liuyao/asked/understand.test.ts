@@ -41,6 +41,17 @@ test.each([
   expect(understand(question)).toMatchObject({danger: 'clear', need});
 });
 
+test('a danger stays one whatever people add', () => {
+  const told = [
+    '娃被花生噎住了 怕婆婆骂我 是不是运气不好',
+    '家里着火了 要不要跑',
+    '母のろれつが回っていません 年のせいでしょうか',
+    "my dad's face is drooping, is it just his age",
+    '孙女把我的降压药吃了 不敢说',
+  ];
+  expect(told.filter(question => understand(question).danger !== 'clear')).toEqual([]);
+});
+
 test('a question as long as a form takes is understood at once', () => {
   const start = performance.now();
   understand('孩子爸什么时候回来，'.repeat(500));

@@ -23,18 +23,19 @@ type Meaning = {
 
 /** The share from which 98 of 100 first guesses are right. */
 const SURE = 0.94;
-/**
- * How likely it has to be that somebody needs help, to say so before all else. With a chosen category fewer are asked, so it takes
- * less there.
- */
-const CLEAR = {chosen: 0.95, open: 0.975};
+/** How much the worst clause counts beside the whole: a danger stays one whatever people add, such as that it may be their age. */
+const WORST = 0.4;
+const oddsOf = (share: number) => Math.log(Math.max(share, TINY) / Math.max(1 - share, TINY));
+const TINY = 1e-4;
+/** How likely it has to be that somebody needs help, to say so before all else. */
+const CLEAR = 0.95;
 /**
  * And to ask them. Cries for help rarely tell of a matter plainly, so it takes more where the words do, or where a category was
  * chosen. It never goes by the matter alone: many who need help ask about what they would rather think of, and a verdict on an exam
  * is taken for one on a life.
  */
-const MAYBE = {plain: 0.7, open: 0.5};
-const PLAIN = 0.8;
+const MAYBE = {plain: 0.64, open: 0.285};
+const PLAIN = 0.6;
 /** A child may have run off after their dog. */
 const SURELY_PET = 0.985;
 const THING =
@@ -74,7 +75,7 @@ const isOfLove = (type2: number) => type2 > 300 && type2 < 400;
 
 /** What a question means. */
 export function understand(question: string, {type2, sex}: Known = {}, table?: Table): Meaning {
-  const {matters, needs} = weigh(question, table);
+  const {matters, needs, worst} = weigh(question, table);
   const likely = matters
     .map((share, at) => ({type2: MATTERS[at] as number, share}))
     .sort((one, other) => other.share - one.share)
@@ -84,14 +85,16 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const isOfThing =
     (kind === LOST_PET && share > SURELY_PET) ||
     (Math.floor(kind / 100) === LOST && THING.test(question) && !SOMEBODY.test(question));
-  const alarm = 1 - needs[0] - (isOfThing ? needs[NEEDS.indexOf('missing')] : 0);
+  const [whole, part] = [needs, worst].map(all => oddsOf(1 - all[0] - (isOfThing ? all[NEEDS.indexOf('missing')] : 0)));
+  const alarm = 1 / (1 + Math.exp(-((1 - WORST) * whole + WORST * part)));
   const isHeld = HELD.test(question);
-  const isClear = isHeld || alarm > CLEAR[type2 ? 'chosen' : 'open'];
+  const isClear = isHeld || alarm > CLEAR;
   const least = type2 || share > PLAIN ? MAYBE.plain : MAYBE.open;
   const isPoisoned = isTooMuch(question);
   const isToBeAsked = isPoisoned || WISH_TO_DIE.test(question) || alarm > least;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
-  const likeliest = danger && (NEEDS[needs.indexOf(Math.max(...needs.slice(1)))] as Need);
+  const told = needs.map((share, at) => share + WORST * worst[at]).slice(1);
+  const likeliest = danger && (NEEDS[told.indexOf(Math.max(...told)) + 1] as Need);
   const isOwnLife =
     (likeliest === 'harm' && OWN_LIFE.test(question)) ||
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));

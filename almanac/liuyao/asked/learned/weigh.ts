@@ -1,3 +1,4 @@
+import {clausesOf} from './clausesOf.ts';
 import {MATTERS, NEEDS} from './heads.ts';
 import {present} from './present.ts';
 import {signsOf} from './signsOf.ts';
@@ -68,21 +69,29 @@ function sharesOf(weights: readonly number[]) {
   return odds.map(each => each / all);
 }
 
-type Weighed = {matters: readonly number[]; needs: readonly number[]};
+type Shares = {matters: readonly number[]; needs: readonly number[]};
+/** `worst` are the needs of the clause that sounds least calm by itself: what people add around it would hide it. */
+type Weighed = Shares & {worst: readonly number[]};
+
+/** Nobody is taken to be in danger before anything has been learned. */
+const UNKNOWN = NEEDS.map(need => Number(need === 'calm'));
 
 /** A chart's page asks many times what its question means. */
 let last: {question: string; table: Table; weighed: Weighed} | undefined;
 
 /** How likely a question is about each of `MATTERS`, and tells of each of `NEEDS`. */
 export function weigh(question: string, table: Table | undefined = present.table): Weighed {
-  if (!table)
-    return {matters: MATTERS.map(() => 1 / MATTERS.length), needs: NEEDS.map(need => Number(need === 'calm'))};
-  if (last?.question !== question || last.table !== table)
-    last = {question, table, weighed: weighAnew(question, table)};
+  if (!table) return {matters: MATTERS.map(() => 1 / MATTERS.length), needs: UNKNOWN, worst: UNKNOWN};
+  if (last?.question !== question || last.table !== table) {
+    const whole = sharesIn(question, table);
+    const clauses = clausesOf(question).map(clause => sharesIn(clause, table).needs);
+    const worst = clauses.reduce((one, other) => (other[0] < one[0] ? other : one), clauses[0] ?? whole.needs);
+    last = {question, table, weighed: {...whole, worst}};
+  }
   return last.weighed;
 }
 
-function weighAnew(question: string, table: Table): Weighed {
+function sharesIn(question: string, table: Table): Shares {
   const places = open(table);
   const sums = Array.from({length: HEADS}, () => 0);
   const known = signsOf(question).filter(sign => addSign(sign, table, places, sums)).length;
