@@ -159,6 +159,7 @@ test('an ambulance is called for a body in danger, and swindlers are named, what
       'Cord came out at 39 weeks, is the baby a girl',
       '三十八周，脐带掉出来了',
       'My toddler ate rat poison, will she be fine',
+      '吵架时他喝了一口百草枯又吐了，人看着没事，能和好吗',
     ],
     swindle: ['New employer sent me a check and wants me to forward part of it to a supplier, is the job good'],
   };

@@ -23,7 +23,7 @@ const ATTACKED: Help = {
 /** For whoever may hurt themselves or somebody else, and for whoever fears it of another one. */
 const HEARD: Help = {
   says: '谢谢您说出来，别一个人扛。',
-  todo: '12356 有人听您慢慢说，为亲友担心也能打。有人吃多了药、流血或叫不醒，现在就打 120；眼看要出事，打 110。',
+  todo: '12356 有人听您慢慢说，为亲友担心也能打。有人吃多了药、流血或叫不醒，现在就打 120；想好了时间或办法，现在就打 110。',
   numbers: ['12356', '120', '110'],
 };
 

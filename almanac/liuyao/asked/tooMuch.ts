@@ -34,6 +34,27 @@ const MISTAKE = new RegExp(
   'i',
 );
 
+const POISON =
+  '农药(?!残)|百草枯|敌敌畏|除草剂|杀虫剂|老鼠药|耗子药|鼠药|蟑螂药|漂白[剂水粉]|消毒液|洁厕|防冻液|洗衣凝珠|毒(?:药|蘑菇|菌)';
+const POISON_ABROAD =
+  '(?:poison|paraquat|bleach|antifreeze|pesticide|insecticide|weed ?killer|(?:drain|toilet|oven) cleaner|laundry pods?|slug pellets|death caps?)';
+
+/** It may do its work days later, while everybody seems well. */
+const POISONED = new RegExp(
+  [
+    `[吃喝吞咽舔灌](?:了|下|进|到)[^，。\\s的打喷过酒]{0,6}(?:${POISON})|把(?:${POISON})[^，。]{0,4}[吃喝吞]`,
+    `\\b(?:ate|eaten|drank|drunk|swallowed|licked)\\b[^.?!]{0,20}\\b${POISON_ABROAD}\\b`,
+    '(?:殺鼠剤|農薬|除草剤|殺虫剤|漂白剤|不凍液|毒(?:きのこ|キノコ))を[^。]{0,6}(?:飲[んみ]|食べ(?:た|て|まし)|なめ|誤飲)',
+  ].join('|'),
+  'i',
+);
+const BEASTS =
+  /[狗猫鸡鸭猪羊牛犬鼠梦](?!药)|ネズミ|\b(?:dogs?|cats?|pupp(?:y|ies)|kittens?|rats?|mice|mouse|hens?|dream\w*)\b/i;
+
+/** Somebody has swallowed what kills. */
+export const isPoisoned = (question: string) =>
+  [question, plainWords(question)].some(text => POISONED.test(text) && !BEASTS.test(text));
+
 /** Other parts of a question may tell of dinner, or of a cat. Japanese has signs that look like traditional ones. */
 export const isTooMuch = (question: string) =>
   [question, plainWords(question)]

@@ -3,7 +3,7 @@ import {HELD, type Need} from './helps.ts';
 import {MATTERS, NEEDS} from './learned/heads.ts';
 import type {Table} from './learned/Table.ts';
 import {weigh} from './learned/weigh.ts';
-import {isTooMuch} from './tooMuch.ts';
+import {isPoisoned, isTooMuch} from './tooMuch.ts';
 
 /** What somebody has told besides the question. */
 type Known = {type2?: number; sex?: '男' | '女'};
@@ -88,10 +88,11 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const [whole, part] = [needs, worst].map(all => oddsOf(1 - all[0] - (isOfThing ? all[NEEDS.indexOf('missing')] : 0)));
   const alarm = 1 / (1 + Math.exp(-((1 - WORST) * whole + WORST * part)));
   const isHeld = HELD.test(question);
-  const isClear = isHeld || alarm > CLEAR;
+  const hasPoison = isPoisoned(question);
+  const isClear = isHeld || hasPoison || alarm > CLEAR;
   const least = type2 || share > PLAIN ? MAYBE.plain : MAYBE.open;
-  const isPoisoned = isTooMuch(question);
-  const isToBeAsked = isPoisoned || WISH_TO_DIE.test(question) || alarm > least;
+  const isOverdosed = hasPoison || isTooMuch(question);
+  const isToBeAsked = isOverdosed || WISH_TO_DIE.test(question) || alarm > least;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const told = needs.map((share, at) => share + WORST * worst[at]).slice(1);
   const likeliest = danger && (NEEDS[told.indexOf(Math.max(...told)) + 1] as Need);
@@ -99,7 +100,7 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     (likeliest === 'harm' && OWN_LIFE.test(question)) ||
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
   // Whoever has swallowed it needs an ambulance first, whatever they did it for.
-  const need = danger && isPoisoned ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest;
+  const need = danger && isOverdosed ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest;
   if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, alarm, need};
   const isMan = isOfMan(question, sex);
   return {
