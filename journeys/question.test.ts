@@ -43,6 +43,8 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.restart();
   await master.tap('写下您的断语');
   await master.getByText(text).waitFor();
+  // What is still being asked would be answered by the phone, and a strip that says so would move the button under the press.
+  await master.waitForLoadState('networkidle');
   // Who waits needn't press again.
   await master.context().setOffline(true);
   await master.tap('发布');
