@@ -46,3 +46,19 @@ test('somebody who begins to write while the pages are being drawn keeps the fir
   await pass(200);
   expect(shown()).toBe('页面');
 });
+
+test('a tab that is being pressed when the pages arrive opens', async () => {
+  initTabs();
+  let arrive = (_pages: Pages) => {};
+  const pages = new Promise<Pages>(resolve => (arrive = resolve));
+  await draw(<Home load={() => pages} />);
+  const tab = [...document.querySelectorAll('[role=tab]')].find(({textContent}) => textContent === '我的')!;
+  const finger = (type: string) => change(() => tab.dispatchEvent(new MouseEvent(type, {bubbles: true, buttons: 1})));
+  await finger('mousedown');
+  await change(() => arrive(({firstTab}) => `从${firstTab}开始`));
+  await finger('mouseup');
+  // On a busy phone the click comes a moment later.
+  await pass(100);
+  await finger('click');
+  expect(shown()).toBe('从我的开始');
+});

@@ -25,6 +25,9 @@ type Props = {
   loadFirst?(): Promise<First>;
 };
 
+/** Milliseconds in which the click of a finger comes after it was lifted, also on a busy phone. */
+const CLICK_DELAY = 300;
+
 /** The tabs stand and react at once. The pages take their place as soon as their code has come, which is many times as much. */
 export function Home({load, loadFirst}: Props) {
   const [chosen, setTab] = useState(openedTab);
@@ -50,8 +53,11 @@ export function Home({load, loadFirst}: Props) {
       )}
       <TabBar
         selected={tab}
-        onSelect={setTab}
-        onHold={now => (now ? setHeld(true) : setTimeout(() => setHeld(false)))}
+        onSelect={name => {
+          setTab(name);
+          setHeld(false);
+        }}
+        onHold={now => (now ? setHeld(true) : setTimeout(() => setHeld(false), CLICK_DELAY))}
       />
     </View>
   );

@@ -14,6 +14,9 @@ import {badgeCount} from './badges.ts';
 const PRESS_LOCK = 800;
 let pressLock = false;
 
+/** Browsers would tell of a finger only after it has lain there for 50 ms. */
+const FELT_AT_ONCE: object = {delayPressIn: 0};
+
 /** The tabs that this edition shows, in their order. */
 export const shownTabs = () =>
   Object.entries(getTabPages()).flatMap(([name, {isShow}]) => (isShow === false ? [] : [name]));
@@ -51,6 +54,7 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
         return (
           <Pressable
             {...answersKeys}
+            {...FELT_AT_ONCE}
             key={name}
             role="tab"
             aria-label={isNew ? readable(`${label}，有更新`, true) : label}
