@@ -25,7 +25,8 @@ export type GroupType = (typeof GroupType)[keyof typeof GroupType];
 const MEMBERS: Record<GroupType, string> = {
   [GroupType.MY_PAI_PAN]: 'SELECT id AS chartId, saveTime AS at FROM chart WHERE userId = ? AND paipanState <> 2',
   [GroupType.MY_LUN_GUA]: 'SELECT chartId, at FROM tookPart WHERE userId = ?',
-  [GroupType.MY_COLLECT]: 'SELECT chartId, at FROM chartAttention WHERE userId = ?',
+  [GroupType.MY_COLLECT]: `SELECT chartId, at FROM chartAttention JOIN chart ON chart.id = chartId
+    WHERE chartAttention.userId = ? AND paipanState <> 2`,
 };
 
 /** What a search in these lists is asked with. */

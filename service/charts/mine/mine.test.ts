@@ -95,11 +95,15 @@ test('a favourite that its owner takes back leaves the list, and its notes are f
   expect(await found(stranger, 'searchMyCollection', '瞒着')).toBe(0);
   expect(await found(owner, 'searchMyPaiPan', '瞒着 面试')).toBe(1);
 
-  db.update('chart', id, {paipantype: 1});
-  expect([
-    await found(stranger, 'searchMyCollection', '面试'),
-    (await groups(stranger, 'selectMyCollect'))[0].count,
-  ]).toEqual([0, 0]);
+  for (const takenBack of [
+    {paipantype: 1, paipanState: 1},
+    {paipantype: 0, paipanState: 2},
+  ]) {
+    db.update('chart', id, takenBack);
+    expect(await found(stranger, 'searchMyCollection', '面试')).toBe(0);
+    expect((await groups(stranger, 'selectMyCollect'))[0].count).toBe(0);
+    expect(await as(stranger, 'publicPaiPan/toPan', {pid: id})).toMatchObject({isSucc: -1});
+  }
 });
 
 test('among favourites topics are found behind charts, page by page, and nobody else’s', async () => {
