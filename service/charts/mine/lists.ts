@@ -12,6 +12,7 @@ import {
   personsOf,
   inNeedAmong,
   isDeleted,
+  hasPart,
   READABLE,
   removedAmong,
 } from '../paipan/index.ts';
@@ -26,7 +27,7 @@ const MEMBERS: Record<GroupType, string> = {
   [GroupType.MY_PAI_PAN]: 'SELECT id AS chartId, saveTime AS at FROM chart WHERE userId = ? AND paipanState <> 2',
   [GroupType.MY_LUN_GUA]: 'SELECT chartId, at FROM tookPart WHERE userId = ?',
   [GroupType.MY_COLLECT]: `SELECT chartId, at FROM chartAttention JOIN chart ON chart.id = chartId
-    WHERE chartAttention.userId = ? AND paipanState <> 2`,
+    WHERE chartAttention.userId = ? AND (paipanState <> 2 OR ${hasPart('chartAttention.userId')})`,
 };
 
 /** What a search in these lists is asked with. */

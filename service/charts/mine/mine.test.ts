@@ -3,6 +3,7 @@ import {createUser} from '../../ground/account/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {testService} from '../../testing/service.ts';
 import {readCharts} from '../cases/index.ts';
+import {keepOpenTo} from '../paipan/index.ts';
 
 const {db, as} = await testService();
 
@@ -104,6 +105,9 @@ test('a favourite that its owner takes back leaves the list, and its notes are f
     expect((await groups(stranger, 'selectMyCollect'))[0].count).toBe(0);
     expect(await as(stranger, 'publicPaiPan/toPan', {pid: id})).toMatchObject({isSucc: -1});
   }
+  // Their favourite may be their only way back to what they have paid for.
+  keepOpenTo(db, id, stranger);
+  expect(await found(stranger, 'searchMyCollection', '面试')).toBe(1);
 });
 
 test('among favourites topics are found behind charts, page by page, and nobody else’s', async () => {

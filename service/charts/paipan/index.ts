@@ -36,7 +36,7 @@ export {FOUR_PILLARS, isOfBirth, LIUYAO} from './chartTypes.ts';
 export {tellWatchers, watchChart} from './watching.ts';
 export {cardOf, forgetNeed, inNeedAmong, isInNeed, meantCategory, refuseInNeed} from './need.ts';
 export {checkNotRemoved, questionRemoval, removedAmong} from './removing.ts';
-export {keepOpenTo, letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
+export {hasPart, keepOpenTo, letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {
   tables: chartTables,

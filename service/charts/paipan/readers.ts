@@ -29,12 +29,17 @@ export function readableChart(db: Database, id: number, userId: number | undefin
   return shared;
 }
 
+/** Who has answered a question or has bought something below it, as a condition on `chart`. */
+export const hasPart = (
+  userId: string,
+) => `(EXISTS (SELECT 1 FROM tookPart WHERE userId = ${userId} AND chartId = chart.id)
+  OR EXISTS (SELECT 1 FROM chartReader WHERE userId = ${userId} AND chartId = chart.id AND hasBought = 1))`;
+
 /**
  * Who has asked or answered a question or has bought something below it still reads it when its owner has taken it back. It is gone
  * for all others, also for those who keep it among their favourites. A condition on `chart` for the viewer `?2`, like the next one.
  */
-const CONCERNED = `(chart.userId = ?2 OR EXISTS (SELECT 1 FROM tookPart WHERE userId = ?2 AND chartId = chart.id)
-  OR EXISTS (SELECT 1 FROM chartReader WHERE userId = ?2 AND chartId = chart.id AND hasBought = 1))`;
+const CONCERNED = `(chart.userId = ?2 OR ${hasPart('?2')})`;
 
 /** A dear question can be read by masters who can answer it, and by people to whom its owner has shown it. */
 const OPEN_IF_DEAR = `(priceLevel <= ${MOST_OPEN_LEVEL} OR chart.userId = ?2
