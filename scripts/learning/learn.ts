@@ -54,7 +54,10 @@ function lessonsFrom(examples: readonly Example[]) {
   return {lessons, places, counts: Float32Array.from(places, place => counts.get(place)!)};
 }
 
-/** One of the two questions that are learned: what it is about, and who needs help. Its answers have the heads from `from` to `to`. `caution` keeps signs that are met for the first time from leaping. */
+/**
+ * One of the two questions that are learned: what it is about, and who needs help. Its answers have the heads from `from` to `to`.
+ * `caution` keeps signs that are met for the first time from leaping.
+ */
 type Part = {from: number; to: number; answerOf(lesson: Lesson): number; rounds: number; caution: number};
 
 /**

@@ -49,20 +49,21 @@ test('only the asker rewards an answer, and never more than they have', async ()
   expect((await asker.ask('reward/saveReward', {...wish, money: -50})).isSucc).toBe(-1);
 });
 
+const account = {
+  bankName: '招商银行',
+  bankAccountName: '沈知微',
+  province: '江苏',
+  city: '南京',
+  regBank: '鼓楼支行',
+  bankAccountId: '6225881234567890',
+  phone: '13800000000',
+};
+
 test('money that is taken out leaves the purse at once, and comes back when the operator refuses', async () => {
   const master = caller(idOf('沈知微'));
   const kind = {to: BillKind.RECHARGE};
   book(db, {key: 'card', from: 'provider:Card', to: purseOf(master.userId), amount: 1000, kind});
   const before = master.coins();
-  const account = {
-    bankName: '招商银行',
-    bankAccountName: '沈知微',
-    province: '江苏',
-    city: '南京',
-    regBank: '鼓楼支行',
-    bankAccountId: '6225881234567890',
-    phone: '13800000000',
-  };
   expect(
     (await master.ask('perCenter/saveAccount/.html', {...account, bankName: '中国银行'})).payInfo.msg,
   ).toBeTruthy();
@@ -126,15 +127,8 @@ test('nobody pays a master who has left', async () => {
 
 test('a bank account that was changed and changed back stands as its owner reads it, though a reply was lost', async () => {
   const save = async (bankAccountId: string, id: string) => {
-    const account = {
-      bankName: '招商银行',
-      bankAccountName: '沈知微',
-      province: '江苏',
-      city: '南京',
-      regBank: '鼓楼支行',
-    };
     const cookie = `bbsUserHash=${hashOf('沈知微')}`;
-    const body = new URLSearchParams({...account, bankAccountId, phone: '13800000000', cookie});
+    const body = new URLSearchParams({...account, bankAccountId, cookie});
     await fetch(`${host}/perCenter/saveAccount`, {method: 'POST', headers: {'request-id': id}, body});
   };
   const [first, second] = ['6225881234567890', '6225880000001111'];
