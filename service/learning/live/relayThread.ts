@@ -3,6 +3,7 @@ import type {Socket} from 'node:net';
 import {BroadcastChannel, parentPort, workerData} from 'node:worker_threads';
 import {MediaStreamTrack, RTCPeerConnection, RTCRtpHeaderExtensionParameters, RtpPacket} from 'werift';
 import {codecs, type Kind} from './codecs.ts';
+import {describe} from './describe.ts';
 import type {Order, Place, Report} from './Relay.ts';
 
 /** The header by which a receiver tells sound from picture. */
@@ -247,8 +248,7 @@ async function connect({id, room: name, sdp, isPublisher}: Extract<Order, {sdp: 
       room.watch({id, connection, heardAt: Date.now(), audio, video});
     }
     await connection.setRemoteDescription({type: 'offer', sdp});
-    await connection.setLocalDescription(await connection.createAnswer());
-    const answer = connection.localDescription!.sdp;
+    const answer = await describe(connection, await connection.createAnswer());
     tell({
       kind: 'answer',
       id,
