@@ -9,7 +9,12 @@ import type {JobContext} from '../ground/jobs.ts';
 export function operator(service: JobContext) {
   const {answer} = deskOf(Object.assign({}, ...Object.values(features).map(feature => feature.desk)), service);
   const partsOf = (words: string) => words.split(' ').filter(Boolean);
-  const desk = (words: string) => answer(partsOf(words), true).lines.join('\n');
+  function desk(words: string) {
+    const {lines, undo} = answer(partsOf(words), true);
+    // Whatever a test decides, what the desk names to take it back has to do so.
+    if (undo) service.db.rehearse(() => void answer(partsOf(undo).slice(3), true));
+    return lines.join('\n');
+  }
   /** What the operator reads before the yes. */
   const asks = (words: string) => answer(partsOf(words)).question;
   /** The number under which a text stands on the list, as it reads now. */

@@ -58,25 +58,28 @@ export const campaignDesk: Kinds = {
     title: '征文和视频活动',
     done: `SELECT campaign.*, count(topicId) AS topics, coalesce(sum(income), 0) AS income FROM campaign
       LEFT JOIN campaignTopic ON campaignId = campaign.id GROUP BY campaign.id ORDER BY endTime DESC`,
-    makes: {add: HOW},
-    changes: {
-      until: '改最后一天，如 2027-01-31',
-      picture: '换图片，后面写路径',
-      end: '现在结束，作者已经得到的收益马上到账',
+    makes: {add: {does: '开始一个活动', note: HOW}},
+    answers: {
+      until: {does: '改最后一天', note: '2099-12-31', undo: 'until'},
+      picture: {does: '换图片', note: '图片路径', undo: 'picture'},
+      end: {
+        does: '现在结束，作者已经得到的收益马上到账',
+        when: ({endTime}: Campaign) => endTime > Date.now(),
+        undo: 'until',
+      },
     },
     describe: ({name, type, startTime, endTime, topics, income}: Campaign & {topics: number; income: number}) => {
       const kind = Object.keys(types).find(each => types[each] === type);
       const days = `${dayOf(startTime)} 至 ${dayOf(endTime)}`;
       return `${name}，${kind}，${days}，${states[stateOf({startTime, endTime})]}，投稿 ${topics}，收益 ${income / 100} 易币`;
     },
-    settle({id, startTime, endTime}: Campaign, answer, note, {db}) {
+    settle({id, startTime}: Campaign, answer, note, {db}) {
       if (answer === 'picture') return void db.update('campaign', id, {image: bringPicture(db, note)});
       if (answer === 'until') {
         if (!(endOf(note) > Math.max(startTime, Date.now()))) refuse('日期写成 2027-01-31，不能早于开始和今天');
         return void db.update('campaign', id, {endTime: endOf(note)});
       }
       const now = Date.now();
-      if (endTime <= now) refuse('已经结束');
       db.update('campaign', id, {startTime: Math.min(startTime, now - 1), endTime: now});
       schedule(db, 'payCampaigns', '', now);
     },

@@ -86,14 +86,23 @@ export const newApplyUser = action({gid: whole(), reason: text(2000)}, ({gid, re
 
 type Row = {gid: number; userId: number; reason: string; at: number};
 
+const APPLY_AGAIN = {never: '本人可以再次申请'};
+
 export const memberDesk: Kinds = {
   boardMembers: {
     title: '版块申请',
     waiting: "SELECT *, gid || '-' || userId AS id, at AS since FROM boardMember WHERE state = 1 ORDER BY at",
     done: `SELECT *, gid || '-' || userId AS id, at AS since FROM boardMember
       WHERE state = 2 AND gid IN (${byApplication}) ORDER BY at DESC`,
-    answers: {accept: '同意加入', decline: '不同意，后面可以写原因'},
-    changes: {remove: '请出版块，后面写原因'},
+    answers: {
+      accept: {does: '同意加入', undo: 'remove'},
+      decline: {does: '不同意；后面可以写原因，本人会看到', undo: APPLY_AGAIN},
+      remove: {
+        does: '请出版块；后面可以写原因，本人会看到',
+        when: ({isWaiting}) => !isWaiting,
+        undo: APPLY_AGAIN,
+      },
+    },
     describe({gid, userId, reason}: Row, {db}) {
       if (!reason) return `${whoIs(db, userId)}是${boardOf(gid)?.name}的成员`;
       const {realName, sex, weChat, phone, adept, workYear, extraDesc} = JSON.parse(reason);

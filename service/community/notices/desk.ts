@@ -13,8 +13,11 @@ export const noticeDesk: Kinds = {
   notices: {
     title: '站内公告',
     done: 'SELECT *, at AS since FROM notice ORDER BY id DESC',
-    makes: {publish: '标题｜正文｜页面名或网址｜图片路径：发布，后两项可以不写', popup: '一样，并在启动时弹出一次'},
-    changes: {withdraw: '撤下'},
+    makes: {
+      popup: {does: '发布公告，并在启动时弹出一次；写法同下', note: '标题｜正文'},
+      publish: {does: '发布公告；后面可以再加｜页面名或网址｜图片路径', note: '标题｜正文'},
+    },
+    answers: {withdraw: {does: '撤下', undo: {never: '要再用就重新发布'}}},
     describe: ({subject, popups, clicks}: {subject: string; popups: number; clicks: number}) =>
       `${subject}（弹出 ${popups} 次，点开 ${clicks} 次）`,
     settle: ({id}: {id: number}, _answer, _note, {db}) => void db.run('DELETE FROM notice WHERE id = ?', id),

@@ -42,8 +42,8 @@ export const advertDesk: Kinds = {
     title: '广告',
     done: `SELECT *, at AS since FROM advert LEFT JOIN advertCount ON advType = 0 AND businessUniqueKey = id
       ORDER BY id DESC`,
-    makes: {publish: '图片路径｜名称｜位置｜页面名｜权重｜给谁看'},
-    changes: {withdraw: '撤下'},
+    makes: {publish: {does: '发布广告；后面可以再加｜页面名｜权重｜给谁看', note: '图片路径｜名称｜位置'}},
+    answers: {withdraw: {does: '撤下', undo: {never: '要再用就重新发布'}}},
     describe: ({name, shown, clicked, cast, offered}: {name: string} & Counts) =>
       `${name}（展示 ${shown ?? 0} 次，点击 ${clicked ?? 0} 次，之后起卦 ${cast ?? 0} 次，发布悬赏 ${offered ?? 0} 次）`,
     settle: ({id}: {id: number}, _answer, _note, {db}) => void db.run('DELETE FROM advert WHERE id = ?', id),

@@ -26,8 +26,8 @@ const desk: Kinds = {
   apps: {
     title: '推荐的应用',
     done: 'SELECT *, at AS since FROM recommendedApp ORDER BY id DESC',
-    makes: {publish: `JSON 文件的路径，文件里写：${Object.keys(appShape.shape).join('、')}`},
-    changes: {withdraw: '撤下'},
+    makes: {publish: {does: `发布；文件里写：${Object.keys(appShape.shape).join('、')}`, note: 'JSON 文件的路径'}},
+    answers: {withdraw: {does: '撤下', undo: {never: '要再用就重新发布'}}},
     describe: ({about}: {about: string}) => (JSON.parse(about) as RecommendedApp).appName,
     settle: ({id}: {id: number}, _answer, _note, {db}) => void db.run('DELETE FROM recommendedApp WHERE id = ?', id),
     make: (_answer, path, {db}) =>

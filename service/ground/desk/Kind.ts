@@ -9,10 +9,30 @@ export type Row = {
   changedAt?: number;
   /** Whom a decision on it concerns, so that it stands with what was decided about them. */
   userId?: number | null;
+  /** The desk adds it. */
+  isWaiting?: boolean;
 };
 
-/** The answers that the operator may give, with the words that explain them. */
-export type Answers = Record<string, string>;
+/** What takes a decision back: another answer, "reopen", also one to something else, "circle-5 remove". Or why nothing does. */
+type WayBack = string | {never: string};
+
+/**
+ * An answer that the operator may give. All that the desk says of it comes from here, but for who gets money by it: to know that, the
+ * desk tries it and undoes that. So what it does beside the database has to wait for `afterwards`.
+ */
+export type Answer = {
+  /** What it does. */
+  does: string;
+  /** An example of what has to stand behind it. Without one the operator may write something or nothing. */
+  note?: string;
+  /**
+   * Whether it can be given now, or a text why not. Unless this says so, that is while something waits, or always where nothing ever
+   * does.
+   */
+  when?(row: any, context: JobContext): boolean | string;
+  /** A function is asked once the decision is made. */
+  undo: WayBack | ((row: any, context: JobContext) => WayBack);
+};
 
 /**
  * Something that the operator decides, such as withdrawals. Its numbers are its own: `withdrawals-17` is nothing else.
@@ -33,21 +53,11 @@ export type Kind = {
   details?(row: any, context: JobContext): string[];
   /** The address at which the operator sees all of it, if there is more to see. */
   link?(row: any, context: JobContext): string | undefined;
-  /** For what waits. */
-  answers?: Answers;
-  /** For what is done, such as to take a decision back. */
-  changes?: Answers;
-  /**
-   * The answers that may give people money back. The desk tries them, undoes that, and says what they cost before the yes: what they do
-   * beside the database has to wait for its `afterwards`.
-   */
-  mayCost?: readonly string[];
-  /** The answers that nobody can take back, as the desk says before the yes. */
-  final?: readonly string[];
-  /** Brings something new into the world, such as a notice. */
-  makes?: Answers;
+  answers: Record<string, Answer>;
   /** One transaction. `note` is what the operator wrote behind the answer. */
-  settle?(row: any, answer: string, note: string, context: JobContext): void;
+  settle(row: any, answer: string, note: string, context: JobContext): void;
+  /** Brings something new into the world, such as a notice. */
+  makes?: Record<string, Pick<Answer, 'does' | 'note'>>;
   make?(answer: string, note: string, context: JobContext): void;
 };
 

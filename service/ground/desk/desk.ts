@@ -6,15 +6,16 @@ import {publicAddress} from '../publicAddress.ts';
 import type {Push} from '../push/push.ts';
 import {transact} from '../transact.ts';
 import {type Alarm, alarmsOf, forgetAlarm} from './alarms.ts';
-import type {Answers, Kinds, Row} from './Kind.ts';
+import type {Answer, Kinds, Row} from './Kind.ts';
 import {printed} from './printable.ts';
 
 const PAGE = 20;
 
-/** What the terminal shows. With a `question` nothing has happened yet: it waits for a yes. */
-export type DeskReply = {lines: string[]; question?: string};
+/** What stands behind an answer: as the operator has typed it, and as it is carried out. */
+type Note = {written: string; meant: string};
 
-type Line = {number: string; text: string; link?: string};
+/** What the terminal shows. With a `question` nothing has happened yet: it waits for a yes. `undo` takes back what has happened. */
+export type DeskReply = {lines: string[]; question?: string; undo?: string};
 
 /** Without the year: nothing waits that long. */
 const dateOf = (at: number) => minuteOf(at).slice(5);
@@ -76,30 +77,36 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     };
   }
 
-  const lineOf = (name: string, row: Row): Line => ({
-    number: `${name}-${row.id}${markOf(row)}`,
-    text: [kinds[name].describe(row, context)].flat().map(printed).join('\n    '),
-    link: kinds[name].link?.(row, context),
-  });
+  const numberOf = (name: string, row: Row) => `${name}-${row.id}${markOf(row)}`;
 
   function written(name: string, row: Row) {
-    const {number, text, link} = lineOf(name, row);
+    const text = [kinds[name].describe(row, context)].flat().map(printed).join('\n    ');
+    const link = kinds[name].link?.(row, context);
     const since = row.since ? `  ${dateOf(row.since)}` : '';
-    return [`  ${number}${since}  ${text}`, ...(link ? [`    ${publicAddress()}${link}`] : [])];
+    return [`  ${numberOf(name, row)}${since}  ${text}`, ...(link ? [`    ${publicAddress()}${link}`] : [])];
   }
 
-  const commands = (answers: Answers | undefined, start: string) =>
-    Object.entries(answers ?? {}).map(([answer, meaning]) => `  → npm run desk ${start} ${answer}  ${meaning}`);
+  const command = (start: string, answer: string, {note = ''}: Partial<Answer> = {}) =>
+    `npm run desk ${start} ${answer} ${note}`.trim();
 
-  /** The query that the words behind a kind ask for, and what can be done with its rows. */
+  const stands = (name: string, row: Row, {when}: Answer) =>
+    when ? when(row, context) : row.isWaiting === true || !kinds[name].waiting;
+  const isOffered = (name: string, row: Row, answer: Answer) => stands(name, row, answer) === true;
+
+  /** What can be done with some of these, each with the first of them for which it can. */
+  const commands = (name: string, rows: Row[]) =>
+    Object.entries(kinds[name].answers).flatMap(([word, answer]) => {
+      const row = rows.find(each => isOffered(name, each, answer));
+      return row ? `  → ${command(numberOf(name, row), word, answer)}  ${answer.does}` : [];
+    });
+
+  /** The query that the words behind a kind ask for. */
   function queryOf(name: string, words: string[]) {
-    const kind = kindOf(name);
+    const {waiting, done, find: sql} = kindOf(name);
     const [first] = words;
-    if (!first && kind.waiting) return {sql: kind.waiting, values: [], answers: kind.answers};
-    if (!first || first === 'done')
-      return {sql: kind.done ?? refuse('处理过的不再保留'), values: [], answers: kind.changes};
-    const sql = kind.find ?? refuse(`没有听懂“${words.join(' ')}”。编号写成 ${name}-17`);
-    return {sql, values: [words.join(' ')], answers: kind.changes};
+    if (!first && waiting) return {sql: waiting, values: []};
+    if (!first || first === 'done') return {sql: done ?? refuse('处理过的不再保留'), values: []};
+    return {sql: sql ?? refuse(`没有听懂“${words.join(' ')}”。编号写成 ${name}-17`), values: [words.join(' ')]};
   }
 
   /** One page of a kind: "withdrawals", "withdrawals done page 2", "people 沈知微". */
@@ -107,20 +114,20 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const isPaged = words.at(-2) === 'page' && /^\d{1,6}$/.test(words.at(-1)!);
     const page = isPaged ? Math.max(Number(words.at(-1)), 1) : 1;
     const asked = isPaged ? words.slice(0, -2) : words;
-    const {sql, values, answers} = queryOf(name, asked);
+    const {sql, values} = queryOf(name, asked);
     const rows = db.all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, PAGE + 1, (page - 1) * PAGE);
     const kind = kinds[name];
     const isWaiting = sql === kind.waiting;
     const urgent = isWaiting ? alarmed(name).slice(0, PAGE) : [];
-    const shown = rows.slice(0, PAGE);
+    const shown = rows.slice(0, PAGE).map(row => ({...row, isWaiting}));
     const others = shown.filter(({id}) => !urgent.some(({row}) => row.id === id));
     return {
       lines: [
         `${kind.title}${isWaiting ? `：${countOf(sql).count}` : ''}`,
         ...(page === 1 ? alarmLines(urgent) : []),
         ...(shown.length ? others.flatMap(row => written(name, row)) : ['  没有']),
-        ...(shown.length ? commands(answers, lineOf(name, shown[0]).number) : []),
-        ...commands(kind.makes, name),
+        ...commands(name, shown),
+        ...Object.entries(kind.makes ?? {}).map(([word, made]) => `  → ${command(name, word, made)}  ${made.does}`),
         ...(rows.length > PAGE ? [`  更多：npm run desk ${[name, ...asked, 'page', page + 1].join(' ')}`] : []),
         ...(isWaiting && kind.done ? [`  处理过的：npm run desk ${name} done`] : []),
       ],
@@ -130,67 +137,93 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const search = (sql: string | undefined, id: Row['id']) =>
     sql ? db.get<Row>(`SELECT * FROM (${sql}) WHERE id = ?`, id) : undefined;
 
-  /** Finds a row by its number, such as `articles-17.k3f9`, and what can be done with it. */
+  /** Finds a row by its number, such as `articles-17.k3f9`. */
   function find(number: string) {
     const [, name, id, mark = ''] = /^([^-]+)-([^.]+)(\..*)?$/.exec(number) ?? refuse(`没有听懂“${number}”`);
     const kind = kindOf(name);
     const waiting = search(kind.waiting, named(id));
     const found = () => (kind.find ? db.get<Row>(`SELECT * FROM (${kind.find}) WHERE id = ?1`, named(id)) : undefined);
-    const row = waiting ?? search(kind.done, named(id)) ?? found() ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
-    return {name, kind, row, isRead: mark === markOf(row), answers: (waiting ? kind.answers : kind.changes) ?? {}};
+    const known = waiting ?? search(kind.done, named(id)) ?? found() ?? refuse(`没有 ${name}-${id}，或已经处理过了`);
+    const row = {...known, isWaiting: waiting !== undefined};
+    return {name, kind, row, isRead: mark === markOf(row)};
   }
 
   function look(number: string): DeskReply {
-    const {name, kind, row, answers} = find(number);
-    const lines = [...written(name, row), ...(kind.details?.(row, context).map(text => `    ${printed(text)}`) ?? [])];
-    return {lines: [kind.title, ...lines, ...commands(answers, lineOf(name, row).number)]};
+    const {name, kind, row} = find(number);
+    const details = kind.details?.(row, context) ?? [];
+    const lines = [...written(name, row), ...details.map(text => `    ${printed(text)}`)];
+    return {lines: [kind.title, ...lines, ...commands(name, [row])]};
   }
 
-  /** Before it is certain, the operator sees what they are about to decide. */
-  function decide(number: string, answer: string, note: string, isCertain: boolean): DeskReply {
-    const {name, kind, row, isRead, answers} = find(number);
-    if (!Object.hasOwn(answers, answer)) {
-      const isLate = Object.hasOwn(kind.answers ?? {}, answer);
-      refuse(`${isLate ? '已经处理过了。' : ''}可以回答：${Object.keys(answers).join('、') || '没有'}`);
+  /** Before it is certain, the operator sees what they are about to decide, and what comes of it. */
+  function decide(number: string, word: string, note: Note, isCertain: boolean): DeskReply {
+    const {name, kind, row, isRead} = find(number);
+    const answer = Object.hasOwn(kind.answers, word) ? kind.answers[word] : undefined;
+    const standing = answer && stands(name, row, answer);
+    if (!answer || standing !== true) {
+      const offered = Object.keys(kind.answers).filter(each => isOffered(name, row, kind.answers[each]));
+      const isLate = answer && kind.waiting && !row.isWaiting;
+      const reason = standing || (isLate ? '已经处理过了' : answer ? `现在不能 ${word}` : `没有“${word}”`);
+      refuse(`${reason}。可以回答：${offered.join('、') || '没有'}`);
     }
     if (!isRead) refuse('作者刚刚改过，请再看一遍');
-    const isFinal = kind.final?.includes(answer);
-    const decideNow = () => settle(name, row, answer, note);
-    if (!isCertain) {
-      const costs = kind.mayCost?.includes(answer) ? db.rehearse(decideNow) : '';
-      const told = [`${answer} ${note}`, answers[answer], costs, isFinal && '这个决定不能撤回。'];
-      return {lines: written(name, row), question: told.filter(Boolean).join('\n')};
+    checkNote(numberOf(name, row), word, answer, note);
+    const work = () => settle(name, row, word, note.meant);
+    if (isCertain) {
+      const {costs, undo} = work();
+      return {lines: [`已处理。${costs}`, ...(undo ? [`要撤回的话：${undo}`] : [])], undo};
     }
-    const costs = decideNow();
-    const canChange = !isFinal && kind.changes && answers === kind.answers && search(kind.done, row.id);
-    return {lines: [`已处理。${costs}${canChange ? `要改的话：npm run desk ${name}-${row.id}` : ''}`]};
+    const {costs, undo, never} = db.rehearse(work);
+    const after = undo ? `以后可以撤回：${undo}` : `不能撤回：${never}。`;
+    return {
+      lines: written(name, row),
+      question: [`${word} ${note.written}`, answer.does, costs, after].filter(Boolean).join('\n'),
+    };
   }
 
-  /** Answers who gets money back by it, and what that costs the house. */
+  function checkNote(start: string, word: string, answer: Partial<Answer>, {written: note}: Note) {
+    if (answer.note && !note) refuse(`后面还要写内容，例如：${command(start, word, answer)}`);
+  }
+
+  /** Answers who gets money back by it, what that costs the house, and how it is taken back. */
   function settle(name: string, row: Row, answer: string, note: string) {
     const work = (push: Push) => {
       // First: somebody whose account is deleted takes it along.
       db.insert('decision', {kind: name, thing: String(row.id), userId: row.userId, answer, note, at: Date.now()});
-      kinds[name].settle!(row, answer, note, {...context, push});
+      kinds[name].settle(row, answer, note, {...context, push});
       forgetAlarm(db, name, String(row.id));
     };
-    const {people, coins, cost} = transact(context, push => costOf(db, () => work(push)));
-    if (!people) return '';
-    return `${people} 人共得到 ${coins / 10} 易币${cost ? `，其中 ${cost / 10} 易币由平台承担` : ''}。`;
+    return transact(context, push => {
+      const {people, coins, cost} = costOf(db, () => work(push));
+      const ofHouse = cost ? `，其中 ${cost / 10} 易币由平台承担` : '';
+      return {costs: people ? `${people} 人共得到 ${coins / 10} 易币${ofHouse}。` : '', ...wayBack(name, row, answer)};
+    });
   }
 
-  function make(name: string, answer: string, note: string, isCertain: boolean): DeskReply {
-    const {title} = kindOf(name);
-    if (!isCertain) return {lines: [title], question: `${answer} ${note}`};
-    transact(context, push => kinds[name].make!(answer, note, {...context, push}));
-    return {lines: [`已完成。用 npm run desk ${name} 查看。`]};
+  function wayBack(name: string, row: Row, answer: string): {undo?: string; never?: string} {
+    const {undo} = kinds[name].answers[answer];
+    const way = typeof undo === 'function' ? undo(row, context) : undo;
+    if (typeof way !== 'string') return way;
+    const [word, number = numberOf(name, row)] = way.split(' ').reverse();
+    return {undo: command(number, word, kinds[number.split('-')[0]].answers[word])};
+  }
+
+  function make(name: string, word: string, note: Note, isCertain: boolean): DeskReply {
+    const {title, makes} = kindOf(name);
+    checkNote(name, word, makes![word], note);
+    const work = () => transact(context, push => kinds[name].make!(word, note.meant, {...context, push}));
+    if (isCertain) work();
+    else db.rehearse(work);
+    return isCertain
+      ? {lines: [`已完成。用 npm run desk ${name} 查看。`]}
+      : {lines: [title], question: `${word} ${note.written}\n${makes![word].does}`};
   }
 
   return {
-    /** What the operator has typed behind `npm run desk`. */
-    answer([first, second = '', ...rest]: string[], isCertain = false): DeskReply {
+    /** What the operator has typed behind `npm run desk`. `meant` has pictures in place of their paths. */
+    answer([first, second = '', ...rest]: string[], isCertain = false, meant = rest.join(' ')): DeskReply {
       if (!first) return overview();
-      const note = rest.join(' ').trim();
+      const note = {written: rest.join(' ').trim(), meant: meant.trim()};
       if (first.includes('-')) return second ? decide(first, second, note, isCertain) : look(first);
       if (Object.hasOwn(kindOf(first).makes ?? {}, second)) return make(first, second, note, isCertain);
       return list(first, [second, ...rest].filter(Boolean));

@@ -32,19 +32,18 @@ export function openDesk(server: FastifyInstance, context: JobContext, kinds: Ki
   keys.set(context.db, key);
   const desk = deskOf(kinds, context);
 
-  async function answer([first = '', second = '', ...rest]: string[], isCertain: boolean) {
-    if (!isCertain) return desk.answer([first, second, ...rest]);
-    const {note, forget} = await withOwnPictures(rest.join(' '), context.files);
+  async function answer(words: string[], isCertain: boolean) {
+    const {note, forget} = await withOwnPictures(words.slice(2).join(' '), context.files);
     try {
-      return desk.answer([first, second, note], true);
+      return desk.answer(words, isCertain, note);
     } finally {
       forget();
     }
   }
 
   /** Somebody else may have decided, or written more, while the operator was thinking. */
-  function checkSeen(words: string[], seen: DeskReply) {
-    if (wordsOf(desk.answer(words)) !== wordsOf(seen)) refuse('这件事刚刚有变化，没有执行。请再看一遍');
+  async function checkSeen(words: string[], seen: DeskReply) {
+    if (wordsOf(await answer(words, false)) !== wordsOf(seen)) refuse('这件事刚刚有变化，没有执行。请再看一遍');
   }
 
   server.post<{Body: {words?: string[]; isCertain?: boolean; seen?: DeskReply}}>('/desk', async (request, reply) => {
@@ -52,7 +51,7 @@ export function openDesk(server: FastifyInstance, context: JobContext, kinds: Ki
       return reply.code(403).send({isSucc: -1, succText: '没有权限'});
     const {words = [], isCertain = false, seen} = request.body ?? {};
     try {
-      if (seen) checkSeen(words, seen);
+      if (seen) await checkSeen(words, seen);
       return await answer(words, isCertain);
     } catch (error) {
       if (error instanceof Refusal) return error.reply;

@@ -1,4 +1,4 @@
-import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {AuditStatus, categoryOf, type Course, lessonsOf} from '../courses/index.ts';
@@ -8,7 +8,13 @@ import type {Contribution} from './contribution.ts';
 import {passContribution, refuseContribution} from './settling.ts';
 import {courseRemoval, hideCourse} from './takingDown.ts';
 
-const answers = {pass: '通过；以后要下架，用 npm run desk courses', refuse: '退回，后面写原因'};
+const sendBack = {does: '退回，作者会看到原因', note: '原因', undo: {never: '作者可以原样再投稿'}};
+
+const filmsIn = (status: number) =>
+  `SELECT course.*, isOriginal, submittedAt AS since, submittedAt AS changedAt FROM course JOIN contribution ON courseId = id
+   WHERE auditStatus = ${status} AND id NOT IN (SELECT courseId FROM album) ORDER BY submittedAt`;
+
+const courseOf = (db: Database, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id)!;
 
 const priceText = (price: number) => (price ? `¥${price / 10}` : '免费');
 
@@ -22,28 +28,37 @@ export const contributionDesk: Kinds = {
     title: '课程和视频集',
     done: `SELECT course.*, at AS since, EXISTS (SELECT 1 FROM withheld WHERE name = 'course ' || id) AS isTakenDown
       FROM course WHERE auditStatus = ${AuditStatus.PASS} OR isTakenDown ORDER BY id DESC`,
-    changes: {
-      hide: '有人说是自己的作品：先下架，查清以后再 restore 或 remove，买过的人照常观看；后面写原因，作者会看到',
-      remove: '下架，已付的款退回；后面写原因，作者会看到',
-      restore: '重新上架',
+    answers: {
+      hide: {
+        does: '有人说是自己的作品：先下架，查清以后再 restore 或 remove，买过的人照常观看；作者会看到原因',
+        note: '原因',
+        when: ({isTakenDown}: Published) => !isTakenDown,
+        undo: 'restore',
+      },
+      remove: {does: '下架，已付的款退回；作者会看到原因', note: '原因', undo: 'restore'},
+      restore: {does: '重新上架', when: ({isTakenDown}: Published) => isTakenDown === 1, undo: 'remove'},
     },
-    mayCost: ['remove', 'restore'],
     describe: ({userId, subject, price, isTakenDown}: Published, {db}) =>
       `${isTakenDown ? '（已下架）' : ''}${whoIs(db, userId)}《${subject}》，${priceText(price)}`,
-    settle({id, isTakenDown}: Published, answer, note, context) {
-      if (answer === 'hide') hideCourse(context, id, note || refuse('请写明下架的原因'));
-      else if (answer === 'remove') courseRemoval.remove(context, id, note || refuse('请写明下架的原因'));
-      else if (isTakenDown) courseRemoval.restore(context, id);
-      else refuse('这门课程没有下架');
+    settle({id}: Published, answer, note, context) {
+      if (answer === 'hide') hideCourse(context, id, note);
+      else if (answer === 'remove') courseRemoval.remove(context, id, note);
+      else courseRemoval.restore(context, id);
     },
   },
 
   films: {
     title: '投稿的视频',
-    waiting: `SELECT course.*, isOriginal, submittedAt AS since, submittedAt AS changedAt
-      FROM course JOIN contribution ON courseId = id
-      WHERE auditStatus = ${AuditStatus.WAITING} AND id NOT IN (SELECT courseId FROM album) ORDER BY submittedAt`,
-    answers,
+    waiting: filmsIn(AuditStatus.WAITING),
+    done: filmsIn(AuditStatus.TIMED),
+    answers: {
+      pass: {
+        does: '通过',
+        undo: ({id}: Film, {db}) =>
+          courseOf(db, id).auditStatus === AuditStatus.TIMED ? 'refuse' : `courses-${id} remove`,
+      },
+      refuse: {...sendBack, when: () => true},
+    },
     describe: ({id, userId, subject, forumId, price, isOriginal}: Film, {db}) =>
       [
         `${whoIs(db, userId)}：${subject}`,
@@ -55,7 +70,7 @@ export const contributionDesk: Kinds = {
     link: ({id}: Film, {db}) => addressToAudit(db, auditPath(id)),
     settle({id}: Film, answer, note, context) {
       if (answer === 'pass') passContribution(context, id);
-      else refuseContribution(context, id, note || refuse('请写明退回的原因'));
+      else refuseContribution(context, id, note);
     },
   },
 
@@ -65,14 +80,21 @@ export const contributionDesk: Kinds = {
       FROM album JOIN course ON courseId = id
       WHERE album.auditStatus IN (${AlbumStatus.AUDIT}, ${AlbumStatus.EDIT_AUDIT})
         AND course.auditStatus <> ${AuditStatus.WITHDRAWN} ORDER BY submittedAt`,
-    answers,
+    answers: {
+      pass: {
+        does: '通过',
+        undo: ({id}: Collection, {db}) =>
+          lessonsOf(db, id).length ? `courses-${id} remove` : {never: '放进视频以后，可以用 npm run desk courses 下架'},
+      },
+      refuse: sendBack,
+    },
     describe: ({userId, subject, forumId}: Collection, {db}) =>
       `${whoIs(db, userId)}：${subject}，${categoryOf(forumId)?.name}`,
     link: ({id}: Collection, {db}) => addressToAudit(db, auditPath(id)),
     settle({id, userId, subject, at, albumStatus}: Collection, answer, note, context) {
       const {db} = context;
       const isPassed = answer === 'pass';
-      const reason = isPassed ? '' : note || refuse('请写明退回的原因');
+      const reason = isPassed ? '' : note;
       const status = isPassed ? AlbumStatus.RESOLVE : AlbumStatus.REJECT;
       db.run('UPDATE album SET auditStatus = ?, reason = ? WHERE courseId = ?', status, reason, id);
       renewAlbum(context, id);

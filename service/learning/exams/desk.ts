@@ -37,8 +37,14 @@ export const examDesk: Kinds = {
       FROM examSheet, json_each(questions) AS each
       WHERE examSheet.id > (SELECT max(id) FROM examSheet) - ${LATEST} AND each.value ->> 'comment' IS NOT NULL
       ORDER BY examSheet.id DESC, each.key`,
-    answers: {mark: '后面写分数和评语，例如：16 用神取对了，应期没有说明'},
-    changes: {mark: '改分数和评语，总分和等级会重新算'},
+    answers: {
+      mark: {
+        does: '打分并写评语，考生会看到；再打一次就是改分，总分和等级会重新算',
+        note: '16 用神取对了，应期没有说明',
+        when: () => true,
+        undo: 'mark',
+      },
+    },
     describe({sheetId, place}: Written, {db}) {
       const sheet = sheetOf(db, sheetId)!;
       const {content, worth, guide, score, comment} = questionsOf(sheet)[place];
@@ -64,8 +70,14 @@ export const examDesk: Kinds = {
     waiting: `SELECT userId AS id, userId, honestPoint, NULL AS since FROM standing
       WHERE isNewEnterState = 1 AND honestPoint <= ${LOW} ORDER BY honestPoint`,
     done: `SELECT userId AS id, userId, honestPoint FROM standing WHERE isNewEnterState = 3 ORDER BY userId DESC`,
-    answers: {again: '暂停回答，直到重新通过礼仪考核；后面写原因'},
-    changes: {lift: '不用重考，马上恢复回答'},
+    answers: {
+      again: {does: '暂停回答，直到重新通过礼仪考核；后面可以写原因，本人会看到', undo: 'lift'},
+      lift: {
+        does: '不用重考，马上恢复回答；后面可以写原因，本人会看到',
+        when: ({isWaiting}) => !isWaiting,
+        undo: {never: '诚信分仍然偏低的大师会再列在这里'},
+      },
+    },
     describe: ({userId, honestPoint}: Master, {db}) => `${whoIs(db, userId)}，诚信分 ${honestPoint}`,
     settle({userId}: Master, answer, note, context) {
       const isLifted = answer === 'lift';

@@ -23,11 +23,19 @@ type Report = {
 };
 type Voice = {id: number; userId: number};
 
+const BAN_AGAIN = {never: '有新的举报时才能再封禁'};
+
 export const liveDesk: Kinds = {
   liveReports: {
     title: '直播举报',
-    answers: {uphold: `属实：封禁直播间，或把写的人请出这场直播；诚信分 ${UPHELD}`, dismiss: '不属实'},
-    mayCost: ['uphold'],
+    answers: {
+      uphold: {
+        does: `属实：封禁直播间，或把写的人请出这场直播；诚信分 ${UPHELD}；后面可以写原因，本人会看到`,
+        undo: ({writerId, roomId}: Report) =>
+          writerId ? {never: '写的人可以看下一场直播'} : `liveBans-${roomId} restore`,
+      },
+      dismiss: {does: '不属实；后面可以写说明，举报的人会看到', undo: {never: '有新的举报时再处理'}},
+    },
     waiting: `SELECT min(liveReport.id) AS id, min(at) AS since, coalesce(writerId, liveRoom.userId) AS userId, roomId,
         liveReport.recordId, writerId, reasons, content,
         json_group_array(json_object('id', liveReport.id, 'userId', liveReport.userId)) AS reports
@@ -59,11 +67,10 @@ export const liveDesk: Kinds = {
   liveBans: {
     title: '封禁的直播间',
     done: `SELECT * FROM liveRoom WHERE state = ${LiveState.BANNED} ORDER BY id DESC`,
-    changes: {
-      lift: '解除封禁',
-      restore: '封错了：解除封禁，主播重新得到那些场次的票款，由平台承担',
+    answers: {
+      lift: {does: '解除封禁', undo: BAN_AGAIN},
+      restore: {does: '封错了：解除封禁，主播重新得到那些场次的票款，由平台承担', undo: BAN_AGAIN},
     },
-    mayCost: ['restore'],
     describe: ({userId, title}: Room, {db}) => `${whoIs(db, userId)}的直播间“${title}”`,
     settle(room: Room, answer, _note, context) {
       const {db} = context;

@@ -141,8 +141,8 @@ const desk: Kinds = {
   awards: {
     title: '发布奖励',
     done: 'SELECT * FROM award WHERE endsAt > unixepoch() * 1000 ORDER BY id DESC',
-    makes: {publish: HOW},
-    changes: {withdraw: '停止'},
+    makes: {publish: {does: '发布一种奖励', note: HOW}},
+    answers: {withdraw: {does: '停止，已经领到的不变', undo: {never: '要再用就重新发布'}}},
     describe: ({activityDesc, userDesc, left}: Award) => `${activityDesc}（${userDesc}），还有 ${left} 份`,
     settle: ({id}: Award, _answer, _note, {db}) => void db.update('award', id, {endsAt: Date.now()}),
     make(_answer, note, {db}) {

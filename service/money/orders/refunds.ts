@@ -171,24 +171,28 @@ const PAID = `SELECT id, userId, name, busType, cents, payType, isBack, paidAt A
 const noteOn = ({id, busType, isBack}: Pick<Paid, 'id' | 'busType' | 'isBack'>, db: Database) =>
   isBack ? '（已退款）' : (goodsOf(busType).returnNote?.({id}, {db}) ?? '');
 
+const whyNot = (order: Paid, db: Database) =>
+  `这种订单的内容收不回来${noteOn(order, db)}，可以用 people-${order.userId} credit 补偿，没用掉的易币可以用 payout 退成钱`;
+
+const BUY_AGAIN = {never: '买家可以重新购买'};
+
 export const refundDesk: Kinds = {
   orders: {
     title: '付过款的订单（后面写订单号或用户编号）',
     done: `${PAID} ORDER BY id DESC`,
     find: `${PAID} AND (id = ?1 OR userId = ?1) ORDER BY id DESC`,
-    changes: {refund: '没有申请也退款，后面写原因'},
-    mayCost: ['refund'],
-    final: ['refund'],
+    answers: {
+      refund: {
+        does: '没有申请也退款，买家会看到原因',
+        note: '原因',
+        when: (order: Paid, {db}) =>
+          order.isBack ? '已经退款' : goodsOf(order.busType).takeBack ? true : whyNot(order, db),
+        undo: BUY_AGAIN,
+      },
+    },
     describe: ({userId, name, cents, payType, ...order}: Paid, {db}) =>
       `${whoIs(db, userId)}：${name}，${cents / 100} ${payType === COINS ? '易币' : '元'}${noteOn(order, db)}`,
-    settle({id, userId, busType, isBack}: Paid, _answer, note, context) {
-      if (isBack) refuse('已经退款');
-      if (!goodsOf(busType).takeBack)
-        refuse(
-          `这种订单的内容收不回来${noteOn({id, busType, isBack}, context.db)}，可以用 people-${userId} credit 补偿，没用掉的易币可以用 payout 退成钱`,
-        );
-      refundOrder(context, id, `款项已退回：${note || refuse('请写明退款的原因')}`);
-    },
+    settle: ({id}: Paid, _answer, note, context) => refundOrder(context, id, `款项已退回：${note}`),
   },
 
   refunds: {
@@ -197,18 +201,22 @@ export const refundDesk: Kinds = {
     waiting: `${LISTED} WHERE refund.state = 'waiting' ORDER BY returnTo <> '' AND sentBack = '', refund.at`,
     done: `${LISTED} WHERE refund.state <> 'waiting' ORDER BY refund.at DESC`,
     answers: {
-      paid: '退款，退回为易币，并收回所购内容',
-      return: '请买家先寄回包裹，后面写收件人、电话和地址',
-      refused: '不退，后面写原因',
+      paid: {does: '退款，退回为易币，并收回所购内容', undo: BUY_AGAIN},
+      return: {
+        does: '请买家先寄回包裹',
+        note: '收件人、电话和地址',
+        when: ({orderId: id, busType, state}: Asked, {db}) =>
+          state === 'waiting' && (goodsOf(busType).isSentOut?.({id}, {db}) || '没有要寄回的包裹，可以直接退款'),
+        undo: 'return',
+      },
+      refused: {does: '不退；后面可以写原因，买家会看到', undo: 'reopen'},
+      reopen: {does: '重新处理', when: ({state}: Asked) => state === 'refused', undo: 'refused'},
     },
-    changes: {reopen: '重新处理没有通过的申请'},
-    mayCost: ['paid'],
-    final: ['paid'],
     describe(row: Asked, context) {
       const {userId, name, amount, reason} = row;
       return `${whoIs(context.db, userId)}申请退回“${name}”的 ${amount / 10} 易币：${reason}${stepOf(row, context)}`;
     },
-    settle({orderId, userId, name, busType, state, sentBack}: Asked, answer, note, context) {
+    settle({orderId, userId, name, busType, sentBack}: Asked, answer, note, context) {
       const {db} = context;
       const tellBuyer = (words: string) =>
         tell(context, 'orderMoved', {
@@ -221,14 +229,12 @@ export const refundDesk: Kinds = {
         case 'paid':
           return refundOrder(context, orderId, sentBack ? '退件已收到，退款已到账' : '退款已到账', true);
         case 'return':
-          if (!goodsOf(busType).isSentOut?.({id: orderId}, {db})) refuse('没有要寄回的包裹，可以直接退款');
-          db.run('UPDATE refund SET returnTo = ? WHERE orderId = ?', note || refuse('请写明寄到哪里'), orderId);
+          db.run('UPDATE refund SET returnTo = ? WHERE orderId = ?', note, orderId);
           return tellBuyer(`请把包裹寄回：${note}`);
         case 'refused':
           db.run("UPDATE refund SET state = 'refused' WHERE orderId = ?", orderId);
           return tellBuyer(`退款申请没有通过${note ? `：${note}` : ''}`);
         default:
-          if (state === 'paid') refuse('已经退款');
           db.run("UPDATE refund SET state = 'waiting' WHERE orderId = ?", orderId);
           return tellBuyer('退款申请正在重新处理');
       }

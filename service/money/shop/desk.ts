@@ -7,7 +7,6 @@ import {drawingOf, productTypes} from './shelves.ts';
 type Listed = ProductRow & {isEnded: number};
 
 const NEW = '名称｜类别｜介绍｜规格｜价格｜库存｜图片路径（可以不写，也可以写几张）';
-const CHOICE = '规格｜价格｜库存';
 
 /** Whole yuan, and pieces. */
 function figureOf(text: string | undefined, what: string) {
@@ -35,8 +34,8 @@ function addProduct(db: Database, note: string) {
 }
 
 const changes: Record<string, (db: Database, id: number, note: string) => void> = {
-  name: (db, id, name) => db.update('product', id, {name: name || refuse('请写上名称')}),
-  text: (db, id, desc) => db.update('product', id, {desc: desc || refuse('请写上介绍')}),
+  name: (db, id, name) => db.update('product', id, {name}),
+  text: (db, id, desc) => db.update('product', id, {desc}),
   pictures: (db, id, note) => db.update('product', id, {photos: photosFrom(db, partsOf(note))}),
   freight: (db, id, yuan) => db.update('product', id, {freight: figureOf(yuan, '运费（元）')}),
   choice: (db, id, note) => addChoice(db, id, partsOf(note)),
@@ -52,15 +51,19 @@ export const goodsDesk: Kinds = {
     title: '商品（后面写名称可以找到已经下架的）',
     done: 'SELECT * FROM onSale ORDER BY id DESC',
     find: 'SELECT * FROM product WHERE id = ?1 OR instr(name, ?1) ORDER BY id DESC',
-    makes: {add: NEW},
-    changes: {
-      name: '改名称',
-      text: '改介绍',
-      pictures: '换图片，后面写路径，几张之间用｜；不写就用画好的',
-      freight: '改运费，元',
-      choice: `加一种规格：${CHOICE}`,
-      end: '下架；已经卖出的照常发货、退换和评价',
-      back: '重新上架',
+    makes: {add: {does: '上架一件商品', note: NEW}},
+    answers: {
+      name: {does: '改名称', note: '新名称', undo: 'name'},
+      text: {does: '改介绍', note: '新介绍', undo: 'text'},
+      pictures: {does: '换图片，后面写路径，几张之间用｜；不写就用画好的', undo: 'pictures'},
+      freight: {does: '改运费，元', note: '8', undo: 'freight'},
+      choice: {does: '加一种规格：名称、价格、库存', note: '大号｜58｜40', undo: {never: '不卖了就把它的库存改成 0'}},
+      end: {
+        does: '下架；已经卖出的照常发货、退换和评价',
+        when: ({isEnded}: Listed) => !isEnded,
+        undo: 'back',
+      },
+      back: {does: '重新上架', when: ({isEnded}: Listed) => isEnded === 1, undo: 'end'},
     },
     describe({id, name, typeId, freight, isEnded}: Listed, {db}) {
       const type = productTypes.find(each => each.typeId === typeId)?.typeName;
@@ -77,7 +80,10 @@ export const goodsDesk: Kinds = {
   goods: {
     title: '规格、价格和库存',
     done: `SELECT goods.*, name FROM goods JOIN onSale ON onSale.id = productId ORDER BY stock, goods.id`,
-    changes: {stock: '改库存，写现在有几件', price: '改价格，元；打折时再写原价，如 price 18 24'},
+    answers: {
+      stock: {does: '改库存，写现在有几件', note: '40', undo: 'stock'},
+      price: {does: '改价格，元；打折时后面再写原价，如 18 24', note: '18', undo: 'price'},
+    },
     describe: (goods: GoodsRow & {name: string}) =>
       `${[goods.name, choiceOf(goods)].filter(Boolean).join('，')}：${goods.nowPrice} 元，库存 ${goods.stock}`,
     settle({id}: {id: number}, answer, note, {db}) {

@@ -21,7 +21,16 @@ import {type Address, placeOf} from './addresses.ts';
 import {type Item, picturesOfGoods} from './catalogue.ts';
 import {reply} from './reply.ts';
 
-type Parcel = {orderId: number; userId: number; items: string; address: string; note: string; at: number};
+type Parcel = {
+  orderId: number;
+  userId: number;
+  items: string;
+  address: string;
+  /** `lost` only while its money goes back. */
+  state: 'paid' | 'sent' | 'received' | 'lost';
+  note: string;
+  at: number;
+};
 type Row = {
   id: number;
   busType: string;
@@ -91,12 +100,13 @@ export const parcelsOnTheirWay = (db: Database, orderIds: readonly number[]) =>
   );
 
 /**
- * The money goes back: others may buy what was in the parcel, and nobody earns by it. Once it has arrived the operator alone decides
+ * The money goes back: others may buy what was in the parcel unless it is lost, and nobody earns by it. Once it has arrived the operator alone decides
  * that, such as for something broken, which nobody else will buy.
  */
 export function takeParcelBack(db: Database, orderId: number, isAsked: boolean) {
   const hasArrived = !parcelsOnTheirWay(db, [orderId])(orderId).length;
   if (hasArrived && isAsked) refuse('买家已经收货，不能退款');
+  const isLost = db.get("SELECT 1 FROM parcel WHERE orderId = ? AND state = 'lost'", orderId) !== undefined;
   const sales = db.all<{id: number; goodsId: number; count: number}>('SELECT * FROM sale WHERE orderId = ?', orderId);
   for (const {id, goodsId, count} of sales) {
     db.run(
@@ -107,7 +117,7 @@ export function takeParcelBack(db: Database, orderId: number, isAsked: boolean) 
     db.run('DELETE FROM recommendedSale WHERE saleId = ?', id);
     // What its buyer has said of it stays.
     if (hasArrived) continue;
-    db.run('UPDATE goods SET stock = stock + ?, sold = sold - ? WHERE id = ?', count, count, goodsId);
+    db.run('UPDATE goods SET stock = stock + ?, sold = sold - ? WHERE id = ?', isLost ? 0 : count, count, goodsId);
     db.run('DELETE FROM sale WHERE id = ?', id);
   }
   db.run('DELETE FROM parcel WHERE orderId = ?', orderId);
@@ -228,15 +238,34 @@ export function forgetUser({db, userId}: UserContext) {
 /** Nobody sends what its buyer wants no more, before that is decided. */
 const TO_BE_SENT = `parcel.state = 'paid' AND orderId NOT IN (SELECT orderId FROM refund WHERE state = 'waiting')`;
 
+const ORDER_AGAIN = {never: '买家可以重新下单'};
+
 export const shopDesk: Kinds = {
   parcels: {
     title: '待发货的商城订单',
     waiting: `SELECT *, orderId AS id, at AS since FROM parcel WHERE ${TO_BE_SENT} ORDER BY orderId`,
     done: `SELECT *, orderId AS id, at AS since FROM parcel WHERE parcel.state <> 'paid' ORDER BY orderId DESC`,
-    answers: {sent: '已发货，后面写快递单号', cancel: '发不了货：取消订单并退款，后面写原因'},
-    changes: {renumber: '更正快递单号', cancel: '丢失、退回或到货时已损坏：取消订单并退款，后面写原因'},
-    mayCost: ['cancel'],
-    final: ['cancel'],
+    answers: {
+      sent: {does: '已发货；后面写快递单号，买家会看到', undo: {never: '写错的单号可以用 renumber 更正'}},
+      renumber: {
+        does: '更正快递单号',
+        note: 'SF1234567890',
+        when: ({state}: Parcel) => state !== 'paid',
+        undo: 'renumber',
+      },
+      cancel: {
+        does: '发不了货，或包裹已经退回：取消订单并退款，货回到库存；买家会看到原因',
+        note: '原因',
+        when: ({state}: Parcel) => state !== 'received',
+        undo: ORDER_AGAIN,
+      },
+      lost: {
+        does: '丢失，或到货时已损坏：取消订单并退款，货不回到库存；买家会看到原因',
+        note: '原因',
+        when: ({state}: Parcel) => state !== 'paid',
+        undo: ORDER_AGAIN,
+      },
+    },
     describe({userId, items, address, note}: Parcel, {db}) {
       const to: Address = JSON.parse(address);
       const what = (JSON.parse(items) as Item[]).map(each => `${each.productName}（${each.goodsDesc}）×${each.count}`);
@@ -245,12 +274,11 @@ export const shopDesk: Kinds = {
     },
     settle({orderId, userId, items}: Parcel, answer, note, context) {
       const {db} = context;
-      if (answer === 'cancel')
-        return refundOrder(context, orderId, `订单已取消，款项已退回：${note || refuse('请写明取消的原因')}`);
-      if (answer === 'renumber') {
-        if (!note) refuse('请写上快递单号');
-        db.run('UPDATE parcel SET note = ? WHERE orderId = ?', note, orderId);
-      } else {
+      if (answer === 'lost') db.run("UPDATE parcel SET state = 'lost' WHERE orderId = ? AND state = 'sent'", orderId);
+      if (answer === 'cancel' || answer === 'lost')
+        return refundOrder(context, orderId, `订单已取消，款项已退回：${note}`);
+      if (answer === 'renumber') db.run('UPDATE parcel SET note = ? WHERE orderId = ?', note, orderId);
+      else {
         db.run(`UPDATE parcel SET state = 'sent', note = ? WHERE orderId = ?`, note, orderId);
         schedule(db, 'parcelArrives', orderId, Date.now() + ON_THE_WAY, {orderId});
       }

@@ -234,12 +234,19 @@ export const recommendationDesk: Kinds = {
   recommendations: {
     title: '商品推荐',
     waiting: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
-    done: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINED} ORDER BY id DESC`,
-    answers: {pass: '通过', reject: '不通过，后面写原因'},
-    changes: {reject: '撤下，后面写原因'},
-    describe({userId, productId, goodsInfo, recommendReason, useWay}: Row, {db}) {
+    done: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus <> ${STATE.EXAMINING} ORDER BY id DESC`,
+    answers: {
+      pass: {does: '通过', when: ({examineStatus}: Row) => examineStatus !== STATE.EXAMINED, undo: 'reject'},
+      reject: {
+        does: '不通过，或撤下；后面可以写原因，作者会看到',
+        when: ({examineStatus}: Row) => examineStatus !== STATE.EXAMINE_REJECT,
+        undo: 'pass',
+      },
+    },
+    describe({userId, productId, goodsInfo, recommendReason, useWay, examineStatus}: Row, {db}) {
+      const outcome = examineStatus === STATE.EXAMINE_REJECT ? '（没有通过）' : '';
       const product = productNamed(db, productId, 'product')?.productName;
-      return [`${whoIs(db, userId)}推荐${product}：${goodsInfo}`, recommendReason, useWay].filter(Boolean);
+      return [`${outcome}${whoIs(db, userId)}推荐${product}：${goodsInfo}`, recommendReason, useWay].filter(Boolean);
     },
     settle({id, userId, goodsInfo}: Row, answer, note, context) {
       const isGood = answer === 'pass';

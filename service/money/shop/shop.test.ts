@@ -315,7 +315,7 @@ test('an order that can’t be delivered is cancelled with its money, and its bu
   const {ask, order, pay, userId} = await newBuyer();
   const orderId = await order(goodsOf('棉麻钱袋').id, 1);
   await pay(orderId);
-  expect(() => desk(`parcels-${orderId} cancel`)).toThrow('请写明取消的原因');
+  expect(() => desk(`parcels-${orderId} cancel`)).toThrow('cancel 原因');
   desk(`parcels-${orderId} cancel 这个地区暂停收件`);
   expect(coinsOf(db, userId)).toBe(10_000);
   expect((await ask('v2orders/list')).data[0]).toMatchObject({state: 'back', isSoldOut: false});
@@ -339,7 +339,7 @@ test('what arrives broken is paid back, also by the master who has earned by it,
   desk(`parcels-${orderId} sent SF1`);
   await ask('v2orders/confirm', {ordersId: orderId});
   expect(coinsOf(db, master)).toBeGreaterThan(before);
-  desk(`parcels-${orderId} cancel 到货时已经裂开`);
+  desk(`parcels-${orderId} lost 到货时已经裂开`);
   expect([coinsOf(db, userId), coinsOf(db, master), stock()]).toEqual([10_000, before, all - 1]);
   expect((await ask('v2orders/list')).data[0]).toMatchObject({state: 'back'});
 });

@@ -163,18 +163,23 @@ export const withdrawalDesk: Kinds = {
     title: '提现申请',
     waiting: `${LISTED} WHERE state = 'waiting' ORDER BY id`,
     done: `${LISTED} WHERE state <> 'waiting' ORDER BY id DESC`,
-    answers: {paid: '已打款', refused: '退回，后面写原因'},
-    changes: {reopen: '其实没有打成，重新处理；后面可以写原因'},
+    answers: {
+      paid: {does: '已打款', undo: 'reopen'},
+      refused: {does: '不打款，易币退回余额；后面可以写原因，用户会看到', undo: {never: '用户可以重新申请'}},
+      reopen: {
+        does: '其实没有打成，重新处理；后面可以写原因，用户会看到',
+        when: ({state}: Withdrawal) => state === 'paid',
+        undo: 'paid',
+      },
+    },
     describe({userId, amount, card, state}: Withdrawal, {db}) {
       const {bankName, regBank, bankAccountName, bankAccountId}: BankAccount = JSON.parse(card);
       const to = `${bankAccountName}，${bankName}（${regBank}）${bankAccountId}`;
       const from = state === 'waiting' ? `来源：${sourcesOf(db, userId)}` : state === 'paid' ? '已打款' : '已退回';
       return `${whoIs(db, userId)}提现 ${amount / 10} 元至 ${to}（${from}）`;
     },
-    settle({id, userId, amount, state}: Withdrawal, answer, note, context) {
+    settle({id, userId, amount}: Withdrawal, answer, note, context) {
       const {db} = context;
-      // Its coins are in the purse again, or spent.
-      if (answer === 'reopen' && state !== 'paid') refuse('已经退回的提现，要由用户重新申请');
       db.update('withdrawal', id, {state: answer === 'reopen' ? 'waiting' : answer});
       if (answer === 'refused') {
         const about = {desc: '提现退回'};

@@ -153,12 +153,13 @@ export const researcher = {
   ),
 };
 
-const describe = ({userId, kind, data}: Application, {db}: {db: Database}) => {
+const describe = ({userId, kind, data, status}: Application, {db}: {db: Database}) => {
   const {type1Arr = [], introduceSelf = '', ...rest}: Partial<Master> = JSON.parse(data);
   const types = typeData.filter(({value}) => type1Arr.includes(value)).map(({name}) => name);
   const phone = kind === 'researcher' ? userOf(db, userId)?.phoneNum : '';
   const facts = [...Object.values(rest), ...types, phone].filter(Boolean).join('；');
-  return [`${whoIs(db, userId)}的${titles[kind]}：${facts}`, ...(introduceSelf && [introduceSelf])];
+  const outcome = status === ApplyStatus.PASS ? '（已通过）' : status === ApplyStatus.REJECT ? '（没有通过）' : '';
+  return [`${outcome}${whoIs(db, userId)}的${titles[kind]}：${facts}`, ...(introduceSelf && [introduceSelf])];
 };
 
 const desk: Kinds = {
@@ -167,9 +168,15 @@ const desk: Kinds = {
     waiting: `SELECT *, userId || '-' || kind AS id, at AS since FROM (${APPLICATION})
       WHERE status = ${ApplyStatus.ADAPTING} ORDER BY at`,
     done: `SELECT *, userId || '-' || kind AS id, at AS since FROM (${APPLICATION})
-      WHERE status = ${ApplyStatus.PASS} ORDER BY at DESC`,
-    answers: {pass: '通过', reject: '不通过，后面写原因'},
-    changes: {reject: '其实不该通过，后面写原因；主页上的简介一起撤下'},
+      WHERE status IN (${ApplyStatus.PASS}, ${ApplyStatus.REJECT}) ORDER BY at DESC`,
+    answers: {
+      pass: {does: '通过', when: ({status}: Application) => status !== ApplyStatus.PASS, undo: 'reject'},
+      reject: {
+        does: '不通过，主页上由此而来的简介一起撤下；后面可以写原因，本人会看到',
+        when: ({status}: Application) => status !== ApplyStatus.REJECT,
+        undo: 'pass',
+      },
+    },
     describe,
     settle(row: Application, answer, note, context) {
       const {db} = context;

@@ -66,8 +66,15 @@ const desk: Kinds = {
     title: '意见反馈',
     waiting: 'SELECT *, at AS since FROM opinion WHERE answer IS NULL ORDER BY id',
     done: 'SELECT *, at AS since FROM opinion WHERE answer IS NOT NULL ORDER BY id DESC',
-    answers: {reply: '回复，后面写内容', done: '不用回复'},
-    changes: {reply: '再回复一次'},
+    answers: {
+      reply: {
+        does: '回复，可以回复几次',
+        note: '请更新到最新版本',
+        when: () => true,
+        undo: {never: '回复马上发出'},
+      },
+      done: {does: '不用回复', undo: 'reply'},
+    },
     describe({id, userId, title, opinion, contact, device, answer}: Opinion, {db, files}) {
       const pictures = files.usedBy(recordOf(id)).map(file => publicAddress() + addressOf(file));
       const from = [contact, device].filter(Boolean).join('；');
@@ -77,7 +84,6 @@ const desk: Kinds = {
       );
     },
     settle({id, userId, contact}: Opinion, answer, note, context) {
-      if (answer === 'reply' && !note) refuse('请写上回复的内容');
       context.db.update('opinion', id, {answer: `${answer} ${note}`.trim()});
       if (!note) return;
       if (userId) return notify(context, {to: userId, subject: '您的意见有了回复', text: note});

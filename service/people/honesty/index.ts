@@ -139,7 +139,12 @@ const desk: Kinds = {
     title: '扣过的诚信分',
     done: `SELECT userId || '-' || at AS id, key, userId, points, reason, at AS since FROM honesty WHERE points <> 0
       ORDER BY at DESC`,
-    changes: {restore: '还给本人，后面可以写原因'},
+    answers: {
+      restore: {
+        does: '还给本人；后面可以写原因，本人会看到',
+        undo: ({userId}: Lost) => `people-${userId} deduct`,
+      },
+    },
     describe: ({userId, points, reason}: Lost, {db}) =>
       `${whoIs(db, userId)} ${points}：${withQuotes(db, [reason], userId)(reason)}`,
     settle({key, userId, points, reason}: Lost, _answer, note, context) {

@@ -13,12 +13,12 @@ import {minuteOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import {notify, withQuotes} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
 import {noteHonesty} from '../honesty/index.ts';
-import {hideFace, showFace} from '../profiles/index.ts';
+import {hideFace, isFaceHidden, showFace} from '../profiles/index.ts';
 import {copyPath} from './dataCopy.ts';
 
 const LATEST = 10;
@@ -126,7 +126,7 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     return {subject: '账号被停用', text: stop.reason};
   },
   lift({db}, userId, note) {
-    if (!liftStop(db, userId)) refuse('这个账号没有停用');
+    liftStop(db, userId);
     return {subject: '账号恢复使用', text: note || '您可以像以前一样使用了。'};
   },
   credit({db}, userId, note) {
@@ -144,7 +144,7 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     return {subject: `提现 ${amount / 10} 易币`, text: desc};
   },
   undo({db}, userId, note) {
-    const {key, fromAccount: to, toAccount: from, amount} = lastGiven(db, userId) ?? refuse('没有可以撤销的易币');
+    const {key, fromAccount: to, toAccount: from, amount} = lastGiven(db, userId)!;
     const isPayout = key.startsWith('payout');
     const desc = note || (isPayout ? '打款没有成功' : '送出的数量有误');
     const kind = {from: BillKind.POST_LEDGER_HISTORY, to: BillKind.LEDGER_HISTORY};
@@ -152,12 +152,11 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     return {subject: `${isPayout ? '退回' : '收回'} ${amount / 10} 易币`, text: desc};
   },
   hide({db}, userId, note) {
-    if (!note) refuse('请写原因，本人会看到');
     hideFace(db, userId);
     return {subject: '您的昵称、头像和简介被删除', text: note};
   },
   show({db}, userId, note) {
-    if (!showFace(db, userId)) refuse('没有可以恢复的昵称、头像和简介');
+    showFace(db, userId);
     return {subject: '您的昵称、头像和简介恢复了', text: note || '给您带来不便，请谅解。'};
   },
   deduct({db}, userId, note) {
@@ -166,6 +165,18 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     return {subject: `诚信分减少 ${Math.round(figure)} 分`, text: reason};
   },
 };
+
+const isHere = ({userId}: Person, {db}: JobContext) => !hasLeft(db, userId) || '这个账号已经注销';
+
+const lastDeducted = (db: Database, userId: number) =>
+  db.get<{at: number}>('SELECT max(at) AS at FROM honesty WHERE userId = ?', userId)!.at;
+
+/** The coins that nobody can use any more, once an account is deleted. */
+function lapsed(db: Database, userId: number) {
+  const [coins, money] = [coinsOf(db, userId), withdrawableOf(db, userId)];
+  const paidOut = money ? `，其中 ${money / 10} 易币还可以用 payout 退给本人` : '';
+  return coins ? `，余下的 ${coins / 10} 易币作废${paidOut}` : '';
+}
 
 /** Lets the operator look people up, and decide on their accounts. */
 export const peopleDesk: Kinds = {
@@ -176,30 +187,52 @@ export const peopleDesk: Kinds = {
       OR (nickName >= ?1 AND nickName < ?1 || char(0x10FFFF)) ORDER BY user.id`,
     describe,
     details: historyOf,
-    changes: {
-      stop: '停用，后面写天数（或“永久”）和原因，本人登录时会看到；正在等他解读的人马上拿回易币或另请大师，正在直播的票款退给观众，恢复使用后也不再给他',
-      lift: '恢复使用',
-      credit: '送易币，后面写数量和原因',
-      payout: '不足 20 元的提现已经打款，后面写易币数和去向',
-      undo: '撤销最近一次 credit 或 payout，后面可以写原因',
-      hide: '删除昵称、头像和简介，后面写原因',
-      show: '恢复删除的昵称、头像和简介',
-      deduct: '扣诚信分，后面写分数和原因',
-      copy: '把本人数据的副本发给本人',
-      delete: '应本人或监护人要求注销账号',
+    answers: {
+      stop: {
+        does: '停用，写天数（或“永久”）和原因，本人登录时会看到；正在等他解读的人马上拿回易币或另请大师，正在直播的票款退给观众，恢复使用后也不再给他',
+        note: '7 辱骂他人',
+        when: isHere,
+        undo: 'lift',
+      },
+      lift: {does: '恢复使用', when: ({reason}: Person) => reason !== null, undo: 'stop'},
+      credit: {does: '送易币，写数量和原因，本人会看到', note: '15 活动漏发', when: isHere, undo: 'undo'},
+      payout: {
+        does: '不足 20 元的提现已经打款，写易币数和去向',
+        note: '8 微信转账',
+        when: ({userId}: Person, {db}) => withdrawableOf(db, userId) > 0 || '没有可提现的易币',
+        undo: 'undo',
+      },
+      undo: {
+        does: '撤销最近一次 credit 或 payout；后面可以写原因，本人会看到',
+        when: ({userId}: Person, {db}) => lastGiven(db, userId) !== undefined || '没有可以撤销的易币',
+        undo: {never: '可以再送或再打款一次'},
+      },
+      hide: {does: '删除昵称、头像和简介，本人会看到原因', note: '原因', when: isHere, undo: 'show'},
+      show: {
+        does: '恢复删除的昵称、头像和简介',
+        when: ({userId}: Person, {db}) => isFaceHidden(db, userId) || '没有可以恢复的昵称、头像和简介',
+        undo: 'hide',
+      },
+      deduct: {
+        does: '扣诚信分，写分数和原因，本人会看到',
+        note: '5 刷好评',
+        when: isHere,
+        undo: ({userId}: Person, {db}) => `honesty-${userId}-${lastDeducted(db, userId)} restore`,
+      },
+      copy: {does: '把本人数据的副本发给本人', when: isHere, undo: {never: `链接 ${COPY_DAYS} 天内有效`}},
+      delete: {
+        does: '应本人或监护人要求注销账号；留有银行卡的，可提现的易币转为提现申请',
+        when: isHere,
+        undo: ({userId}: Person, {db}) => ({never: `本人的资料马上删除${lapsed(db, userId)}`}),
+      },
     },
-    mayCost: ['stop'],
-    final: ['delete'],
     settle(person: Person, answer, note, context) {
       const {userId} = person;
-      if (hasLeft(context.db, userId)) {
-        // A payment may have come after its payer had left.
-        if (answer !== 'payout' && answer !== 'undo') refuse('这个账号已经注销');
-        return void acts[answer](context, userId, note);
-      }
       if (answer === 'copy') return sendCopy(person, context);
       if (answer === 'delete') return deleteAccount(context, userId);
-      notify(context, {to: userId, ...acts[answer](context, userId, note)});
+      const said = acts[answer](context, userId, note);
+      // A payment may have come after its payer had left.
+      if (!hasLeft(context.db, userId)) notify(context, {to: userId, ...said});
     },
   },
 };

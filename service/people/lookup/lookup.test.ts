@@ -53,7 +53,7 @@ test('somebody gets a copy of their own data at an address that nobody can guess
 test('coins that the operator gives can’t be paid out, and no more is paid out than somebody has paid for', () => {
   desk(`people-${userId} credit 15.5 活动漏发`);
   expect([coinsOf(db, userId), withdrawableOf(db, userId)]).toEqual([155, 0]);
-  expect(() => desk(`people-${userId} payout 12 微信转账`)).toThrow('可提现余额不足');
+  expect(() => desk(`people-${userId} payout 12 微信转账`)).toThrow('没有可提现的易币');
   const kind = {to: BillKind.RECHARGE};
   book(db, {key: 'card', from: 'provider:Card', to: purseOf(userId), amount: 130, kind});
   desk(`people-${userId} payout 12 微信转账`);

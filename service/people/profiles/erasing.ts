@@ -22,17 +22,21 @@ const writtenBy = Object.entries(TABLES).map(
       AND NOT EXISTS (SELECT 1 FROM withheld WHERE name = '${kind} ' || id AND taken = '[]')`,
 );
 
-type Row = {userId: number; name: string};
+type Row = {userId: number; name: string; isErased?: number};
 
 /** People write to us to have their own words deleted: no page of the app does that, since others have answered them. */
 export const erasingDesk: Kinds = {
   written: {
     title: '用户写的内容（后面写作者的名字或编号；不写就是应本人要求删除的）',
-    done: `SELECT replace(name, ' ', '') AS id, userId, name FROM withheld WHERE taken = '[]' ORDER BY name`,
+    done: `SELECT replace(name, ' ', '') AS id, userId, name, 1 AS isErased FROM withheld WHERE taken = '[]' ORDER BY name`,
     find: `${writtenBy.join(' UNION ALL ')} ORDER BY since DESC`,
-    changes: {erase: '应作者本人要求删除'},
-    mayCost: ['erase'],
-    final: ['erase'],
+    answers: {
+      erase: {
+        does: '应作者本人要求删除',
+        when: ({isErased}: Row) => !isErased,
+        undo: {never: '内容和图片不再保留'},
+      },
+    },
     describe: ({userId, name}: Row, {db}) => `${whoIs(db, userId)}：${written(db, name)?.content ?? ''}`,
     settle({name}: Row, _answer, _note, context) {
       const [kind, id] = name.split(' ');

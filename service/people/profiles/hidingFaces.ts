@@ -1,6 +1,6 @@
 import {userOf} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
-import {forgetWithheld, putBack, withhold} from '../../ground/desk/index.ts';
+import {forgetWithheld, isWithheld, putBack, withhold} from '../../ground/desk/index.ts';
 import {renameInMessages} from '../../ground/messages/index.ts';
 
 /** What people choose for others to see of them, and what stands there before. */
@@ -25,18 +25,20 @@ export function hideFace(db: Database, userId: number) {
   ]);
 }
 
-/** Answers whether any of them comes back: what its owner has replaced since does not. */
+export const isFaceHidden = (db: Database, userId: number) =>
+  [...Object.keys(firstFace(userId)), PROFILE].some(feature => isWithheld(db, nameOf(feature, userId)));
+
+/** What its owner has replaced since doesn't come back. */
 export function showFace(db: Database, userId: number) {
   const {nickName: present} = userOf(db, userId)!;
-  const back = [...Object.keys(firstFace(userId)), PROFILE].filter(feature => putBack(db, nameOf(feature, userId)));
+  for (const feature of [...Object.keys(firstFace(userId)), PROFILE]) putBack(db, nameOf(feature, userId));
   const {nickName: former} = userOf(db, userId)!;
-  if (former === present) return back.length > 0;
+  if (former === present) return;
   db.update('user', userId, {nickName: present});
   // Somebody else may bear the name by now.
-  if (db.get('SELECT 1 FROM user WHERE nickName = ?', former)) return true;
+  if (db.get('SELECT 1 FROM user WHERE nickName = ?', former)) return;
   renameInMessages(db, userId, former);
   db.update('user', userId, {nickName: former});
-  return true;
 }
 
 export const chooseAnew = (db: Database, userId: number, feature: Feature) =>

@@ -7,7 +7,7 @@ import {seedProfiles} from './seed.ts';
 import {profileTables} from './tables.ts';
 
 export {accusationDovaroZevAction, provideReportable} from './accusations.ts';
-export {hideFace, showFace} from './hidingFaces.ts';
+export {hideFace, isFaceHidden, showFace} from './hidingFaces.ts';
 export {easyAttention} from './easyAttention.ts';
 export {masterProfile, MOST_TYPES, publishProfile, withdrawProfile, updateWorkYear} from './masterProfile.ts';
 export {getOpenUserListWithWeek} from './openMasters.ts';

@@ -128,8 +128,14 @@ export const profileDesk: Kinds = {
       WHERE examineStatus = ${ExamineStatus.EXAMINING} AND proposed <> '' ORDER BY writtenAt`,
     done: `SELECT userId AS id, userId, profile AS proposed, writtenAt AS changedAt FROM masterProfile
       WHERE profile <> '' ORDER BY writtenAt DESC`,
-    answers: {pass: '通过', reject: '不通过，后面写原因'},
-    changes: {reject: '撤下，后面写原因'},
+    answers: {
+      pass: {does: '通过', undo: 'reject'},
+      reject: {
+        does: '不通过，或撤下；后面可以写原因，本人会看到',
+        when: () => true,
+        undo: {never: '本人可以原样再提交'},
+      },
+    },
     describe: ({userId, proposed}: Proposal, {db}) => `${whoIs(db, userId)}：${proposed}`,
     settle({userId, proposed}: Proposal, answer, note, context) {
       const {db} = context;

@@ -120,8 +120,18 @@ const desk: Kinds = {
     title: '实名认证（用浏览器看照片，密码是数据文件夹里 desk.key 的内容）',
     waiting: `${LISTED} WHERE realNameStatus = ${RealNameStatus.EXAMINING} ORDER BY at`,
     done: `${LISTED} WHERE realNameStatus = ${RealNameStatus.PASS} ORDER BY at DESC`,
-    answers: {pass: '姓名、号码和照片一致', reject: '后面写原因'},
-    changes: {revoke: '其实不该通过，请本人重新提交；后面写原因'},
+    answers: {
+      pass: {does: '姓名、号码和照片一致：通过，照片马上删除', undo: 'revoke'},
+      reject: {
+        does: '不通过，照片马上删除；后面可以写原因，本人会看到',
+        undo: {never: '本人可以重新提交'},
+      },
+      revoke: {
+        does: '其实不该通过；后面可以写原因，本人会看到',
+        when: ({isWaiting}) => !isWaiting,
+        undo: {never: '本人要重新提交证件'},
+      },
+    },
     describe: ({userId, certName, certNo}: Proof, {db}) => `${whoIs(db, userId)}：${certName} ${certNo}`,
     link: ({userId}: Proof, {files}) => (files.usedBy(photosOf(userId)).length ? photoPath(userId) : undefined),
     settle({userId, card}: Proof, answer, note, context) {
