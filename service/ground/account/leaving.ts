@@ -44,9 +44,15 @@ export function leave(context: UserContext) {
   forgetUser(context);
 }
 
+/** No session has this number. */
+const OF_DESK = 0;
+
+/** Whether the operator deletes the account, and its user had no chance to settle what is theirs. */
+export const isDeletedByDesk = ({session}: UserContext) => session.id === OF_DESK;
+
 /** For somebody who can't do it themselves, such as the parents of a child. */
 export function deleteAccount(context: JobContext, userId: number) {
-  const session = {id: 0, userId, device: '', isGuest: false};
+  const session = {id: OF_DESK, userId, device: '', isGuest: false};
   leave({...context, userId, session, device: '', language: 'zh_CN'});
   context.db.afterwards(() => context.db.emptyLog());
 }

@@ -1,5 +1,5 @@
 import type {Feature} from '../../ground/feature.ts';
-import {forgetCard, withdrawalDesk, withdrawalTables, withdrawalTie} from './withdrawals.ts';
+import {settleCard, withdrawalDesk, withdrawalTables, withdrawalTie} from './withdrawals.ts';
 
 export {bill} from './bill.ts';
 export {perCenter} from './withdrawals.ts';
@@ -8,5 +8,5 @@ export const wallet: Feature = {
   tables: withdrawalTables,
   desk: withdrawalDesk,
   ties: withdrawalTie,
-  leave: forgetCard,
+  leave: settleCard,
 };

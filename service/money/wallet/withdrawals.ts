@@ -1,4 +1,5 @@
 import {action, refuse, text, type UserContext} from '../../ground/action.ts';
+import {isDeletedByDesk} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -102,16 +103,24 @@ export function withdraw(db: Database, userId: number, requestAmount: string) {
   const coins = /^\d+$/.test(requestAmount) ? Number(requestAmount) : refuse('请输入整数金额');
   if (coins < LEAST) refuse(`最少提现 ${LEAST} 元`);
   if (coins % STEP) refuse(`提现金额须为 ${STEP} 的倍数`);
-  const {account} =
-    db.get<{account: string}>('SELECT account FROM bankAccount WHERE userId = ?', userId) ?? refuse('请先填写提现资料');
+  const account = accountOf(db, userId) ?? refuse('请先填写提现资料');
   const amount = coins * 10;
   if (coinsOf(db, userId) < amount) refuse('余额不足');
   if (withdrawableOf(db, userId) < amount) refuse('可提现余额不足，赠送的易币不能提现');
   const at = Date.now();
-  const id = db.insert('withdrawal', {userId, amount, account, at});
+  return {id: requestPayment(db, {userId, amount, account, at}), requestAmount: coins, requestTime: at};
+}
+
+const accountOf = (db: Database, userId: number) =>
+  db.get<{account: string}>('SELECT account FROM bankAccount WHERE userId = ?', userId)?.account;
+
+/** Answers its number on the desk. */
+function requestPayment(db: Database, asked: {userId: number; amount: number; account: string; at: number}) {
+  const {userId, amount} = asked;
+  const id = db.insert('withdrawal', asked);
   const kind = {from: BillKind.WITHDRAW};
   book(db, {key: `withdrawal ${id}`, from: purseOf(userId), to: 'provider:bank', amount, kind});
-  return {id, requestAmount: coins, requestTime: at};
+  return id;
 }
 
 function faultOf({bankName, bankAccountName, province, city, regBank, bankAccountId, phone}: BankAccount) {
@@ -128,8 +137,14 @@ export const withdrawalTie = ({db, userId}: Pick<UserContext, 'db' | 'userId'>) 
     ? {text: '还有提现没有到账，到账后再注销', page: 'walletPage'}
     : undefined;
 
-export const forgetCard = ({db, userId}: UserContext) =>
-  void db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
+/** Forgets the bank account of who leaves. What the operator's decision would take from them is sent there first. */
+export function settleCard(context: UserContext) {
+  const {db, userId} = context;
+  const amount = withdrawableOf(db, userId);
+  const account = accountOf(db, userId);
+  if (account && amount && isDeletedByDesk(context)) requestPayment(db, {userId, amount, account, at: Date.now()});
+  db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
+}
 
 const SOURCES = 5;
 
