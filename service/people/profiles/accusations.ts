@@ -1,7 +1,9 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {heed, type Kinds, type Reportable} from '../../ground/desk/index.ts';
+import {addressOf} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import {publicAddress} from '../../ground/publicAddress.ts';
 import {shown, written} from '../../ground/shown.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
@@ -118,6 +120,12 @@ function placeOf({replyType, replyId, paipanId}: Pick<Report, 'replyType' | 'rep
   return paipanId ? `盘 ${paipanId}` : '用户';
 }
 
+/** Where the operator sees the pictures that it shows. */
+const picturesOf = (name: string, {files}: JobContext) =>
+  [...new Set([name, `cover of ${name}`, name.replace(/^post/, 'cover')])]
+    .flatMap(record => files.usedBy(record))
+    .map(file => publicAddress() + addressOf(file));
+
 /** Writes the answer to all reports of one thing. */
 const answerAll = (db: Database, {userId, paipanId, replyType, replyId, content}: Row, answer: string | null) =>
   db.all<{userId: number; reasons: string}>(
@@ -169,13 +177,16 @@ export const accusationDesk: Kinds = {
         undo: 'uphold',
       },
     },
-    describe(row: Row, {db}) {
+    describe(row: Row, context) {
+      const {db} = context;
       const voices: Voice[] = JSON.parse(row.reports);
       const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
       const name = nameOf(row);
-      const words = row.content || (name && written(db, name)?.content) || '（没有文字）';
+      const said = row.content || (name && written(db, name)?.content) || '（没有文字）';
+      const words = said.replace(/\[attachment=(\d+)\]/g, '（图 $1）');
       const answer = row.answer ? [`已处理：${row.answer}`] : [];
-      return [`${whoReports(db, voices, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`, words, ...answer];
+      const about = `${whoReports(db, voices, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`;
+      return [about, words, ...picturesOf(name ?? `avatar ${row.userId}`, context), ...answer];
     },
     settle(row: Row, answer, note, context) {
       const {db} = context;
