@@ -3,6 +3,7 @@ import {dirname} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
 import type {LocaleName} from '../../app/ground/shell/languages/locale.ts';
 import type {PageName} from '../../app/ground/shell/pages.ts';
+import {APP_PAGES} from '../../service/ground/desk/index.ts';
 import {startPhone} from './startPhone.ts';
 import {findUntranslated, untranslatedList} from './untranslated.ts';
 
@@ -28,6 +29,9 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
   });
   const {getStackPages, getTabPages} = phone.module('getStackPages');
   const pages = Object.keys({...getTabPages(), ...getStackPages()}) as PageName[];
+  test('the desk leads nobody to a page that isn’t there', () => {
+    expect(pages).toEqual(expect.arrayContaining(Object.keys(APP_PAGES)));
+  });
   test.each(pages)('%s opens', async name => {
     phone.faults.length = 0;
     await phone.open(name);

@@ -1,11 +1,15 @@
 import {refuse} from '../../ground/action.ts';
-import {type Kinds, partsOf, readPicture} from '../../ground/desk/index.ts';
+import {APP_PAGES, checkPage, type Kinds, listed, partsOf, readPicture} from '../../ground/desk/index.ts';
+
+const MORE = '后面可以再加｜页面名或网址｜图片路径';
 
 /** Title, text, where a press leads, and a picture. */
 function read(note: string) {
   const [subject = '', content = '', place = '', path = ''] = partsOf(note);
-  if (!subject || !content) refuse('写法：标题｜正文，后面可以再加｜页面名或网址｜图片路径');
-  const jumpType = !place ? 0 : /^https?:\/\//.test(place) ? 2 : 1;
+  if (!subject || !content) refuse(`写法：标题｜正文，${MORE}`);
+  const isOutside = /^https?:\/\//.test(place);
+  if (!isOutside) checkPage(place);
+  const jumpType = !place ? 0 : isOutside ? 2 : 1;
   return {subject, content, jumpType, jumpPath: place, ...(path && readPicture(path))};
 }
 
@@ -15,7 +19,7 @@ export const noticeDesk: Kinds = {
     done: 'SELECT *, at AS since FROM notice ORDER BY id DESC',
     makes: {
       popup: {does: '发布公告，并在启动时弹出一次；写法同下', note: '标题｜正文'},
-      publish: {does: '发布公告；后面可以再加｜页面名或网址｜图片路径', note: '标题｜正文'},
+      publish: {does: `发布公告；${MORE}。页面名：${listed(APP_PAGES)}`, note: '标题｜正文'},
     },
     answers: {withdraw: {does: '撤下', undo: {never: '要再用就重新发布'}}},
     describe: ({subject, popups, clicks}: {subject: string; popups: number; clicks: number}) =>

@@ -21,6 +21,14 @@ test('a notice that one user has read is still new to others, and gone from the 
   expect(await count(other)).toBe(0);
 });
 
+test('neither a notice nor an advert leads to a page that isn’t there', () => {
+  for (const words of [
+    'notices publish 维护通知｜今晚两点停机｜walletpage',
+    'adverts publish a.png｜征文｜启动页｜shop',
+  ])
+    expect(() => desk(words)).toThrow(/没有“(walletpage|shop)”这一页。可以写：.*walletPage（钱包）/);
+});
+
 test('the desk takes pictures alone for adverts, and offers them with the digest that phones check', async () => {
   const [picture, text] = ['advert.png', 'advert.txt'].map(name => join(tmpdir(), `${process.pid}-${name}`));
   writeFileSync(text, 'no picture');

@@ -2,6 +2,7 @@ import {type Feature, forgetRows} from '../feature.ts';
 import {broughtPicture} from './pictures.ts';
 
 export {heed} from './alarms.ts';
+export {APP_PAGES, checkPage, listed} from './appPages.ts';
 export {deskOf} from './desk.ts';
 export type {Kinds} from './Kind.ts';
 export {deskNews} from './news.ts';
