@@ -1,5 +1,6 @@
 import {z} from 'zod';
 import type {Database} from './database.ts';
+import {fromOutside} from './fromOutside.ts';
 import {type Limit, MOST_JSON} from './limits.ts';
 import type {FileStore} from './files/store.ts';
 import type {Outbox} from './outbox.ts';
@@ -147,7 +148,7 @@ export function json<T extends z.ZodType>(inner: T) {
   const parse = (value: unknown, context: z.RefinementCtx) => {
     if (typeof value !== 'string') return value;
     try {
-      if (value.length <= MOST_JSON) return JSON.parse(value);
+      if (value.length <= MOST_JSON) return JSON.parse(fromOutside(value));
     } catch {
       // It is refused below.
     }

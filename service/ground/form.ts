@@ -1,5 +1,6 @@
 import type {IncomingHttpHeaders} from 'node:http';
 import type {LocaleName} from '../../markup/phrasebook/locales.ts';
+import {fromOutside} from './fromOutside.ts';
 import {languageOf} from './html/reader.ts';
 import type {Credentials} from './sessions.ts';
 
@@ -78,8 +79,8 @@ const word = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function decode(text: string) {
   try {
-    return decodeURIComponent(text.replaceAll('+', ' '));
+    return fromOutside(decodeURIComponent(text.replaceAll('+', ' ')));
   } catch {
-    return text;
+    return fromOutside(text);
   }
 }

@@ -1,6 +1,7 @@
 import fastify, {type FastifyReply, type FastifyRequest} from 'fastify';
 import {isElsewhere} from './elsewhere.ts';
 import {readForm} from './form.ts';
+import {fromOutside} from './fromOutside.ts';
 import {HOUR, MOST_JSON} from './limits.ts';
 import {compressTexts} from './lessToSend.ts';
 import type {PassOn} from './passOn.ts';
@@ -79,7 +80,7 @@ export function openHttp(proxy?: Trusted, passOn?: PassOn) {
   parse(
     BODIES[1],
     text => {
-      const value: unknown = JSON.parse(text);
+      const value: unknown = JSON.parse(fromOutside(text));
       return typeof value === 'object' ? value : null;
     },
     MOST_JSON,

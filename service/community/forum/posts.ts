@@ -241,7 +241,7 @@ export function postsOf(reader: Reader, rows: readonly PostRow[], isListed = fal
       contentRealImgs: written.filter(address => !isClip(address)),
       rewards: thanks(nameOf(id)).map(reward =>
         // Its writer is thanked by the name that stands on it: another one would tell what else they have written here.
-        shownReward(reward, person => (person === userId ? who(row) : doers({userId: person, topicId})), POST),
+        shownReward(reward, person => (person === userId ? who(row) : doers({userId: person, topicId})), POST, viewer),
       ),
     };
   });

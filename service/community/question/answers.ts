@@ -14,7 +14,7 @@ const TASTE = 6;
 
 /** Answers as floors, with what is said below them. What they show is read for all of them at once. */
 export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
-  const {db, isAsker} = scene;
+  const {db, isAsker, viewer} = scene;
   const ids = rows.map(({id}) => id);
   const writers = rows.map(({userId}) => userId);
   const answers = answersOf(scene, rows);
@@ -40,7 +40,7 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
       ...remarks.of(id, who),
       user: who(userId),
       labels: labelsOf(answer.judgements),
-      rewards: thanks(thanked(id)).map(reward => shownReward(reward, who, ANSWER)),
+      rewards: thanks(thanked(id)).map(reward => shownReward(reward, who, ANSWER, viewer)),
       rewardMyUserCount: givers?.(userId) ?? 0,
     };
   });

@@ -95,7 +95,7 @@ export function readingsOf(scene: Scene, extraLimit = 0, rows = sortedReadings(s
     userId: READER.id,
     user: READER,
     creationDate: row.at,
-    rewards: thanks(thanked(row.id)).map(reward => shownReward(reward, who, READING)),
+    rewards: thanks(thanked(row.id)).map(reward => shownReward(reward, who, READING, scene.viewer)),
     ...counters(row.exprId),
     ...remarks.of(row.id, who),
     extraReplys: elsewhere.of(row.exprId, who),

@@ -9,6 +9,7 @@ import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
 import {ANYBODY, shown} from '../shown.ts';
+import {fromOutside} from '../fromOutside.ts';
 import {some} from '../some.ts';
 import {TooBusy, Turns} from '../Turns.ts';
 import {DAY, HOUR} from '../limits.ts';
@@ -142,7 +143,7 @@ export class FileStore {
     const row = {
       ...file,
       userId,
-      realName: realName.slice(-200),
+      realName: fromOutside(realName).slice(-200),
       size: kept,
       md5: arrived,
       width: width ?? null,

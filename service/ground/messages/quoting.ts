@@ -1,8 +1,7 @@
 import type {Database} from '../database.ts';
+import {QUOTE_MARK as MARK} from '../fromOutside.ts';
 import {shownEach} from '../shown.ts';
 
-/** Stands on both sides of a record's name, where its words belong. */
-const MARK = '\uFFFC';
 const QUOTE = new RegExp(`${MARK}([^${MARK}]+)${MARK}`, 'g');
 /** Stands where they were. */
 export const GONE = '内容已不可见';

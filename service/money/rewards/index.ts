@@ -2,7 +2,7 @@ import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {REMOVED, removalOfWords} from '../../ground/desk/index.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
-import {NAMED} from '../../ground/shown.ts';
+import {NAMED, readableBy} from '../../ground/shown.ts';
 import {faceOf} from '../../ground/account/index.ts';
 import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
@@ -33,7 +33,12 @@ export const thanksRemoval = removalOfWords('reward', 'SELECT fromId AS userId F
 
 export const rewards: Feature = {
   tables: rewardTables,
-  shows: {reward: {sql: `SELECT id, fromId AS userId, reason AS content FROM reward WHERE id ${NAMED}`}},
+  shows: {
+    reward: {
+      sql: `SELECT id, fromId AS userId, reason AS content FROM reward WHERE id ${NAMED}`,
+      wordsFor: readableBy(`SELECT id FROM reward WHERE id ${NAMED} AND ?2 IN (fromId, toId)`),
+    },
+  },
   leave: forgetRows('givers'),
   routes: site => site.pictures('gift', giftPicture),
 };
@@ -71,6 +76,7 @@ const shown = (row: ReturnType<typeof giveReward>, db: Database, type: number) =
       return {id, nickName, name: nickName, headPhotoSource: avatar};
     },
     type,
+    row.fromId,
   );
 
 export const reward = {

@@ -191,8 +191,8 @@ export const rewardsOf = (db: Database, targets: readonly string[]) =>
 export const peopleIn = (rewards: readonly Row[]) =>
   rewards.flatMap(({fromId, toId}) => [fromId, ...(toId ? [toId] : [])]);
 
-/** A reward as its readers see it: `who` gives the name under which they know a person. */
-export function shownReward<P extends Person>(row: Row, who: (id: number) => P, type: number) {
+/** A reward as this viewer sees it: `who` gives the name under which they know a person. */
+export function shownReward<P extends Person>(row: Row, who: (id: number) => P, type: number, viewer?: number) {
   const giver = who(row.fromId);
   const gift = giftOf(row.giftId);
   return {
@@ -201,7 +201,8 @@ export function shownReward<P extends Person>(row: Row, who: (id: number) => P, 
     rewardFromNickName: giver.nickName,
     rewardToNickName: row.toId ? who(row.toId).nickName : '',
     rewardMoney: row.money,
-    rewardReason: row.reason,
+    // What somebody writes with their thanks is for who gets them.
+    rewardReason: viewer === row.fromId || viewer === row.toId ? row.reason : '',
     rewardTime: row.at,
     toUserId: row.toId ?? 0,
     type,
