@@ -65,6 +65,17 @@ test('a picture is kept under an address that nobody can guess, and comes smalle
   expect((await fetch(host + addressOf({...file, size: 1}))).status).toBe(404);
 });
 
+test('a captured page that is a hundred screens long has a smaller form, too', async () => {
+  const long = sharp({create: {width: 20, height: 40_000, channels: 3, background: '#3c3'}});
+  const {fileInfos} = await upload(await long.png().toBuffer());
+  const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  const small = await fetch(`${host}${addressOf(file)}?size=100`);
+  expect(await sharp(Buffer.from(await small.arrayBuffer())).metadata()).toMatchObject({
+    format: 'webp',
+    height: 16_383,
+  });
+});
+
 test('a huge picture is drawn once, however many ask for its smaller form, and a larger file is none', async () => {
   const huge = sharp({create: {width: 4000, height: 4000, channels: 3, background: '#3c3'}});
   const {fileInfos} = await upload(await huge.png().toBuffer());

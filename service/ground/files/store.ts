@@ -39,6 +39,8 @@ const MEGABYTE = 1024 * 1024;
 const DAILY = 2000 * MEGABYTE;
 export const MOST_BYTES = 1000 * MEGABYTE;
 export const TOO_MUCH = '今天上传得太多了，请明天再试';
+/** In dots. WebP knows no longer pictures. */
+const LONGEST = 16_383;
 /** At a time. */
 const SWEPT = 200;
 /** Folders of what is still on its way in. */
@@ -296,10 +298,13 @@ export class FileStore {
     const make = async () => {
       if (existsSync(path)) return;
       const unfinished = `${path}.${randomBytes(4).toString('hex')}`;
+      const picture = sharp(this.pathOf(file), {animated: false});
+      const {width, height} = await picture.metadata();
+      // The shorter side has to do for a tile, whatever is cut off. But a screen captured as it scrolls may be twenty times as long.
+      const [short, long] = [Math.min(width, height), Math.max(width, height)];
+      const room = Math.min(Math.ceil((long * side) / short), LONGEST);
       // Phones write down how they were held instead of turning the picture.
-      const small = sharp(this.pathOf(file), {animated: false})
-        .rotate()
-        .resize(side, side, {fit: 'outside', withoutEnlargement: true});
+      const small = picture.rotate().resize(room, room, {fit: 'inside', withoutEnlargement: true});
       await small.webp({quality: 80}).toFile(unfinished);
       await rename(unfinished, path);
     };
