@@ -347,6 +347,11 @@ test('a film that is taken down leaves its albums, and everybody who has paid fo
   expect(db.all('SELECT 1 FROM albumVideo WHERE albumId = ?', albumId)).toEqual([]);
   desk(`courses-${topicId} restore`);
   expect(await gallery()).toContain(topicId);
+  const {about: link} = db.get<{about: string}>(
+    'SELECT about FROM message WHERE toUserId = ? ORDER BY id DESC',
+    buyer,
+  )!;
+  expect(link).toContain('courseDetails://');
   // That was a mistake: the house pays for it.
   expect([coinsOf(db, buyer), coinsOf(db, who)]).toEqual([10_000, before + 42]);
 

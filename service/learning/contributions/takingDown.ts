@@ -69,7 +69,7 @@ function giveBack(context: JobContext, id: number) {
   const {db} = context;
   for (const {id: orderId, userId: to, name: order} of restoreSales(db, nameOf(id))) {
     db.run('UPDATE courseSale SET returnedAt = NULL WHERE orderId = ?', orderId);
-    tell(context, 'orderMoved', {to, order, state: RESTORED, target: {page: 'courseEffect', data: {topicId: id}}});
+    tell(context, 'orderMoved', {to, order, state: RESTORED, target: {page: 'courseDetails', data: {topicId: id}}});
   }
 }
 
