@@ -1,4 +1,4 @@
-import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, openAction, reading, refuse, text, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
@@ -73,59 +73,67 @@ export const course = {
   }),
 
   /** A course with its lessons, as this viewer has it. */
-  getCourse: action({topicId: whole()}, ({topicId}, context) => {
-    const {db, userId} = context;
-    const row = courseRow(context, topicId);
-    db.update('course', topicId, {totalViews: ++row.totalViews});
-    const last = db.get<{lessonId: number}>(
-      'SELECT lessonId FROM courseWatched WHERE userId = ? AND courseId = ?',
-      userId,
-      topicId,
-    );
-    const lessons = lessonsFor(db, [topicId], userId)(topicId);
-    const papers = coursewareOf(
-      db,
-      lessons.map(({id}) => id),
-    );
-    const isTheirs = filmsHad(
-      db,
-      lessons.map(({filmId}) => filmId),
-      userId,
-    );
-    const others = coursesNamed(db, othersThan(row, db));
-    const entryOf = entriesOf(context, [row, ...others]);
-    const {nickname, headPhotoSource, levelName} = entryOf(row);
-    const {price, owned} = costOf(db, row, userId);
-    return {
-      course: {
-        ...entryOf(row),
-        price: price / 10,
-        /** So many of the films in an album are theirs already, and cost nothing again. */
-        owned: owned.length,
-        about: row.about,
-        author: {userId: row.userId, nickname, headPhotoSource, levelName, isFollowed: follows(db, userId, row.userId)},
-        isOwner: row.userId === userId,
-        hasWhole: hasWhole(db, row, userId),
-        lessons: progressIn(db, userId, [topicId])(topicId),
-        /** The one at which the viewer was last. */
-        lessonId: last?.lessonId ?? 0,
-        courseware: lessons.flatMap(({id: lessonId, filmId}) =>
-          papers(lessonId).map(({id, name, size, pages}) => ({
-            id,
-            lessonId,
-            name,
-            size,
-            pages,
-            isTheirs: isTheirs(filmId),
-          })),
-        ),
-        upSum: count(db, 'courseVote WHERE courseId = ?', topicId),
-        isUp: count(db, 'courseVote WHERE courseId = ? AND userId = ?', topicId, userId) > 0,
-        isFavourite: count(db, IS_FAVOURITE, topicId, FAVOURITE_COURSE, userId) > 0,
-        recommended: others.map(entryOf),
-      },
-    };
-  }),
+  getCourse: reading(
+    action({topicId: whole()}, ({topicId}, context) => {
+      const {db, userId} = context;
+      const row = courseRow(context, topicId);
+      db.update('course', topicId, {totalViews: ++row.totalViews});
+      const last = db.get<{lessonId: number}>(
+        'SELECT lessonId FROM courseWatched WHERE userId = ? AND courseId = ?',
+        userId,
+        topicId,
+      );
+      const lessons = lessonsFor(db, [topicId], userId)(topicId);
+      const papers = coursewareOf(
+        db,
+        lessons.map(({id}) => id),
+      );
+      const isTheirs = filmsHad(
+        db,
+        lessons.map(({filmId}) => filmId),
+        userId,
+      );
+      const others = coursesNamed(db, othersThan(row, db));
+      const entryOf = entriesOf(context, [row, ...others]);
+      const {nickname, headPhotoSource, levelName} = entryOf(row);
+      const {price, owned} = costOf(db, row, userId);
+      return {
+        course: {
+          ...entryOf(row),
+          price: price / 10,
+          /** So many of the films in an album are theirs already, and cost nothing again. */
+          owned: owned.length,
+          about: row.about,
+          author: {
+            userId: row.userId,
+            nickname,
+            headPhotoSource,
+            levelName,
+            isFollowed: follows(db, userId, row.userId),
+          },
+          isOwner: row.userId === userId,
+          hasWhole: hasWhole(db, row, userId),
+          lessons: progressIn(db, userId, [topicId])(topicId),
+          /** The one at which the viewer was last. */
+          lessonId: last?.lessonId ?? 0,
+          courseware: lessons.flatMap(({id: lessonId, filmId}) =>
+            papers(lessonId).map(({id, name, size, pages}) => ({
+              id,
+              lessonId,
+              name,
+              size,
+              pages,
+              isTheirs: isTheirs(filmId),
+            })),
+          ),
+          upSum: count(db, 'courseVote WHERE courseId = ?', topicId),
+          isUp: count(db, 'courseVote WHERE courseId = ? AND userId = ?', topicId, userId) > 0,
+          isFavourite: count(db, IS_FAVOURITE, topicId, FAVOURITE_COURSE, userId) > 0,
+          recommended: others.map(entryOf),
+        },
+      };
+    }),
+  ),
 
   /** Likes a course, or no longer. */
   voteCourse: action({topicId: whole()}, ({topicId}, context) => {
