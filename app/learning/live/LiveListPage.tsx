@@ -20,7 +20,6 @@ import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {spanText} from '../player/index.ts';
 import {type Live, askLives} from './askLives.ts';
 
 type Past = Reply<'liveRecord', 'selectRecordList'>['records'][number];
@@ -103,7 +102,7 @@ function Now({rooms}: {rooms: readonly Live[]}) {
 const pastCard = (record: Past) => (
   <Entry
     {...record}
-    mark={`${timestampFormat(record.stopTime)} · ${spanText(record.stopTime - record.startTime)}`}
+    mark={`已结束 · ${timestampFormat(record.stopTime)}`}
     onPress={() => void gotoCheck('liveFinish', undefined, {recordId: record.id})}
   />
 );
