@@ -32,23 +32,28 @@ const List = observer(function List({vm}: Props) {
   const [words, write] = useState('');
   useReturn(() => void vm.load().catch(() => {}));
   const isEmpty = !open.length && !groups.length;
-  if (isEmpty && !searchTitle)
-    return <EmptyState text="把断过的卦写下来" action="写文章" onPress={() => void goRichEditor()} />;
   return (
     <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-      <View style={styles.search}>
-        <SearchField
-          value={words}
-          placeholder="搜索标题"
-          onChangeText={text => {
-            write(text);
-            if (!text && searchTitle) void vm.search('').catch(() => {});
-          }}
-          onSearch={() => void vm.search(words).catch(() => {})}
-        />
-      </View>
+      {(!isEmpty || searchTitle !== '') && (
+        <View style={styles.search}>
+          <SearchField
+            value={words}
+            placeholder="搜索标题"
+            onChangeText={text => {
+              write(text);
+              if (!text && searchTitle) void vm.search('').catch(() => {});
+            }}
+            onSearch={() => void vm.search(words).catch(() => {})}
+          />
+        </View>
+      )}
       {vm.activityImage !== '' && !searchTitle && <CampaignBanner activityType="TOPIC" image={vm.activityImage} />}
-      {isEmpty && <EmptyState text="没有找到这样的文章" />}
+      {isEmpty &&
+        (searchTitle ? (
+          <EmptyState text="没有找到这样的文章" />
+        ) : (
+          <EmptyState text="把断过的卦写下来" action="写文章" onPress={() => void goRichEditor()} />
+        ))}
       {open.length > 0 && (
         <Card style={styles.card}>
           {open.map((item, index) => (

@@ -52,13 +52,14 @@ const List = observer(function List({films, selection}: Props) {
   const open = selection.active ? films.open : films.waiting;
   const isEmpty = !open.length && !films.groups.length && !VideoContributeStore.contributions.length;
   if (isEmpty && films.searchTitle) return <EmptyState text="没有找到这样的视频" />;
-  if (isEmpty)
-    return <EmptyState text="把您会的讲给大家听" action="投稿视频" onPress={() => router.push('contributionPageV2')} />;
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {!selection.active && !films.searchTitle && <UploadCard />}
       {!selection.active && !films.searchTitle && films.activityImage !== '' && (
         <CampaignBanner activityType="VIDEO" image={films.activityImage} />
+      )}
+      {isEmpty && (
+        <EmptyState text="把您会的讲给大家听" action="投稿视频" onPress={() => router.push('contributionPageV2')} />
       )}
       {open.length > 0 && (
         <Card style={styles.card}>
