@@ -3,13 +3,14 @@ import PenLine from 'lucide-react-native/icons/pen-line';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import TicketPercent from 'lucide-react-native/icons/ticket-percent';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -33,10 +34,15 @@ const DAY = 86_400_000;
 const help = {qId: Config.page.usualPage.openVipTopicId, title: '会员说明'};
 
 /** The two memberships: what they bring, how long one's own still run, and how to go on with them. */
-export const VipPage = observer(function VipPage() {
+export const VipPage = () => (
+  <LoadedPage title="会员中心" load={() => VipVm.load()}>
+    {() => <Memberships />}
+  </LoadedPage>
+);
+
+const Memberships = observer(function Memberships() {
   const [vipType, choose] = useState<number>(() => VipVm.userVip?.type ?? VIP_TYPE.vip);
   const [renewal, renew] = useState(0);
-  useEffect(() => void VipVm.init(), []);
   const kind = vipType === VIP_TYPE.vip ? Config.vip.vipData : Config.vip.svipData;
   const renews = isRunning(vipType);
   const {price, buyType} = renews ? kind.renew[renewal] : {price: kind.openPrice, buyType: VIP_BUY_TYPE.open};

@@ -18,12 +18,15 @@ class VipStore {
   getVip = (type: number) => this.vipArr.find(record => record.type === type);
   isUsingVip = (type: number) => this.userVip !== undefined && this.userVip.id === this.getVip(type)?.id;
 
-  async init() {
+  /** For who can do without them. */
+  init = () => this.load().catch(() => {});
+
+  async load() {
     if (!Config.vip.enable) return;
     const userId = currentLogin.userId();
-    const reply = await ask('vipAction', 'getUserVip').catch(() => undefined);
+    const reply = await ask('vipAction', 'getUserVip');
     // The next user must not read the former one's.
-    if (!reply || currentLogin.userId() !== userId) return;
+    if (currentLogin.userId() !== userId) return;
     runInAction(() => {
       this.userVip = reply.userVip;
       this.vipArr = reply.vipListData;
