@@ -20,7 +20,7 @@ import type {DateInput} from '../inputs/index.ts';
 import {nowText, thisMinute} from '../inputs/index.ts';
 import {YaoguaAction} from './coins/YaoguaAction.ts';
 import {missingIn} from './methods/entries.ts';
-import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';
+import {type CastingInput, guidedInputDao, qiguaInputDao} from './qiguaInputDao.ts';
 import {QiguaStore} from './QiguaStore.ts';
 
 const RESULT = 'publicResultPage';
@@ -173,9 +173,12 @@ export class QiguaAction {
 
   /** Goes on with the cast that had no chart when the app ended. Its user is told where they see it. */
   async initQiguaInputData(isSeen = () => true) {
-    const input = await qiguaInputDao._selectFirst();
+    const own = await qiguaInputDao._selectFirst();
+    const input = own ?? (await guidedInputDao._selectFirst());
     // A user who has begun to write is asking something else.
     if (!input || QiguaStore.get() || this.qiguaData) return;
+    // From now on it is the form's.
+    if (!own) guidedInputDao._deleteAll();
     const {description, myDescribe, qiguaData, ...chosen} = input;
     QiguaStore.set(description);
     QiguaStore.setMyDescribe(myDescribe);

@@ -10,7 +10,7 @@ import {YaoguaAction} from './coins/YaoguaAction.ts';
 import {nowText} from '../inputs/index.ts';
 import {formatQiguaData, LINES} from './methods/tosses.ts';
 import type {QiguaEntity} from './QiguaEntity.ts';
-import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';
+import {type CastingInput, guidedInputDao} from './qiguaInputDao.ts';
 
 const RESULT = 'publicResultPage';
 
@@ -91,7 +91,7 @@ export class ResultPageAction {
     this.guaData = [];
     this.modalVisible = false;
     this.yaogua.reset();
-    qiguaInputDao._deleteAll();
+    guidedInputDao._deleteAll();
   }
 
   /** Leaving the page gives these tosses up. */
@@ -104,7 +104,7 @@ export class ResultPageAction {
     this.guaArr = [...this.guaArr, this.yaogua.coinData];
     this.guaData = [yao, ...this.guaData];
     // Tosses can't be repeated. Should the app end now, the casting tab goes on with them.
-    qiguaInputDao._insert(this.input(qiguaType.APPOINTED, this.guaData.join()));
+    guidedInputDao._insert(this.input(qiguaType.APPOINTED, this.guaData.join()));
     if (!this.isDone) return;
     preloadPage(RESULT);
     // The last coins land first.
@@ -116,7 +116,7 @@ export class ResultPageAction {
     this.isQiguaing = true;
     const inputTime = this.unanswered?.qiguaData === qiguaData ? this.unanswered.inputTime : nowText();
     this.unanswered = this.input(method, qiguaData, inputTime);
-    qiguaInputDao._insert(this.unanswered);
+    guidedInputDao._insert(this.unanswered);
     const outcome = await castChart({...this.unanswered, autoSave: true});
     runInAction(() => (this.isQiguaing = false));
     if (outcome.end !== 'failed') this.unanswered = undefined;

@@ -393,6 +393,17 @@ test('the tosses of a guided question stay until they have their chart, which is
   expect(page.lines).toEqual([]);
 });
 
+test('tosses for a guided question leave those that wait in the form', async () => {
+  const form = await open();
+  form.setQiguaData(SIX);
+  const page = new ResultPageAction(qiguaEntity());
+  page.yaoGua();
+  page.yaoGua();
+  expect(await restart()).toMatchObject({qiguaData: SIX});
+  page.leave();
+  expect(await restart()).toMatchObject({qiguaData: SIX});
+});
+
 test('only digits make a number', async () => {
   const page = new ResultPageAction(qiguaEntity());
   for (const typed of ['', '12 3', '1234567890123']) await page.skipPage(typed);

@@ -4,7 +4,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {DescriptionPageData} from './pages/QiGuaDescEditPage.tsx';
 import type {QiguaEntity} from './QiguaEntity.ts';
-import {qiguaInputDao} from './qiguaInputDao.ts';
+import {guidedInputDao, qiguaInputDao} from './qiguaInputDao.ts';
 import {QiguaStore} from './QiguaStore.ts';
 import {castingTexts} from './texts.ts';
 
@@ -34,6 +34,7 @@ export function initCasting() {
   emitter.addListener(LoginEvent.LEFT, () => {
     QiguaStore.remove();
     qiguaInputDao._deleteAll();
+    guidedInputDao._deleteAll();
   });
   initStackPages({
     page_yaoGua: {screen: lazyPage(() => import('./pages/YaoGuaPage.tsx'), 'YaoGuaPage')},

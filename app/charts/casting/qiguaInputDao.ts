@@ -26,9 +26,14 @@ const KEY = 'qiguaInput';
  * The latest cast without a chart, kept over a restart of the app. It isn't in the cache database: that opens too slowly for a
  * toss that is followed by the end of the app, and some browsers forget it with the page.
  */
-export const qiguaInputDao = {
-  _insert: (input: Kept) => put(KEY, 1, input),
+const castKeptAt = (place: number) => ({
+  _insert: (input: Kept) => put(KEY, place, input),
   /** Nothing when there is none. */
-  _selectFirst: () => get<Kept>(KEY, 1).catch(() => undefined),
-  _deleteAll: () => remove(KEY, 1),
-};
+  _selectFirst: () => get<Kept>(KEY, place).catch(() => undefined),
+  _deleteAll: () => remove(KEY, place),
+});
+
+/** That of the casting form. */
+export const qiguaInputDao = castKeptAt(1);
+/** That of a page for a certain kind of question, below which the form still holds its own. */
+export const guidedInputDao = castKeptAt(2);
