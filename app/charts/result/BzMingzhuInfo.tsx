@@ -1,29 +1,20 @@
 import {StyleSheet, View} from 'react-native';
 import {joined, type PaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 
 type Props = {
   /** A four-pillars chart with the person that it is about. */
   data: {paipan: Pick<PaiPan, 'name' | 'sexName' | 'theTime'> & {city?: string}; guaxiang: {nongli?: string}};
-  showCalendar?(): void;
 };
 
 /** The person of the four pillars below, with their birth by both calendars. */
-export function BzMingzhuInfo({data: {paipan, guaxiang}, showCalendar}: Props) {
+export function BzMingzhuInfo({data: {paipan, guaxiang}}: Props) {
   const {name, sexName, city, theTime} = paipan;
-  const birth = <AdaptorText style={styles.text}>{joined([theTime, guaxiang.nongli])}</AdaptorText>;
   return (
     <View style={styles.block}>
       <AdaptorText style={[styles.text, styles.person]}>{joined([name, sexName, city])}</AdaptorText>
-      {showCalendar ? (
-        <Press reach={12} onPress={showCalendar}>
-          {birth}
-        </Press>
-      ) : (
-        birth
-      )}
+      <AdaptorText style={styles.text}>{joined([theTime, guaxiang.nongli])}</AdaptorText>
     </View>
   );
 }

@@ -1,9 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {Card} from '../../ground/kit/Card.tsx';
-import {BirthFigure} from '../births/index.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
-import {isOfBirth} from '../paipan/index.ts';
 import {Figure} from './card/ChartBody.tsx';
 import {QuestionHead} from './QuestionHead.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
@@ -27,11 +25,7 @@ export const OtherChart = observer(function OtherChart({page: {data}, isSilent, 
       {children}
       <Card style={{padding: 8}}>
         <Meanwhile fallback={<WaitingRows count={4} />}>
-          {isOfBirth(data.paipan.paiPanTypeId) ? (
-            <BirthFigure data={data} canMove />
-          ) : (
-            <Figure data={data} isSilent={isSilent} />
-          )}
+          <Figure data={data} isSilent={isSilent} />
         </Meanwhile>
       </Card>
     </>

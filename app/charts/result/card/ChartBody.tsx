@@ -1,24 +1,15 @@
 import {StyleSheet, View} from 'react-native';
 import type {QimenGuaxiang} from '../../../../almanac/qimen/index.ts';
-import {isBzPaiPan, isLyPaiPan, isQmPaiPan, isXsPaiPan, isZwPaiPan, type PaiPanPage} from '../../paipan/index.ts';
+import {isLyPaiPan, isOfBirth, isQmPaiPan, isXsPaiPan, type PaiPanPage} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
 import {BirthFigure} from '../../births/index.ts';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
-import {showCalendarModal} from '../../calendar/index.ts';
 import {XsPaiPanUtil} from '../../pictures/index.ts';
 import {QimenPlate} from '../../qimen/index.ts';
-import {BzMingzhuInfo} from '../BzMingzhuInfo.tsx';
 import {LyGuaxiang} from '../guaxiang/LyGuaxiang.tsx';
-import {PaiPanInfo} from '../info/PaiPanInfo.tsx';
-import {UserInfo} from '../UserInfo.tsx';
-
-/** A chart of any type. */
-export type FoldData = PaiPanPage & {
-  /** A four-pillars chart of two people */
-  isHePan?: boolean;
-};
+import {QuestionHead} from '../QuestionHead.tsx';
 
 /** The further fields of a picture record: a house has its direction and its age. */
 type PictureRecord = {input1?: string[]; direction?: string; completeTime?: string};
@@ -27,43 +18,22 @@ type PictureRecord = {input1?: string[]; direction?: string; completeTime?: stri
 const UNKNOWN = '不清楚';
 
 /** A whole chart of any type, below its question. */
-export function ChartBody({data}: {data: FoldData}) {
-  const {paipan, guaxiang, isHideGZInfo} = data;
-  return (
-    <>
-      <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />
-      {isQmPaiPan(paipan.paiPanTypeId) && (
-        <View style={styles.moment}>
-          <PaiPanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} question={false} />
-        </View>
-      )}
+export const ChartBody = ({data}: {data: PaiPanPage}) => (
+  <>
+    <QuestionHead data={data} question={false} />
+    <View style={styles.figure}>
       <Figure data={data} />
-    </>
-  );
-}
+    </View>
+  </>
+);
 
-export function Figure({data, isSilent}: {data: FoldData; isSilent?: boolean}) {
+/** What is drawn for its type. */
+export function Figure({data, isSilent}: {data: PaiPanPage; isSilent?: boolean}) {
   const {width} = useScreen();
-  const {paipan, guaxiang, isHideGZInfo, isHePan} = data;
+  const {paipan, guaxiang} = data;
   const {paiPanTypeId} = paipan;
-  if (isLyPaiPan(paiPanTypeId)) {
-    return (
-      <>
-        <PaiPanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} question={false} />
-        <View style={styles.chart}>
-          <LyGuaxiang Data={guaxiang} paipanId={paipan.id} />
-        </View>
-      </>
-    );
-  }
-  if (isBzPaiPan(paiPanTypeId) || isZwPaiPan(paiPanTypeId)) {
-    return (
-      <>
-        {!isHePan && <BzMingzhuInfo data={data} showCalendar={() => void showCalendarModal({date: paipan.theTime})} />}
-        <BirthFigure data={data} />
-      </>
-    );
-  }
+  if (isLyPaiPan(paiPanTypeId)) return <LyGuaxiang Data={guaxiang} paipanId={paipan.id} />;
+  if (isOfBirth(paiPanTypeId)) return <BirthFigure data={data} canMove />;
   if (isQmPaiPan(paiPanTypeId)) return <QimenPlate chart={guaxiang as unknown as QimenGuaxiang} isSilent={isSilent} />;
   if (isXsPaiPan(paiPanTypeId)) {
     const {input1 = [], direction, completeTime} = paipan as PictureRecord;
@@ -86,7 +56,6 @@ export function Figure({data, isSilent}: {data: FoldData; isSilent?: boolean}) {
 }
 
 const styles = StyleSheet.create({
-  chart: {marginTop: 12},
-  moment: {marginBottom: 12},
+  figure: {marginTop: 12},
   house: {fontSize: type.text, lineHeight: 22, color: colours.ink},
 });

@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, useEffect, useState} from 'react';
 import {Animated, ScrollView, StyleSheet, View} from 'react-native';
-import {isLyPaiPan, RUNNING} from '../../paipan/index.ts';
+import {isLyPaiPan, type PaiPanPage, RUNNING} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Reachable} from '../../../ground/kit/overlays/Reachable.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
@@ -11,13 +11,13 @@ import {evenLines, wholeParts, wholeWords} from '../../../ground/kit/webStyle.ts
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {MiniGua} from '../guaxiang/MiniGua.tsx';
-import {ChartBody, type FoldData} from './ChartBody.tsx';
+import {ChartBody} from './ChartBody.tsx';
 import {FoldGuaxiangAction} from './foldGuaxiangAction.ts';
 import {Reward} from './Reward.tsx';
 import {summaryOf} from './summaryOf.ts';
 
 type Props = {
-  data: FoldData;
+  data: PaiPanPage;
   /** The most that the unfolded chart may take, where a part of the screen is taken already. */
   room?: number;
   /** In place of the chart alone. */
