@@ -57,8 +57,9 @@ export const Answer = observer(function Answer({thread, answer, page, isAlone = 
   const [found] = useState(said);
   const lines = thread.isAsker ? 4 : 3;
   const folds = isLong(replyContent, lines, LINE) || (judgements?.length ?? 0) > 1;
-  // The viewer's own latest words are never behind a press.
-  const isWhole = isOpen || isOwn || thread.isPictured || said > found || isAwaited(thread, answer);
+  const hasAdvice = advicesOf(answer).length > 0;
+  // The viewer's own latest words are never behind a press, nor is the advice that they have asked for.
+  const isWhole = isOpen || isOwn || hasAdvice || thread.isPictured || said > found || isAwaited(thread, answer);
   /** The part that is folded away. */
   const rest = folds ? 'whole' : said > 0 ? 'below' : answer.infer ? 'toReasoning' : undefined;
   return (
@@ -119,7 +120,7 @@ const LINE = 18;
 /** The words and gifts below an answer, as far as the reader gets to see them. */
 function saidBelow({reader}: Thread, answer: MasterReply) {
   const {words, withheld} = talkOf(answer, reader);
-  return words.length + withheld + (answer.rewards?.length ?? 0) + advicesOf(answer).length;
+  return words.length + withheld + (answer.rewards?.length ?? 0);
 }
 
 /** A message has led to the answer or to what was said below it, or its master waits for a word. Then nothing is left out. */
