@@ -1,0 +1,21 @@
+import {consent, favour, trust} from '../subjects/others.ts';
+import {charged, settledAlone} from '../subjects/law.ts';
+import {owed} from '../subjects/money.ts';
+import {toDoOrNot, workmen, punished, honesty} from './shared.ts';
+import type {Rules} from './Rule.ts';
+
+export const aboutLawsuits: Rules = [
+  [/[肯会愿]意?(?:不[肯会愿]意?)?[^，。]{0,3}(?:赔|锯|剪|拆|让步?|退钱)|答应/, consent],
+  toDoOrNot,
+  workmen,
+  [/律师[^，。]*(?:尽[心力]|负责|靠谱|靠得住|可靠|行不行)|证人[^，。]*(?:变卦|翻供|反水)/, trust],
+  [/^(?!.*(?:赢|戏|胜)).*证人[^，。]*[会肯能来]/, favour],
+  punished,
+  [/私了|追尾|[剐刮]蹭/, settledAlone],
+  [/钱[^，。]*(?:到手|到账|拿)|执行[^，。]*(?:钱|款|到)/, owed],
+  honesty,
+  [
+    /[没无]罪|拘留|批捕|坐牢|牢狱|收押|交保|脱罪|关(?:多久|几)|(?<!改)判[不得]|判(?:几|多|刑|缓)|缓刑|取保|看守所|被抓|放出来/,
+    charged,
+  ],
+];

@@ -1,0 +1,27 @@
+import {mishap, soundPaper, soundThing} from '../subjects/anything.ts';
+import {bargain, luck} from '../subjects/money.ts';
+import {price} from '../subjects/home.ts';
+import {fineDay, goodNews, ofJourneys, snow, storm} from '../subjects/outside.ts';
+import {workmen, draws} from './shared.ts';
+import type {Rules} from './Rule.ts';
+
+export const aboutJourneys: Rules = [
+  [/^(?!.*(?:靠谱|可靠|坑人)).*(?:[坑宰骗]|购物|忽悠|晚点|误点|延误|取消)/, mishap],
+  [/(?:单子?|合同|客户)[^，。]*(?:签|谈|拿)/, bargain],
+  [/票[^，。]*(?:降|便宜|涨|贵)/, price],
+  [/签[^。]*抽签|抽签[^。]*签/, {...ofJourneys[2], answers: luck.answers}],
+  draws,
+  [/(?:民宿|酒店|旅馆|旅行社|导游)[^。]*(?:靠谱|靠不靠|坑人|可靠|干净)/, soundThing],
+];
+
+export const aboutWeather: Rules = [
+  [/^(?!.*(?:停|晴|走)).*台风/, storm],
+  [/^(?!.*(?:停|晴)).*雪/, snow],
+  [/天气|流星|看得[到见]/, fineDay],
+];
+
+export const aboutMessages: Rules = [
+  workmen,
+  [/借条|签名|合同|证书|文件|印章/, soundPaper],
+  [/好消息还是|是喜是忧|是好是坏|喜讯还是/, goodNews],
+];
