@@ -16,8 +16,9 @@ type Row = {
 
 const marks: Record<string, string> = {
   digest: 'isDigesting = 1',
+  undigest: 'isDigesting = 0',
   pin: 'isToping = 1',
-  plain: 'isDigesting = 0, isToping = 0',
+  unpin: 'isToping = 0',
 };
 
 /** Lets the operator mark the best of the circle, and take out what doesn't belong there. */
@@ -29,13 +30,10 @@ export const circleDesk: Kinds = {
       FROM forumPost LEFT JOIN forumTopic USING (id)
       WHERE coalesce(gid, 1) <> ${NOWHERE} OR isRemoved ORDER BY id DESC`,
     answers: {
-      digest: {does: '加精', when: ({isDigesting}: Row) => isDigesting === 0, undo: 'plain'},
-      pin: {does: '置顶', when: ({isToping}: Row) => isToping === 0, undo: 'plain'},
-      plain: {
-        does: '取消加精和置顶',
-        when: ({isDigesting, isToping}: Row) => Boolean(isDigesting || isToping),
-        undo: ({isDigesting}: Row) => (isDigesting ? 'digest' : 'pin'),
-      },
+      digest: {does: '加精', when: ({isDigesting}: Row) => isDigesting === 0, undo: 'undigest'},
+      undigest: {does: '取消加精', when: ({isDigesting}: Row) => isDigesting === 1, undo: 'digest'},
+      pin: {does: '置顶', when: ({isToping}: Row) => isToping === 0, undo: 'unpin'},
+      unpin: {does: '取消置顶', when: ({isToping}: Row) => isToping === 1, undo: 'pin'},
       remove: {does: '删除，作者会看到原因', note: '原因', when: ({isRemoved}: Row) => !isRemoved, undo: 'restore'},
       restore: {does: '恢复删除的内容', when: ({isRemoved}: Row) => isRemoved === 1, undo: 'remove'},
     },
