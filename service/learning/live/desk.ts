@@ -4,6 +4,7 @@ import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
 import {forgetCause} from '../../money/orders/index.ts';
+import {forgetOccasion} from '../../people/honesty/index.ts';
 import {answerReporters, chargeReported, UPHELD, whoReports} from '../../people/profiles/index.ts';
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
@@ -69,13 +70,15 @@ export const liveDesk: Kinds = {
     done: `SELECT * FROM liveRoom WHERE state = ${LiveState.BANNED} ORDER BY id DESC`,
     answers: {
       lift: {does: '解除封禁', undo: BAN_AGAIN},
-      restore: {does: '封错了：解除封禁，主播重新得到那些场次的票款，由平台承担', undo: BAN_AGAIN},
+      restore: {does: '封错了：解除封禁，退还诚信分，主播重新得到那些场次的票款，由平台承担', undo: BAN_AGAIN},
     },
     describe: ({userId, title}: Room, {db}) => `${whoIs(db, userId)}的直播间“${title}”`,
     settle(room: Room, answer, _note, context) {
       const {db} = context;
-      if (answer === 'restore') restoreTickets(db, banOfRoom(room.id));
-      else forgetCause(db, banOfRoom(room.id));
+      if (answer === 'restore') {
+        restoreTickets(db, banOfRoom(room.id));
+        forgiveBan(context, room.userId);
+      } else forgetCause(db, banOfRoom(room.id));
       db.update('liveRoom', room.id, {state: LiveState.IDLE});
       notify(context, {
         to: room.userId,
@@ -86,6 +89,13 @@ export const liveDesk: Kinds = {
     },
   },
 };
+
+/** Reports of a line in the chat end with its words, those of a room with nothing. */
+function forgiveBan(context: JobContext, userId: number) {
+  const sql = "SELECT key FROM honesty WHERE userId = ? AND key GLOB 'live * ' ORDER BY at DESC LIMIT 1";
+  const charged = context.db.get<{key: string}>(sql, userId);
+  if (charged) forgetOccasion(context, charged.key, userId);
+}
 
 function uphold(context: JobContext, {userId, roomId, recordId, writerId, reasons, content}: Report, note: string) {
   const {db, push} = context;
