@@ -61,7 +61,7 @@ export const campaignDesk: Kinds = {
     makes: {add: {does: '开始一个活动', note: HOW}},
     answers: {
       until: {does: '改最后一天', note: '2099-12-31', undo: 'until'},
-      picture: {does: '换图片', note: '图片路径', undo: 'picture'},
+      picture: {does: '换图片', note: '图片路径', undo: {never: '可以再换一张'}},
       end: {
         does: '现在结束，作者已经得到的收益马上到账',
         when: ({endTime}: Campaign) => endTime > Date.now(),

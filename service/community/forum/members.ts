@@ -96,9 +96,10 @@ export const memberDesk: Kinds = {
       WHERE state = 2 AND gid IN (${byApplication}) ORDER BY at DESC`,
     answers: {
       accept: {does: '同意加入', undo: 'remove'},
-      decline: {does: '不同意；后面可以写原因，本人会看到', undo: APPLY_AGAIN},
+      decline: {does: '不同意', adds: '原因，本人会看到', undo: APPLY_AGAIN},
       remove: {
-        does: '请出版块；后面可以写原因，本人会看到',
+        does: '请出版块',
+        adds: '原因，本人会看到',
         when: ({isWaiting}) => !isWaiting,
         undo: APPLY_AGAIN,
       },

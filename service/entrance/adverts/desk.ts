@@ -25,13 +25,13 @@ const userTypes: Record<string, number> = {所有人: 0, 大师: 1, 普通用户
 type Counts = Record<'shown' | 'clicked' | 'cast' | 'offered', number | null>;
 
 const MORE =
-  `后面可以再加｜页面名｜权重｜给谁看。位置：${Object.keys(places).join('、')}。` +
+  `｜页面名｜权重｜给谁看。位置：${Object.keys(places).join('、')}。` +
   `给谁看：${Object.keys(userTypes).join('、')}。页面名：${listed({...APP_PAGES, ...PAGES_OF_ONE})}`;
 
 function read(note: string) {
   const [path = '', name = '', place = '', page = '', weight = '1', readers = '所有人'] = partsOf(note);
   if (!name || !Object.hasOwn(places, place) || !Object.hasOwn(userTypes, readers))
-    refuse(`写法：图片路径｜名称｜位置，${MORE}`);
+    refuse(`写法：图片路径｜名称｜位置，后面可以写${MORE}`);
   const [pageName, query] = page.split('?');
   checkPage(pageName, query ? PAGES_OF_ONE : APP_PAGES);
   return {
@@ -50,7 +50,7 @@ export const advertDesk: Kinds = {
     title: '广告',
     done: `SELECT *, at AS since FROM advert LEFT JOIN advertCount ON advType = 0 AND businessUniqueKey = id
       ORDER BY id DESC`,
-    makes: {publish: {does: `发布广告；${MORE}`, note: '图片路径｜名称｜位置'}},
+    makes: {publish: {does: '发布广告', note: '图片路径｜名称｜位置', adds: MORE}},
     answers: {withdraw: {does: '撤下', undo: {never: '要再用就重新发布'}}},
     describe: ({name, shown, clicked, cast, offered}: {name: string} & Counts) =>
       `${name}（展示 ${shown ?? 0} 次，点击 ${clicked ?? 0} 次，之后起卦 ${cast ?? 0} 次，发布悬赏 ${offered ?? 0} 次）`,

@@ -12,7 +12,16 @@ export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
 export {isStopped, liftStop, type Stop, stopAccount, stopped, whenSomebodyIsStopped} from './stopping.ts';
 export {ThirdPlatform} from './third.ts';
-export {deleteAccount, hasLeft, isDeletedByDesk, LEFT, leftAmong, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
+export {
+  deleteAccount,
+  hasLeft,
+  isDeletedByDesk,
+  LEFT,
+  leftAmong,
+  OF_THE_LEFT,
+  tiesOf,
+  whenSomebodyLeaves,
+} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, standingOf, userOf} from './users.ts';
 

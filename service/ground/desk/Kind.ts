@@ -25,6 +25,8 @@ export type Answer = {
   does: string;
   /** An example of what has to stand behind it. Without one the operator may write something or nothing. */
   note?: string;
+  /** What else may stand there: "原因，本人会看到". */
+  adds?: string;
   /**
    * Whether it can be given now, or a text why not. Unless this says so, that is while something waits, or always where nothing ever
    * does.
@@ -57,7 +59,7 @@ export type Kind = {
   /** One transaction. `note` is what the operator wrote behind the answer. */
   settle(row: any, answer: string, note: string, context: JobContext): void;
   /** Brings something new into the world, such as a notice. */
-  makes?: Record<string, Pick<Answer, 'does' | 'note'>>;
+  makes?: Record<string, Pick<Answer, 'does' | 'note' | 'adds'>>;
   make?(answer: string, note: string, context: JobContext): void;
 };
 

@@ -14,7 +14,7 @@ const PAGE = 20;
 /** What stands behind an answer: as the operator has typed it, and as it is carried out. */
 type Note = {written: string; meant: string};
 
-/** What the terminal shows. With a `question` nothing has happened yet: it waits for a yes. `undo` takes back what has happened. */
+/** What the terminal shows. With a `question` nothing has happened yet: it waits for a yes. `undo` is an example of what takes it back. */
 export type DeskReply = {lines: string[]; question?: string; undo?: string};
 
 /** Without the year: nothing waits that long. */
@@ -89,6 +89,9 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const command = (start: string, answer: string, {note = ''}: Partial<Answer> = {}) =>
     `npm run desk ${start} ${answer} ${note}`.trim();
 
+  const hint = (start: string, word: string, answer: Pick<Answer, 'does' | 'note' | 'adds'>) =>
+    `  → ${command(start, word, answer)} —— ${answer.does}${answer.adds ? `；后面可以写${answer.adds}` : ''}`;
+
   const stands = (name: string, row: Row, {when}: Answer) =>
     when ? when(row, context) : row.isWaiting === true || !kinds[name].waiting;
   const isOffered = (name: string, row: Row, answer: Answer) => stands(name, row, answer) === true;
@@ -97,7 +100,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
   const commands = (name: string, rows: Row[]) =>
     Object.entries(kinds[name].answers).flatMap(([word, answer]) => {
       const row = rows.find(each => isOffered(name, each, answer));
-      return row ? `  → ${command(numberOf(name, row), word, answer)}  ${answer.does}` : [];
+      return row ? hint(numberOf(name, row), word, answer) : [];
     });
 
   /** The query that the words behind a kind ask for. */
@@ -127,7 +130,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
         ...(page === 1 ? alarmLines(urgent) : []),
         ...(shown.length ? others.flatMap(row => written(name, row)) : ['  没有']),
         ...commands(name, shown),
-        ...Object.entries(kind.makes ?? {}).map(([word, made]) => `  → ${command(name, word, made)}  ${made.does}`),
+        ...Object.entries(kind.makes ?? {}).map(([word, made]) => hint(name, word, made)),
         ...(rows.length > PAGE ? [`  更多：npm run desk ${[name, ...asked, 'page', page + 1].join(' ')}`] : []),
         ...(isWaiting && kind.done ? [`  处理过的：npm run desk ${name} done`] : []),
       ],
@@ -164,20 +167,20 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       const offered = Object.keys(kind.answers).filter(each => isOffered(name, row, kind.answers[each]));
       const isLate = answer && kind.waiting && !row.isWaiting;
       const reason = standing || (isLate ? '已经处理过了' : answer ? `现在不能 ${word}` : `没有“${word}”`);
-      refuse(`${reason}。可以回答：${offered.join('、') || '没有'}`);
+      refuse(`${reason}。${offered.length ? `可以回答：${offered.join('、')}` : ''}`);
     }
     if (!isRead) refuse('作者刚刚改过，请再看一遍');
     checkNote(numberOf(name, row), word, answer, note);
     const work = () => settle(name, row, word, note.meant);
     if (isCertain) {
       const {costs, undo} = work();
-      return {lines: [`已处理。${costs}`, ...(undo ? [`要撤回的话：${undo}`] : [])], undo};
+      return {lines: [`已处理。${costs}`, ...(undo ? [`要撤回的话：${undo.command}`] : [])], undo: undo?.example};
     }
     const {costs, undo, never} = db.rehearse(work);
-    const after = undo ? `以后可以撤回：${undo}` : `不能撤回：${never}。`;
+    const after = undo ? `以后可以撤回：${undo.command}` : `不能撤回：${never}。`;
     return {
       lines: written(name, row),
-      question: [`${word} ${note.written}`, answer.does, costs, after].filter(Boolean).join('\n'),
+      question: [`${word} ${note.written}`.trim(), answer.does, costs, after].filter(Boolean).join('\n'),
     };
   }
 
@@ -200,12 +203,18 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     });
   }
 
-  function wayBack(name: string, row: Row, answer: string): {undo?: string; never?: string} {
+  /** The operator reads the command alone: what stands behind it in an example isn't theirs. */
+  function wayBack(
+    name: string,
+    row: Row,
+    answer: string,
+  ): {undo?: Record<'command' | 'example', string>; never?: string} {
     const {undo} = kinds[name].answers[answer];
     const way = typeof undo === 'function' ? undo(row, context) : undo;
     if (typeof way !== 'string') return way;
     const [word, number = numberOf(name, row)] = way.split(' ').reverse();
-    return {undo: command(number, word, kinds[number.split('-')[0]].answers[word])};
+    const example = command(number, word, kinds[number.split('-')[0]].answers[word]);
+    return {undo: {command: command(number, word), example}};
   }
 
   function make(name: string, word: string, note: Note, isCertain: boolean): DeskReply {

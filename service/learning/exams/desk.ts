@@ -71,9 +71,10 @@ export const examDesk: Kinds = {
       WHERE isNewEnterState = 1 AND honestPoint <= ${LOW} ORDER BY honestPoint`,
     done: `SELECT userId AS id, userId, honestPoint FROM standing WHERE isNewEnterState = 3 ORDER BY userId DESC`,
     answers: {
-      again: {does: '暂停回答，直到重新通过礼仪考核；后面可以写原因，本人会看到', undo: 'lift'},
+      again: {does: '暂停回答，直到重新通过礼仪考核', adds: '原因，本人会看到', undo: 'lift'},
       lift: {
-        does: '不用重考，马上恢复回答；后面可以写原因，本人会看到',
+        does: '不用重考，马上恢复回答',
+        adds: '原因，本人会看到',
         when: ({isWaiting}) => !isWaiting,
         undo: {never: '诚信分仍然偏低的大师会再列在这里'},
       },

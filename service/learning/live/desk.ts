@@ -31,11 +31,12 @@ export const liveDesk: Kinds = {
     title: '直播举报',
     answers: {
       uphold: {
-        does: `属实：封禁直播间，或把写的人请出这场直播；诚信分 ${UPHELD}；后面可以写原因，本人会看到`,
+        does: `属实：封禁直播间，或把写的人请出这场直播；诚信分 ${UPHELD}`,
+        adds: '原因，本人会看到',
         undo: ({writerId, roomId}: Report) =>
           writerId ? {never: '写的人可以看下一场直播'} : `liveBans-${roomId} restore`,
       },
-      dismiss: {does: '不属实；后面可以写说明，举报的人会看到', undo: {never: '有新的举报时再处理'}},
+      dismiss: {does: '不属实', adds: '说明，举报的人会看到', undo: {never: '有新的举报时再处理'}},
     },
     waiting: `SELECT min(liveReport.id) AS id, min(at) AS since, coalesce(writerId, liveRoom.userId) AS userId, roomId,
         liveReport.recordId, writerId, reasons, content,

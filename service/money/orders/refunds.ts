@@ -209,7 +209,7 @@ export const refundDesk: Kinds = {
           state === 'waiting' && (goodsOf(busType).isSentOut?.({id}, {db}) || '没有要寄回的包裹，可以直接退款'),
         undo: 'return',
       },
-      refused: {does: '不退；后面可以写原因，买家会看到', undo: 'reopen'},
+      refused: {does: '不退', adds: '原因，买家会看到', undo: 'reopen'},
       reopen: {does: '重新处理', when: ({state}: Asked) => state === 'refused', undo: 'refused'},
     },
     describe(row: Asked, context) {

@@ -242,11 +242,11 @@ const ORDER_AGAIN = {never: '买家可以重新下单'};
 
 export const shopDesk: Kinds = {
   parcels: {
-    title: '待发货的商城订单',
+    title: '商城包裹',
     waiting: `SELECT *, orderId AS id, at AS since FROM parcel WHERE ${TO_BE_SENT} ORDER BY orderId`,
     done: `SELECT *, orderId AS id, at AS since FROM parcel WHERE parcel.state <> 'paid' ORDER BY orderId DESC`,
     answers: {
-      sent: {does: '已发货；后面写快递单号，买家会看到', undo: {never: '写错的单号可以用 renumber 更正'}},
+      sent: {does: '已发货', adds: '快递单号，买家会看到', undo: {never: '写错的单号可以用 renumber 更正'}},
       renumber: {
         does: '更正快递单号',
         note: 'SF1234567890',

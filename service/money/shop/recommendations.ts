@@ -238,7 +238,8 @@ export const recommendationDesk: Kinds = {
     answers: {
       pass: {does: '通过', when: ({examineStatus}: Row) => examineStatus !== STATE.EXAMINED, undo: 'reject'},
       reject: {
-        does: '不通过，或撤下；后面可以写原因，作者会看到',
+        does: '不通过，或撤下',
+        adds: '原因，作者会看到',
         when: ({examineStatus}: Row) => examineStatus !== STATE.EXAMINE_REJECT,
         undo: 'pass',
       },

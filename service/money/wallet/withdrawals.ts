@@ -180,9 +180,10 @@ export const withdrawalDesk: Kinds = {
     done: `${LISTED} WHERE state <> 'waiting' ORDER BY id DESC`,
     answers: {
       paid: {does: '已打款', undo: 'reopen'},
-      refused: {does: '不打款，易币退回余额；后面可以写原因，用户会看到', undo: {never: '用户可以重新申请'}},
+      refused: {does: '不打款，易币退回余额', adds: '原因，用户会看到', undo: {never: '用户可以重新申请'}},
       reopen: {
-        does: '其实没有打成，重新处理；后面可以写原因，用户会看到',
+        does: '其实没有打成，重新处理',
+        adds: '原因，用户会看到',
         when: ({state}: Withdrawal) => state === 'paid',
         undo: 'paid',
       },

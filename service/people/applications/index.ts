@@ -172,7 +172,8 @@ const desk: Kinds = {
     answers: {
       pass: {does: '通过', when: ({status}: Application) => status !== ApplyStatus.PASS, undo: 'reject'},
       reject: {
-        does: '不通过，主页上由此而来的简介一起撤下；后面可以写原因，本人会看到',
+        does: '不通过，主页上由此而来的简介一起撤下',
+        adds: '原因，本人会看到',
         when: ({status}: Application) => status !== ApplyStatus.REJECT,
         undo: 'pass',
       },

@@ -79,9 +79,12 @@ const desk: Kinds = {
       const pictures = files.usedBy(recordOf(id)).map(file => publicAddress() + addressOf(file));
       const from = [contact, device].filter(Boolean).join('；');
       const who = userId ? whoIs(db, userId) : '没有登录的人';
-      return [`${who}${from && `（${from}）`}${title && `：${title}`}`, opinion, ...pictures, answer ?? ''].filter(
-        Boolean,
-      );
+      return [
+        `${who}${from && `（${from}）`}${title && `：${title}`}`,
+        opinion,
+        ...pictures,
+        answer ? `已处理：${answer}` : '',
+      ].filter(Boolean);
     },
     settle({id, userId, contact}: Opinion, answer, note, context) {
       context.db.update('opinion', id, {answer: `${answer} ${note}`.trim()});

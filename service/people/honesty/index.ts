@@ -141,7 +141,8 @@ const desk: Kinds = {
       ORDER BY at DESC`,
     answers: {
       restore: {
-        does: '还给本人；后面可以写原因，本人会看到',
+        does: '还给本人',
+        adds: '原因，本人会看到',
         undo: ({userId}: Lost) => `people-${userId} deduct`,
       },
     },

@@ -6,6 +6,7 @@ import {
   standingOf,
   type Stop,
   stopAccount,
+  tiesOf,
   userOf,
 } from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
@@ -189,21 +190,22 @@ export const peopleDesk: Kinds = {
     details: historyOf,
     answers: {
       stop: {
-        does: '停用，写天数（或“永久”）和原因，本人登录时会看到；正在等他解读的人马上拿回易币或另请大师，正在直播的票款退给观众，恢复使用后也不再给他',
+        does: '停用几天或“永久”，本人登录时会看到原因；正在等他解读的人马上拿回易币或另请大师，正在直播的票款退给观众，恢复使用后也不再给他',
         note: '7 辱骂他人',
         when: isHere,
         undo: 'lift',
       },
       lift: {does: '恢复使用', when: ({reason}: Person) => reason !== null, undo: 'stop'},
-      credit: {does: '送易币，写数量和原因，本人会看到', note: '15 活动漏发', when: isHere, undo: 'undo'},
+      credit: {does: '送易币，本人会看到原因', note: '15 活动漏发', when: isHere, undo: 'undo'},
       payout: {
-        does: '不足 20 元的提现已经打款，写易币数和去向',
+        does: '已经把不足 20 元的提现打给本人，易币从余额扣除',
         note: '8 微信转账',
         when: ({userId}: Person, {db}) => withdrawableOf(db, userId) > 0 || '没有可提现的易币',
         undo: 'undo',
       },
       undo: {
-        does: '撤销最近一次 credit 或 payout；后面可以写原因，本人会看到',
+        does: '撤销最近一次 credit 或 payout',
+        adds: '原因，本人会看到',
         when: ({userId}: Person, {db}) => lastGiven(db, userId) !== undefined || '没有可以撤销的易币',
         undo: {never: '可以再送或再打款一次'},
       },
@@ -214,7 +216,7 @@ export const peopleDesk: Kinds = {
         undo: 'hide',
       },
       deduct: {
-        does: '扣诚信分，写分数和原因，本人会看到',
+        does: '扣诚信分，本人会看到原因',
         note: '5 刷好评',
         when: isHere,
         undo: ({userId}: Person, {db}) => `honesty-${userId}-${lastDeducted(db, userId)} restore`,
@@ -222,7 +224,8 @@ export const peopleDesk: Kinds = {
       copy: {does: '把本人数据的副本发给本人', when: isHere, undo: {never: `链接 ${COPY_DAYS} 天内有效`}},
       delete: {
         does: '应本人或监护人要求注销账号；留有银行卡的，可提现的易币转为提现申请',
-        when: isHere,
+        when: (person: Person, context) =>
+          tiesOf({...context, userId: person.userId})[0]?.text ?? isHere(person, context),
         undo: ({userId}: Person, {db}) => ({never: `本人的资料马上删除${lapsed(db, userId)}`}),
       },
     },

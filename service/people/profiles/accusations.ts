@@ -168,9 +168,9 @@ export const accusationDesk: Kinds = {
     waiting: grouped('INDEXED BY openAccusations WHERE answer IS NULL', ''),
     done: grouped('WHERE answer IS NOT NULL', 'DESC'),
     answers: {
-      uphold: {does: `属实：删除内容，对方诚信分 ${UPHELD}；后面可以写原因，对方会看到`, undo: 'reopen'},
+      uphold: {does: `属实：删除内容，对方诚信分 ${UPHELD}`, adds: '原因，对方会看到', undo: 'reopen'},
       clear: {does: '同上，对方的昵称、头像和简介也删除', undo: 'reopen'},
-      dismiss: {does: '不属实；后面可以写说明，举报的人会看到', undo: 'reopen'},
+      dismiss: {does: '不属实', adds: '说明，举报的人会看到', undo: 'reopen'},
       reopen: {
         does: '重新处理：删掉的内容先恢复，诚信分退还',
         when: ({answer}: Row) => answer !== null,

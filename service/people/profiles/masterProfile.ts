@@ -131,7 +131,8 @@ export const profileDesk: Kinds = {
     answers: {
       pass: {does: '通过', undo: 'reject'},
       reject: {
-        does: '不通过，或撤下；后面可以写原因，本人会看到',
+        does: '不通过，或撤下',
+        adds: '原因，本人会看到',
         when: () => true,
         undo: {never: '本人可以原样再提交'},
       },

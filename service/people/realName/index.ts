@@ -123,11 +123,13 @@ const desk: Kinds = {
     answers: {
       pass: {does: '姓名、号码和照片一致：通过，照片马上删除', undo: 'revoke'},
       reject: {
-        does: '不通过，照片马上删除；后面可以写原因，本人会看到',
+        does: '不通过，照片马上删除',
+        adds: '原因，本人会看到',
         undo: {never: '本人可以重新提交'},
       },
       revoke: {
-        does: '其实不该通过；后面可以写原因，本人会看到',
+        does: '其实不该通过',
+        adds: '原因，本人会看到',
         when: ({isWaiting}) => !isWaiting,
         undo: {never: '本人要重新提交证件'},
       },

@@ -1,0 +1,59 @@
+import {mkdtempSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import {afterAll, expect, test} from 'vitest';
+import {features} from './features.ts';
+import type {Kinds} from './ground/desk/index.ts';
+import {Refusal} from './ground/refusal.ts';
+import {fillDesk} from './testing/fillDesk.ts';
+import {testService} from './testing/service.ts';
+
+const folder = mkdtempSync(join(tmpdir(), 'undoing-'));
+afterAll(() => rmSync(folder, {recursive: true}));
+const community = await testService({seed: true});
+const {db, desk} = community;
+const picture = await fillDesk(community, folder);
+const kinds: Kinds = Object.assign({}, ...Object.values(features).map(feature => feature.desk));
+
+/** Some kinds show nothing unless they are asked for somebody or something. */
+const LISTS = ['', ' done', ' 陆怀舟', ' 铜钱'];
+
+/** What the desk shows; nothing where it has no such list. */
+function shown(words: string) {
+  try {
+    return desk(words);
+  } catch (error) {
+    if (error instanceof Refusal) return '';
+    throw error;
+  }
+}
+
+/** The commands that it names there, as they stand. */
+const offered = (words: string) =>
+  [...shown(words).matchAll(/→ npm run desk (\S+-\S+ .+?) ——/g)].map(([, command]) =>
+    command.replace('图片路径', picture),
+  );
+
+test('whatever the desk offers can be done, and taken back as it says, unless it has said that nothing does', () => {
+  const tried = new Set<string>();
+  function tryAll(commands: string[]) {
+    for (const command of commands) {
+      const [number, answer] = command.split(' ');
+      const name = `${number.split('-')[0]} ${answer}`;
+      if (tried.has(name)) continue;
+      tried.add(name);
+      db.rehearse(() => {
+        const question = desk.asks(command)!;
+        // This also tries what takes it back.
+        const told = desk(command);
+        expect(question, name).toMatch(told.includes('要撤回的话') ? '以后可以撤回' : /不能撤回：.+。/);
+        // What can be done now may be something else.
+        tryAll(offered(number));
+      });
+    }
+  }
+  for (const kind of Object.keys(kinds)) for (const list of LISTS) tryAll(offered(kind + list));
+  const all = Object.entries(kinds).flatMap(([kind, {answers}]) => Object.keys(answers).map(each => `${kind} ${each}`));
+  // What is missing here has nothing to decide on: `fillDesk` brings it something, if its feature's seed doesn't.
+  expect(all.filter(name => !tried.has(name))).toEqual([]);
+});
