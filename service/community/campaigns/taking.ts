@@ -38,9 +38,19 @@ const running = (db: Database, type: CampaignType, now: number) =>
     now,
   );
 
-/** What leads authors from their own works to the latest campaign that runs. */
-export function campaignBanner(db: Database, type: CampaignType) {
-  const latest = running(db, type, Date.now()).at(-1);
+/**
+ * Leads people from their own works to the latest campaign that runs, or in which they have taken part: there stands what it has
+ * earned them.
+ */
+export function campaignBanner(db: Database, type: CampaignType, userId: number) {
+  const latest =
+    running(db, type, Date.now()).at(-1) ??
+    db.get<Campaign>(
+      `SELECT * FROM campaign WHERE type = ? AND id IN (SELECT campaignId FROM campaignTopic WHERE userId = ?)
+       ORDER BY startTime DESC`,
+      type,
+      userId,
+    );
   return {open: latest !== undefined, image: latest?.image ?? ''};
 }
 

@@ -57,7 +57,7 @@ export const ownArticles = {
         return totalTopics ? {groupId, gid, name, totalTopics, data: []} : [];
       }),
     );
-    return {groups, config: campaignBanner(db, 'TOPIC')};
+    return {groups, config: campaignBanner(db, 'TOPIC', userId)};
   }),
 
   /** Those of one forum, or of all of them. */

@@ -127,7 +127,7 @@ export const ownCourses = {
   /** The caller's films by category, each with how many there are. */
   getMyCourseGroup: action(filterShape, (filter, {db, userId}) => {
     const where = ownWhere(filter, userId);
-    return {groups: groupsOf(db, where.sql, ...where.values), config: campaignBanner(db, 'VIDEO')};
+    return {groups: groupsOf(db, where.sql, ...where.values), config: campaignBanner(db, 'VIDEO', userId)};
   }),
 
   /** Those of one category, or of all of them. */
