@@ -116,12 +116,13 @@ export function holdingsOf(db: Database, courses: readonly Course[], userId: num
 export const hasWhole = (db: Database, course: Course, userId: number) =>
   holdingsOf(db, [course], userId)(course).hasWhole;
 
-/** The rule for previews: they go with the course. A buyer who hasn't begun it still starts with them. */
-export const isLessonShown = (db: Database, filmId: number) =>
+/** The rule for previews: they go with the course. A buyer who hasn't begun it still starts with them, and nobody else. */
+export const isLessonShown = (db: Database, filmId: number, userId?: number) =>
   db.get(
     `SELECT 1 FROM lesson JOIN course ON course.id = courseId WHERE filmId = ? AND ((${SHOWN} AND withdrawnAt IS NULL)
-       OR EXISTS (SELECT 1 FROM courseSale AS sale WHERE sale.courseId = lesson.courseId AND openedAt IS NULL AND ${HOLDS}))`,
+       OR EXISTS (SELECT 1 FROM courseSale AS sale WHERE sale.courseId = lesson.courseId AND sale.userId = ? AND ${HOLDS}))`,
     filmId,
+    userId,
   ) !== undefined;
 
 /**

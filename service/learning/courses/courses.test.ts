@@ -68,6 +68,19 @@ test('whoever has not bought a course gets its previews, whatever address, heade
   expect(await bytesAt(whole)).toBeLessThan(1000);
 });
 
+test('the preview of a course that was taken down opens for its buyers alone', async () => {
+  const [stranger, buyer] = [reader(), reader()];
+  const {id: lessonId} = lessonOf(SOLD);
+  await buy(buyer);
+  const open = (await as(stranger, 'course/playLesson', {lessonId})).address;
+  desk(`courses-${SOLD} hide 有人说是自己的作品`);
+  const own = (await as(buyer, 'course/playLesson', {lessonId})).address;
+  expect([(await fetch(host + open)).status, (await fetch(host + own)).status]).toEqual([404, 200]);
+  expect((await fetch(host + own.split('?')[0])).status).toBe(403);
+  desk(`courses-${SOLD} restore`);
+  expect((await fetch(host + open)).status).toBe(200);
+});
+
 const purseOf = async (who: MemberName) => {
   const {point4, awaited} = await as(who, 'bill/getPurse');
   return {point4, awaited};

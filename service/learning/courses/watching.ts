@@ -89,7 +89,7 @@ function filmFrom({db, userId, session}: UserContext, film: Film, from: number) 
   const isTheirs = hasFilm(db, film.id, userId);
   const isOpened = mayWatchLesson(db, film.id, userId);
   if (!isTheirs || (!isOpened && from < previewOf(film.duration)))
-    return {address: previewAddress(film), isWhole: false, isTheirs};
+    return {address: previewAddress(db, film, session), isWhole: false, isTheirs};
   if (!isOpened) openSale(db, saleOfFilm(db, film.id, userId)!.orderId);
   return {address: wholeAddress(db, film, session), isWhole: true, isTheirs};
 }

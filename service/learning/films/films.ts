@@ -16,7 +16,8 @@ export const filmOf = (db: Database, id: number) => db.get<Film>('SELECT * FROM 
 export const filmNamed = (db: Database, name: string) => db.get<Film>('SELECT * FROM film WHERE name = ?', name);
 
 type Rule = {
-  preview(db: Database, filmId: number): boolean;
+  /** Without a user: for everybody. */
+  preview(db: Database, filmId: number, userId?: number): boolean;
   whole(db: Database, filmId: number, userId: number): boolean;
 };
 let rules: Readonly<Record<string, Rule>> = {};
@@ -88,12 +89,14 @@ async function whole(files: FileStore, path: string, write: (unfinished: string)
   }
 }
 
-/** The beginning of a film, for everybody while it is shown. It is a file of its own, so that no range leads further. */
-export const previewAddress = ({name, ext}: Pick<Film, 'name' | 'ext'>) => `/film/${name}.${ext}`;
+/** The beginning of a film: for everybody while it is shown, and then for those who keep it. */
+export const previewAddress = (db: Database, film: Film, session: Session) =>
+  isShown(db, film) ? `/film/${film.name}.${film.ext}` : passTo(db, session, `/film/${film.name}/preview.${film.ext}`);
 
 /** The whole film, for this session alone, and only while its user may watch it (`askWhoWatches`). */
 export const wholeAddress = (db: Database, {name, ext}: Pick<Film, 'name' | 'ext'>, session: Session) =>
   passTo(db, session, `/film/${name}/whole.${ext}`);
 
-export const isShown = (db: Database, {kind, id}: Film) => rules[kind]?.preview(db, id) ?? false;
+export const isShown = (db: Database, {kind, id}: Film, userId?: number) =>
+  rules[kind]?.preview(db, id, userId) ?? false;
 export const mayWatch = (db: Database, {kind, id}: Film, userId: number) => rules[kind]?.whole(db, id, userId) ?? false;
