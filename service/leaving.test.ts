@@ -20,7 +20,7 @@ import {testService} from './testing/service.ts';
 
 /** No person's, or no more than a digest or a sealed text of one. */
 const NOBODYS =
-  'account advert advertCount attempt award broughtPicture campaign campaignReward counted coupon course courseware film goods installation invitation ' +
+  'account advert advertCount attempt award broughtPicture campaign campaignReward closedFile counted coupon course courseware film goods installation invitation ' +
   'job keyMark lesson migration notice product productTag puzzle reached recommendedApp reply ruleTally seeded weChatFollower';
 
 /** Columns that stay, with the words that may still stand there. */
@@ -43,6 +43,8 @@ const SHARED: Record<string, string> = {
   userCoupon: 'usedFor',
   // Sealed
   withdrawal: 'account state',
+  // Only that something of theirs was removed
+  withheld: 'name',
   // What others have read, answered, paid for or been counted by
   answer: 'content decrypt infer',
   answersOpened: 'viewer',

@@ -7,7 +7,7 @@ import {features} from './features.ts';
 import {createUser} from './ground/account/index.ts';
 import {book, purseOf} from './ground/ledger/index.ts';
 import {GONE} from './ground/messages/index.ts';
-import {ANYBODY, shown, shownEach} from './ground/shown.ts';
+import {shown, shownEach} from './ground/shown.ts';
 import {fillTables, tablesOf} from './testing/fillTables.ts';
 import {testService} from './testing/service.ts';
 
@@ -118,7 +118,7 @@ test('who asks for their own words to be deleted gets them out of the file itsel
     for (const [number] of desk(`written ${person}`).matchAll(/written-\w+(?=  \d)/g)) desk(`${number} erase`);
   expect(own.filter(inFile)).toEqual([]);
   expect(() => desk(`circle-${topicId} restore`)).toThrow('不能恢复');
-  expect(shown(db, `answer ${pr.id}`, ANYBODY)).toBeUndefined();
+  expect(shown(db, `answer ${pr.id}`, reader)).toBeUndefined();
 });
 
 test('every record that has words or pictures is found by its name, and read by its writer', async () => {
@@ -126,8 +126,6 @@ test('every record that has words or pictures is found by its name, and read by 
   const id = 7_654_321;
   fillTables(db, id, {});
   const names = Object.values(features).flatMap(({shows = {}}) => Object.keys(shows).map(kind => `${kind} ${id}`));
-  for (const viewer of [id, ANYBODY] as const) {
-    const says = shownEach(db, names, viewer);
-    expect(names.filter(name => says(name) === undefined)).toEqual([]);
-  }
+  const says = shownEach(db, names, id);
+  expect(names.filter(name => says(name) === undefined)).toEqual([]);
 });

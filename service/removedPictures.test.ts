@@ -4,7 +4,6 @@ import {expect, test} from 'vitest';
 import {createUser} from './ground/account/index.ts';
 import {addressOf} from './ground/files/index.ts';
 import {AuditStatus} from './learning/courses/index.ts';
-import {LiveState} from './learning/live/rooms.ts';
 import {testService} from './testing/service.ts';
 
 const {service, db, host, as, desk} = await testService({seed: true});
@@ -59,33 +58,37 @@ test.each([
   },
 );
 
-test('a picture that its writer has taken out of an article opens for nobody, and again once it is back', async () => {
+test('a picture that its writer has taken out of an article opens for nobody, and comes back under another address', async () => {
   const {id} = await files.take(reader, Readable.from([picture]), {business: 'topic', realName: ''});
   const article = {subject: '旧题', content: '[b]照片[/b]', attachIds: id};
   const {topicId} = await as(reader, 'easyTopicAction/addTopic', {...article, bbsGid: 108, forumId: 1084});
-  const address = host + addressOf(files.usedBy(`post ${topicId}`)[0]);
+  const addressNow = () => host + addressOf(files.usedBy(`post ${topicId}`)[0]);
+  const address = addressNow();
   const edit = (more = {}) => as(reader, 'easyTopicAction/editArticle', {...article, topicId, opened: 0, ...more});
   await edit({attachIds: ''});
   expect(await statusOf(address)).toBe(404);
   await edit();
-  expect(await statusOf(address)).toBe(200);
+  expect([await statusOf(address), await statusOf(addressNow())]).toEqual([404, 200]);
 });
 
-test('the picture of a closed room is gone, and one that nobody shows any more', async () => {
-  const room = one('SELECT userId AS id, userId FROM liveRoom');
-  const [cover, former] = [await plant(room.userId, `live ${room.userId}`), await plant(reader, `avatar ${reader}`)];
-  expect([await statusOf(cover), await statusOf(former)]).toEqual([200, 200]);
-  db.run('UPDATE liveRoom SET state = ? WHERE userId = ?', LiveState.BANNED, room.userId);
-  files.release(`avatar ${reader}`);
-  expect([await statusOf(cover), await statusOf(former)]).toEqual([404, 404]);
-  const {title} = db.get<{title: string}>('SELECT title FROM liveRoom WHERE userId = ?', room.userId)!;
-  const {id, roomId} = db.get<{id: number; roomId: number}>('SELECT * FROM liveRecord WHERE title = ?', title)!;
-  const read = await Promise.all([
-    as(reader, 'liveRecord/selectRecordList'),
-    as(reader, 'liveRecord/selectLiveRecord', {id}),
-    as(reader, 'liveRoom/getActiveRoom', {roomId}),
-  ]);
-  expect(JSON.stringify(read)).not.toContain(title);
+test('what the anchor of a closed room has said of it is read nowhere, nor once the room is open again', async () => {
+  const room = one('SELECT id, userId FROM liveRoom');
+  const {title} = db.get<{title: string}>('SELECT title FROM liveRoom WHERE id = ?', room.id)!;
+  const {id} = db.get<{id: number}>('SELECT id FROM liveRecord WHERE title = ?', title)!;
+  const read = async () =>
+    JSON.stringify([
+      await as(reader, 'liveRecord/selectRecordList'),
+      await as(reader, 'liveRecord/selectLiveRecord', {id}),
+      await as(reader, 'liveRoom/getActiveRoom', {roomId: room.id}),
+    ]);
+  expect(await read()).toContain(title);
+  const report = {paipanId: room.id, type: '侵权', inputAccusationCause: '标题'};
+  await as(reader, 'accusationApp/putAccusation', report);
+  desk(`${/liveReports-\d+/.exec(desk('liveReports'))} uphold`);
+  expect(await read()).not.toContain(title);
+  expect(desk('liveBans')).toContain(title);
+  desk(`liveBans-${room.id} lift`);
+  expect(await read()).not.toContain(title);
 });
 
 test('somebody whose name and picture are removed chooses others, and what they have replaced doesn’t come back', async () => {

@@ -7,21 +7,18 @@ import {REMOVED, type Taken} from './withheld.ts';
  *
  *   shown(db, 'answer 5', viewer)         its words; nothing if it is removed, deleted, or not for them
  *   shownEach(db, names, viewer)          the same for a list, which asks once for each kind of record: `says('answer 5')`
- *   shown(db, 'post 5', ANYBODY)          whether it still stands, for files, whose requests don't say who asks
  *   written(db, 'answer 5')               what its writer has written, removed or not, for the desk
  *
- * The names are those of `withhold` and of `file.usedBy`. A feature says in its `shows` how to find its kinds.
+ * The names are those of `withhold`. A feature says in its `shows` how to find its kinds.
  */
 
 /** A user, or nobody for a guest. */
 export type Viewer = number | undefined;
-export const ANYBODY = Symbol('anybody');
 
 type Found = {
   id: number;
   /** Its writer, who still reads it when it is removed. */
   userId: number | null;
-  /** Empty for a record that has only pictures. */
   content: string;
   /** The record in which it stands, such as the chart of an answer: where that can't be read, this can't either. */
   within?: string | null;
@@ -53,7 +50,7 @@ let kinds: Readonly<Record<string, Kind>> = {};
 export const provideShown = (features: readonly {shows?: typeof kinds}[]) =>
   void (kinds = Object.assign({}, ...features.map(({shows}) => shows)));
 
-/** "cover of course 5" */
+/** "title of article 5" */
 const partsOf = (name: string) => {
   const [, kind, id] = /^(.+) (\d+)$/.exec(name) ?? [];
   return {name, kind, id: Number(id)};
@@ -87,7 +84,7 @@ function before(content: string, {taken}: {taken: string}) {
   return String(rows[0]?.content ?? rows[0]?.text ?? '');
 }
 
-export function shownEach(db: Database, names: readonly string[], viewer: Viewer | typeof ANYBODY) {
+export function shownEach(db: Database, names: readonly string[], viewer: Viewer) {
   const words = new Map<string, string | undefined>();
   const found = find(db, names);
   const places = found.flatMap(({records}) => records.flatMap(({within}) => within ?? []));
@@ -96,13 +93,12 @@ export function shownEach(db: Database, names: readonly string[], viewer: Viewer
     const open = records.filter(
       ({isRemoved, userId, within}) => (!isRemoved || userId === viewer) && (!within || place?.(within) !== undefined),
     );
-    const wordsOf = viewer === ANYBODY ? undefined : kind.wordsFor?.(db, open, viewer);
+    const wordsOf = kind.wordsFor?.(db, open, viewer);
     for (const one of open) words.set(one.name, wordsOf ? wordsOf(one) : one.content);
   }
   return (name: string) => words.get(name);
 }
 
-export const shown = (db: Database, name: string, viewer: Viewer | typeof ANYBODY) =>
-  shownEach(db, [name], viewer)(name);
+export const shown = (db: Database, name: string, viewer: Viewer) => shownEach(db, [name], viewer)(name);
 
 export const written = (db: Database, name: string) => find(db, [name])[0]?.records[0];

@@ -1,4 +1,5 @@
-import type {Database} from './database.ts';
+import type {Database, Step} from './database.ts';
+import {closeFiles, keepClosed, openFiles} from './files/closing.ts';
 import {refuse} from './refusal.ts';
 
 /** Stands where somebody's words were taken away. */
@@ -21,8 +22,16 @@ export type Taken = {table: string; isGone: boolean; rows: Values[]};
  * Takes something away from its readers in such a way that `putBack` can return it:
  * `withhold(db, 'answer 5', userId, [{table: 'answer', where: ['id', 5], instead: {content: REMOVED}}])`. What is taken away twice
  * stays as it was before the first time. Tables and columns come from our own code.
+ *
+ * The files that it shows are closed, with those of the records that stand `within` it.
  */
-export function withhold(db: Database, name: string, userId: number, parts: readonly Part[]) {
+export function withhold(
+  db: Database,
+  name: string,
+  userId: number,
+  parts: readonly Part[],
+  within: readonly string[] = [],
+) {
   if (isWithheld(db, name)) return;
   const taken = parts.map(({table, where: [column, value], instead}): Taken => {
     const columns = instead ? ['rowid AS "row"', ...Object.keys(instead)] : ['*'];
@@ -32,7 +41,16 @@ export function withhold(db: Database, name: string, userId: number, parts: read
     return {table, isGone: !instead, rows};
   });
   db.insert('withheld', {name, userId, taken: JSON.stringify(taken)});
+  closeFiles(db, [name, ...within], name);
 }
+
+/** For a feature's tables: closes what stands within its records that were removed before files were closed. */
+export const closeWithin =
+  (kind: string, within: (db: Database, id: number) => readonly string[]): Step =>
+  db => {
+    for (const {name} of db.all<{name: string}>('SELECT name FROM withheld WHERE name GLOB ?', `${kind} [0-9]*`))
+      closeFiles(db, within(db, Number(name.slice(kind.length))), name);
+  };
 
 function change(db: Database, table: string, row: Values[string], values: Values) {
   const columns = Object.keys(values);
@@ -47,7 +65,17 @@ export const isWithheld = (db: Database, name: string) =>
   db.get('SELECT 1 FROM withheld WHERE name = ?', name) !== undefined;
 
 /** Its author has put something else in its place. */
-export const forgetWithheld = (db: Database, name: string) => db.run('DELETE FROM withheld WHERE name = ?', name);
+export function forgetWithheld(db: Database, name: string) {
+  keepClosed(db, name);
+  db.run('DELETE FROM withheld WHERE name = ?', name);
+}
+
+/** Their account is deleted: there is nothing left to put back. */
+export const eraseOf = ({db, userId}: {db: Database; userId: number}) =>
+  db.run('UPDATE withheld SET taken = ? WHERE userId = ?', NOTHING, userId);
+
+export const isErased = (db: Database, name: string) =>
+  db.get('SELECT 1 FROM withheld WHERE name = ? AND taken = ?', name, NOTHING) !== undefined;
 
 /** What was withheld is gone for good, and its place stays empty. */
 export function erase(db: Database, name: string) {
@@ -64,12 +92,13 @@ const NOTHING = '[]';
 export function putBack(db: Database, name: string) {
   const found = db.get<{taken: string}>('SELECT taken FROM withheld WHERE name = ?', name);
   if (!found) return false;
-  if (found.taken === NOTHING) refuse('作者要求删除的内容不能恢复');
+  if (found.taken === NOTHING) refuse('作者已删除的内容不能恢复');
   for (const {table, isGone, rows} of JSON.parse(found.taken) as Taken[])
     for (const {row, ...values} of rows) {
       if (isGone) db.insert(table, values);
       else change(db, table, row, values);
     }
-  forgetWithheld(db, name);
+  openFiles(db, name);
+  db.run('DELETE FROM withheld WHERE name = ?', name);
   return true;
 }

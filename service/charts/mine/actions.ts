@@ -1,5 +1,6 @@
 import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {erase} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {
@@ -35,6 +36,7 @@ function deleteChart(db: Database, id: number, userId: number) {
   // People are answering it, and its coins are set aside.
   if (offerStateOf(chart) === 1) refuse('悬赏还没有结束，不能删除');
   db.update('chart', id, {paipanState: DELETED});
+  erase(db, `chart ${id}`);
   forgetNeed(db, id);
 }
 

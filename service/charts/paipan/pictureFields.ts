@@ -1,6 +1,6 @@
 import {z} from 'zod';
 import type {Database} from '../../ground/database.ts';
-import {addressOf, type FileRow} from '../../ground/files/index.ts';
+import {addressOf, type FileRow, IS_OPEN} from '../../ground/files/index.ts';
 import type {Chart} from './CastChart.ts';
 import {PICTURES} from './chartTypes.ts';
 
@@ -16,7 +16,7 @@ export const EARLIER = `WITH RECURSIVE earlier (id) AS (
 
 /** It shows the pictures of the first time. */
 const FILES = `${EARLIER}
-  SELECT file.* FROM earlier JOIN file ON usedBy = 'chart ' || earlier.id ORDER BY file.id`;
+  SELECT file.* FROM earlier JOIN file ON usedBy = 'chart ' || earlier.id WHERE ${IS_OPEN} ORDER BY file.id`;
 
 /** The first of its pictures, as small as a row shows it. */
 export const glimpseOf = (db: Database, {id, paiPanTypeId}: Pick<Chart, 'id' | 'paiPanTypeId'>) => {

@@ -14,9 +14,13 @@ export const questionRemoval: Removal = {
     const {db} = context;
     if (isWithheld(db, nameOf(id))) return false;
     const {userId} = chartOf(db, id);
-    withhold(db, nameOf(id), userId, [
-      {table: 'chart', where: ['id', id], instead: {paipantype: PaipanType.PLAIN, shareKey: null}},
-    ]);
+    withhold(
+      db,
+      nameOf(id),
+      userId,
+      [{table: 'chart', where: ['id', id], instead: {paipantype: PaipanType.PLAIN, shareKey: null}}],
+      picturesWithin(db, id),
+    );
     notify(context, {to: userId, subject: '您的占问不再公开', text: `“${quote(nameOf(id))}”：${reason}`, paipanId: id});
     return true;
   },
@@ -27,6 +31,17 @@ export const questionRemoval: Removal = {
     notify(context, {to, subject: '您的占问恢复公开', text: quote(nameOf(id)), paipanId: id});
   },
 };
+
+/** What shows pictures in it: how the matter turned out, and the question that it is a copy of. */
+export const picturesWithin = (db: Database, id: number) =>
+  db
+    .all<{name: string}>(
+      `${EARLIER} SELECT 'chart ' || id AS name FROM earlier
+       UNION ALL SELECT 'feedback ' || unifyFb.id FROM unifyFb WHERE chartId = ?`,
+      id,
+      id,
+    )
+    .map(({name}) => name);
 
 /** The questions among these charts that were removed: their words are for their owner alone. */
 export function removedAmong(db: Database, ids: readonly number[]) {

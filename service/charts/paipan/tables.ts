@@ -1,4 +1,6 @@
+import {closeWithin} from '../../ground/desk/index.ts';
 import {TO_EMPTY} from './forgetting.ts';
+import {picturesWithin} from './removing.ts';
 
 /**
  * A chart keeps what was cast, never the chart itself: it is cast anew whenever somebody reads it. Every type of chart stands
@@ -92,4 +94,5 @@ export const chartTables = [
   `CREATE INDEX deletedCharts ON chart (id) WHERE ${TO_EMPTY}`,
   `-- Who has bought something below the chart, and keeps it when its owner takes the chart back.
   ALTER TABLE chartReader ADD COLUMN hasBought INTEGER NOT NULL DEFAULT 0`,
+  closeWithin('chart', picturesWithin),
 ];

@@ -1,4 +1,4 @@
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {isErased, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {summaryOf} from './posts.ts';
 import {NOWHERE, postRemoval} from './removing.ts';
 
@@ -35,7 +35,11 @@ export const circleDesk: Kinds = {
       pin: {does: '置顶', when: ({isToping}: Row) => isToping === 0, undo: 'unpin'},
       unpin: {does: '取消置顶', when: ({isToping}: Row) => isToping === 1, undo: 'pin'},
       remove: {does: '删除，作者会看到原因', note: '原因', when: ({isRemoved}: Row) => !isRemoved, undo: 'restore'},
-      restore: {does: '恢复删除的内容', when: ({isRemoved}: Row) => isRemoved === 1, undo: 'remove'},
+      restore: {
+        does: '恢复删除的内容',
+        when: ({id, isRemoved}: Row, {db}) => (isErased(db, `post ${id}`) ? '作者已删除，不能恢复' : isRemoved === 1),
+        undo: 'remove',
+      },
     },
     describe({userId, subject, topicId, text, isRemoved}: Row, {db}) {
       const what = subject ? `发表《${subject}》` : `回复 circle-${topicId}`;

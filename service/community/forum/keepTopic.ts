@@ -2,7 +2,7 @@ import type {Context} from '../../ground/action.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {forgetWithheld} from '../../ground/desk/index.ts';
-import {addressOf, mimeOf} from '../../ground/files/index.ts';
+import {addressOf, isPicture, mimeOf} from '../../ground/files/index.ts';
 import {takePart} from '../campaigns/index.ts';
 import {VIDEOS} from './boards.ts';
 import {attach, noteWords} from './posts.ts';
@@ -73,10 +73,12 @@ export function changeTopic(
   forgetWithheld(db, removedPost(id));
   db.update('forumPost', id, {text: content.trim()});
   db.update('forumTopic', id, {subject: subject.trim(), gid, forumId});
-  // On another phone the author may still be writing on the former text.
-  files.takeBack(`post ${id}`);
-  attach(files, userId, attachIds, {id, text: content});
-  showCover({db, files}, userId, id, coverId);
+  // The cover may move into the text, or out of it.
+  const records = [`post ${id}`, ...(coverId === undefined ? [] : [`cover ${id}`])];
+  files.change(records, () => {
+    attach(files, userId, attachIds, {id, text: content});
+    showCover({db, files}, userId, id, coverId);
+  });
   noteWords(db, {id, subject, content, price});
   takePart(db, 'TOPIC', id);
 }
@@ -85,17 +87,15 @@ export function changeTopic(
 function showCover({db, files}: Kept, userId: number, id: number, coverId?: number) {
   const own = `cover ${id}`;
   const within = files.usedBy(`post ${id}`);
-  const held = [...within, ...files.usedBy(own)];
-  const {cover} = db.get<{cover: string}>('SELECT cover FROM forumTopic WHERE id = ?', id)!;
-  if (!coverId) {
-    const stays = coverId === undefined && held.some(file => addressOf(file) === cover);
-    if (cover && !stays) db.update('forumTopic', id, {cover: ''});
+  if (coverId === undefined) {
+    const {cover} = db.get<{cover: string}>('SELECT cover FROM forumTopic WHERE id = ?', id)!;
+    if (![...within, ...files.usedBy(own)].some(file => addressOf(file) === cover))
+      db.update('forumTopic', id, {cover: ''});
     return;
   }
-  const chosen = held.find(file => file.id === coverId) ?? files.use(userId, [coverId], own)[0];
-  if (!mimeOf(chosen.ext).startsWith('image/')) refuse('封面要用图片');
-  // Only the chosen one is kept.
-  files.release(own);
-  if (!within.some(file => file.id === coverId)) files.use(userId, [coverId], own);
-  db.update('forumTopic', id, {cover: addressOf(chosen)});
+  const shown = within.find(file => file.id === coverId);
+  const [alone] = files.show(userId, shown || !coverId ? [] : [coverId], own);
+  const chosen = shown ?? alone;
+  if (chosen && !isPicture(chosen.ext)) refuse('封面要用图片');
+  db.update('forumTopic', id, {cover: chosen ? addressOf(chosen) : ''});
 }

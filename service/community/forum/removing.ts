@@ -25,7 +25,7 @@ type Keeper = {
   takeOut(context: JobContext, removed: Removed, reason: string): boolean;
   bringBack(context: JobContext, topicId: number): void;
   /** The author doesn't want it either. */
-  forget(context: JobContext, topicId: number): void;
+  forget(context: Pick<JobContext, 'db' | 'files'>, topicId: number): void;
 };
 let keeper: Keeper = {takeOut: () => false, bringBack() {}, forget() {}};
 export const keepRemovedWith = (given: Keeper) => void (keeper = given);
@@ -42,12 +42,13 @@ export const postRemoval: Removal & Reportable = {
     const post = postRow(db, id);
     if (isWithheld(db, removedPost(id))) return false;
     const isTopic = post.topicId === id;
-    const isKept = isTopic && keeper.takeOut(context, removedTopic(context, post), reason);
-    withhold(db, removedPost(id), post.userId, [
-      isTopic
-        ? {table: 'forumTopic', where: ['id', id], instead: {gid: NOWHERE, forumId: NOWHERE}}
-        : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}},
-    ]);
+    const removed = isTopic && removedTopic(context, post);
+    const part: Parameters<typeof withhold>[3][number] = isTopic
+      ? {table: 'forumTopic', where: ['id', id], instead: {gid: NOWHERE, forumId: NOWHERE}}
+      : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}};
+    withhold(db, removedPost(id), post.userId, [part], withinTopic(db, id));
+    // Its pictures are closed by now, so that its author gets others.
+    const isKept = removed && keeper.takeOut(context, removed, reason);
     if (isTopic) makeFindable(db, 'topic', id, '');
     for (const sale of salesOf(db, id)) payBack(db, sale, '付费内容已删除，退回易币');
     if (!isKept) tellWriter(context, post, `被管理员删除：${reason}`);
@@ -76,6 +77,12 @@ export const postRemoval: Removal & Reportable = {
     files.release(`cover ${id}`);
   },
 };
+
+/** What has pictures in a topic, by the names that files know. Below an answer nothing else stands. */
+export const withinTopic = (db: Database, id: number) => [
+  `cover ${id}`,
+  ...db.all<{id: number}>('SELECT id FROM forumPost WHERE topicId = ?', id).map(post => removedPost(post.id)),
+];
 
 /** The names under which readers have paid for hidden parts: those of a post, or of all that stands in a topic. */
 const salesOf = (db: Database, id: number) =>

@@ -56,8 +56,4 @@ export const shownPosts: Record<string, Kind> = {
     sql: `SELECT forumTopic.id, userId, subject AS content, 'post ' || forumTopic.id AS within
       FROM forumTopic JOIN forumPost USING (id) WHERE forumTopic.id ${NAMED}`,
   },
-  cover: {
-    sql: `SELECT forumTopic.id, userId, '' AS content, 'post ' || forumTopic.id AS within
-      FROM forumTopic JOIN forumPost USING (id) WHERE forumTopic.id ${NAMED}`,
-  },
 };

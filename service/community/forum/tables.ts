@@ -1,4 +1,6 @@
+import {closeWithin} from '../../ground/desk/index.ts';
 import {quoted} from '../../ground/messages/index.ts';
+import {withinTopic} from './removing.ts';
 
 export const forumTables = [
   `-- Whatever somebody writes in the circle: topics, floors below them, and words within a floor share one sequence of numbers.
@@ -101,4 +103,5 @@ export const forumTables = [
        JOIN forumPost AS own ON own.id = iif(subKind > 2, post.id, coalesce(nullif(post.toPostId, 0), nullif(post.floorId, 0), post.topicId))
      WHERE kind = 3 AND subKind IN (1, 2, 3, 4) AND NOT isDeleted)
     WHERE id = messageId`,
+  closeWithin('post', withinTopic),
 ];

@@ -1,5 +1,8 @@
+import type {Context} from '../action.ts';
 import type {JobContext} from '../jobs.ts';
-import {isWithheld, putBack, withhold} from '../withheld.ts';
+import {erase, isWithheld, putBack, withhold} from '../withheld.ts';
+
+type Kept = Pick<Context, 'db' | 'files'>;
 
 /** How the operator takes something away from its readers, and gives it back. Its writer hears of both. */
 export type Removal = {
@@ -7,7 +10,7 @@ export type Removal = {
   remove(context: JobContext, id: number, reason: string): boolean;
   restore(context: JobContext, id: number): void;
   /** Its writer wants it gone for good: empties what `restore` would still need, beyond what `withhold` has taken. */
-  erase?(context: JobContext, id: number): void;
+  erase?(context: Kept, id: number): void;
 };
 
 /** Something that people can report. */
@@ -17,6 +20,14 @@ export type Reportable = Partial<Removal> & {
   /** The kind under which the desk has it, too. */
   kind?: string;
 };
+
+/** Lets go for good of something that was removed: its writer has deleted it. */
+export function eraseRecord(context: Kept, removal: Reportable, id: number) {
+  const name = `${removal.name} ${id}`;
+  removal.erase?.(context, id);
+  erase(context.db, name);
+  context.files.release(name);
+}
 
 /** For words that nothing else hangs on. `writer` finds the `userId` of who has written them. */
 export const removalOfWords = (

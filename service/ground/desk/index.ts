@@ -1,4 +1,5 @@
 import {type Feature, forgetRows} from '../feature.ts';
+import {eraseOf} from '../withheld.ts';
 import {broughtPicture} from './pictures.ts';
 
 export {heed} from './alarms.ts';
@@ -11,8 +12,18 @@ export {partsOf} from './partsOf.ts';
 export {addressToAudit, mayAudit} from './passes.ts';
 export {bringPicture, readPicture} from './pictures.ts';
 export {whoIs} from './whoIs.ts';
-export {type Removal, removalOfWords, type Reportable} from './Removal.ts';
-export {erase, ERASED, forgetWithheld, isWithheld, putBack, REMOVED, withhold} from '../withheld.ts';
+export {eraseRecord, type Removal, removalOfWords, type Reportable} from './Removal.ts';
+export {
+  closeWithin,
+  erase,
+  ERASED,
+  forgetWithheld,
+  isErased,
+  isWithheld,
+  putBack,
+  REMOVED,
+  withhold,
+} from '../withheld.ts';
 
 /** What the operator has decided about whom. */
 export const desk: Feature = {
@@ -50,5 +61,8 @@ export const desk: Feature = {
     'CREATE TABLE broughtPicture (md5 TEXT PRIMARY KEY, ext TEXT NOT NULL, picture BLOB NOT NULL) STRICT',
   ],
   routes: (site, {db}) => site.broughtPictures('brought', md5 => broughtPicture(db, md5)),
-  leave: forgetRows('decision', 'withheld', 'alarm'),
+  leave(context) {
+    eraseOf(context);
+    forgetRows('decision', 'alarm')(context);
+  },
 };

@@ -7,6 +7,7 @@ import {DAY, HOUR} from '../limits.ts';
 import type {FileRow} from './store.ts';
 import {fileTables} from './tables.ts';
 
+export {IS_OPEN} from './closing.ts';
 export {keepable} from './keepable.ts';
 export {isPicture, kindOf, mimeOf} from './kindOf.ts';
 export {addFileRoutes} from './routes.ts';

@@ -8,11 +8,11 @@ import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
 import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
-import {ANYBODY, shown} from '../shown.ts';
 import {fromOutside} from '../fromOutside.ts';
 import {some} from '../some.ts';
 import {TooBusy, Turns} from '../Turns.ts';
 import {DAY, HOUR} from '../limits.ts';
+import {closeFiles, closeGivenUp, IS_OPEN} from './closing.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
 import {type About, Parts, removeOld} from './Parts.ts';
@@ -28,11 +28,10 @@ export type FileRow = {
   width: number | null;
   height: number | null;
   usedBy: string | null;
-  isTakenBack: number;
 };
 
 /** A file that has just come. */
-type Taken = Omit<FileRow, 'usedBy' | 'isTakenBack'>;
+type Taken = Omit<FileRow, 'usedBy'>;
 
 const MEGABYTE = 1024 * 1024;
 /** So much may one user bring in a day. */
@@ -55,8 +54,8 @@ export const HIDDEN = 'verify';
  * and films are turned upright and lose place and phone model before they are kept (`keepable.ts`).
  *
  * `files.use(userId, fileIds, 'feedback 5')` lets a record show what its user has uploaded, `addressOf(file)` is where a file is
- * offered while that record can be read (`shown.ts`), and `files.release('feedback 5')` lets the files go. After `files.hide(id)` no address leads to a file, and its feature
- * shows it to those whom it is for.
+ * offered, and `files.release('feedback 5')` lets the files go. No address leads to a file any more once it was let go, or removed by
+ * the operator (`closing.ts`). After `files.hide(id)` its feature shows it to those whom it is for.
  */
 export class FileStore {
   readonly db: Database;
@@ -198,24 +197,40 @@ export class FileStore {
    * its own, since each record lets go of the files that it shows. The disk holds the content once.
    */
   async known(userId: number, md5: string) {
-    const sql = `SELECT * FROM file WHERE userId = ? AND md5 = ? AND business <> '${HIDDEN}'
-      ORDER BY usedBy IS NOT NULL, id DESC`;
-    const file = this.db.get<FileRow & {md5: string}>(sql, userId, md5);
+    const sql = `SELECT *, usedBy IS NULL AND ${IS_OPEN} AS isFree FROM file
+      WHERE userId = ? AND md5 = ? AND business <> '${HIDDEN}' ORDER BY isFree DESC, id DESC`;
+    const found = this.db.get<FileRow & {isFree: number}>(sql, userId, md5);
     // A service that was killed has recorded it, and no more.
-    if (!file || !existsSync(this.pathOf(file))) return undefined;
-    const at = Date.now();
-    if (!file.usedBy && !file.isTakenBack) {
-      this.db.run('UPDATE file SET at = ? WHERE id = ?', at, file.id);
-      return file;
-    }
-    return this.again(file);
+    if (!found || !existsSync(this.pathOf(found))) return undefined;
+    const {isFree, ...file} = found;
+    if (!isFree) return this.again(file);
+    this.db.run('UPDATE file SET at = ? WHERE id = ?', Date.now(), file.id);
+    return file;
   }
 
-  private again({id: _, ...file}: FileRow) {
-    const again = {...file, name: randomBytes(16).toString('hex'), usedBy: null, isTakenBack: 0};
-    mkdirSync(dirname(this.pathOf(again)), {recursive: true});
-    linkSync(this.pathOf(file), this.pathOf(again));
+  private again(file: FileRow) {
+    const {id: _, ...again} = {...this.underNewName(file), usedBy: null};
     return {...again, id: this.db.insert('file', {...again, at: Date.now()})};
+  }
+
+  private underNewName(file: FileRow) {
+    const renamed = {...file, name: randomBytes(16).toString('hex')};
+    // The desk tries what it asks about, and undoes that: nothing would ever remove what that left on the disk.
+    this.db.afterwards(() => {
+      if (!existsSync(this.pathOf(file))) return;
+      mkdirSync(dirname(this.pathOf(renamed)), {recursive: true});
+      linkSync(this.pathOf(file), this.pathOf(renamed));
+    });
+    return renamed;
+  }
+
+  /** Its user shows a closed file again. It keeps its number, by which the order of pictures goes, and gets another address. */
+  private reopen(file: FileRow) {
+    const renamed = this.underNewName(file);
+    this.db.run('UPDATE file SET name = ? WHERE id = ?', renamed.name, file.id);
+    this.db.run('DELETE FROM closedFile WHERE fileId = ?', file.id);
+    this.db.afterwards(() => this.removeContent(file));
+    return renamed;
   }
 
   /** The same picture or film for one more record of its user. Answers its id. */
@@ -226,52 +241,70 @@ export class FileStore {
 
   /**
    * Lets a record show files that its user has brought: `feedback 5`. Nobody else's, and none that another record shows. Ids come
-   * as a list, or as text with commas between them.
+   * as a list, or as text with commas between them. A closed file gets another address.
    */
   use(userId: number, ids: string | readonly number[], usedBy: string) {
     const wanted = typeof ids === 'string' ? ids.split(',').filter(Boolean).map(Number) : ids;
     return wanted.map(id => {
-      const file = this.db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', id, userId);
-      if (!file || (file.usedBy ?? usedBy) !== usedBy) return refuse('没有找到上传的文件');
+      const sql = `SELECT *, ${IS_OPEN} AS isOpen FROM file WHERE id = ? AND userId = ?`;
+      const {isOpen, ...found} =
+        this.db.get<FileRow & {isOpen: number}>(sql, id, userId) ?? refuse('没有找到上传的文件');
+      if ((found.usedBy ?? usedBy) !== usedBy) refuse('没有找到上传的文件');
       this.db.run('UPDATE file SET usedBy = ? WHERE id = ?', usedBy, id);
-      return file;
+      return isOpen ? found : this.reopen(found);
     });
+  }
+
+  /** The same for a record that may show others already: it shows these alone from now on. */
+  show = (userId: number, ids: string | readonly number[], usedBy: string) =>
+    this.change([usedBy], () => this.use(userId, ids, usedBy));
+
+  /**
+   * What these records have shown before `work` and nothing shows after it is closed. It stays for a day, since its writer may still
+   * be writing on the former text on another phone.
+   */
+  change<T>(records: readonly string[], work: () => T) {
+    const former = this.db.all<{id: number}>(
+      'UPDATE file SET usedBy = NULL, at = ? WHERE usedBy IN (SELECT value FROM json_each(?)) RETURNING id',
+      Date.now(),
+      JSON.stringify(records),
+    );
+    const result = work();
+    closeGivenUp(
+      this.db,
+      former.map(({id}) => id),
+    );
+    return result;
   }
 
   /** From now on nobody can open the file by its address. */
   hide = (id: number) => this.db.run('UPDATE file SET business = ? WHERE id = ?', HIDDEN, id);
 
   /**
-   * The file that lies at an address, while the record that shows it can be read. Browsers ask for pictures without saying who they
-   * are: those of private records are kept from others by names that nobody can guess. What nothing shows yet is still being written.
+   * The file that lies at an address. Browsers ask for pictures without saying who they are: those of private records are kept from
+   * others by names that nobody can guess. What nothing shows yet is still being written.
    */
   shownFile(name: string) {
-    const sql = `SELECT * FROM file WHERE name = ? AND business <> '${HIDDEN}' AND (usedBy IS NOT NULL OR (at > ? AND NOT isTakenBack))`;
-    const file = this.db.get<FileRow>(sql, name, Date.now() - DAY);
-    return file?.usedBy && shown(this.db, file.usedBy, ANYBODY) === undefined ? undefined : file;
+    const sql = `SELECT * FROM file WHERE name = ? AND business <> '${HIDDEN}' AND (usedBy IS NOT NULL OR at > ?) AND ${IS_OPEN}`;
+    return this.db.get<FileRow>(sql, name, Date.now() - DAY);
   }
 
-  /** The files that a record shows, in the order in which they came. */
-  usedBy = (usedBy: string) => this.db.all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', usedBy);
+  /** The files that a record shows, in the order in which they came, without those that were removed. */
+  usedBy = (usedBy: string) => this.usedByEach([usedBy])(usedBy);
 
   /** The same for many records. */
   usedByEach = (names: readonly string[]) =>
     this.db.each<FileRow & {usedBy: string}>(
       'usedBy',
-      'SELECT * FROM file WHERE usedBy IN (SELECT value FROM json_each(?)) ORDER BY id',
+      `SELECT * FROM file WHERE usedBy IN (SELECT value FROM json_each(?)) AND ${IS_OPEN} ORDER BY id`,
       names,
     );
 
-  /**
-   * The record is gone, or shows something else: its files go with the next sweep, or a day after `at` if somebody may come back to
-   * them.
-   */
-  release = (usedBy: string, at = 0) =>
-    this.db.run('UPDATE file SET usedBy = NULL, at = ? WHERE usedBy = ?', at, usedBy);
-
-  /** The same where readers have seen them: no address leads to the files while their writer may come back to them. */
-  takeBack = (usedBy: string) =>
-    this.db.run('UPDATE file SET usedBy = NULL, at = ?, isTakenBack = 1 WHERE usedBy = ?', Date.now(), usedBy);
+  /** The record is gone: its files are closed, and go with the next sweep. */
+  release(usedBy: string) {
+    closeFiles(this.db, [usedBy]);
+    this.db.run('UPDATE file SET usedBy = NULL, at = 0 WHERE usedBy = ?', usedBy);
+  }
 
   /** Bytes that a user may still bring today. Files that were refused have cost as much work as others. */
   restOf(userId: number) {
@@ -325,6 +358,10 @@ export class FileStore {
 
   remove(file: Pick<FileRow, 'id' | 'name' | 'ext'>) {
     this.db.run('DELETE FROM file WHERE id = ?', file.id);
+    this.removeContent(file);
+  }
+
+  private removeContent(file: Pick<FileRow, 'name' | 'ext'>) {
     const folder = dirname(this.pathOf(file));
     if (existsSync(folder))
       for (const entry of readdirSync(folder)) if (entry.startsWith(file.name)) rmSync(join(folder, entry));

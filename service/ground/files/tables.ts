@@ -36,4 +36,15 @@ export const fileTables = [
   CREATE INDEX oldRefusedFiles ON refusedFile (at)`,
   // Its address is known to readers from whom it was taken.
   'ALTER TABLE file ADD COLUMN isTakenBack INTEGER NOT NULL DEFAULT 0',
+  `-- Files to which no address leads.
+  CREATE TABLE closedFile (
+    fileId INTEGER NOT NULL REFERENCES file ON DELETE CASCADE,
+    -- What was removed, such as "post 5", whose return opens the file again. Empty where it is closed for good.
+    cause TEXT NOT NULL,
+    PRIMARY KEY (fileId, cause)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX closedFiles ON closedFile (cause);
+  INSERT INTO closedFile SELECT id, '' FROM file WHERE isTakenBack OR (usedBy IS NULL AND at = 0);
+  ALTER TABLE file DROP COLUMN isTakenBack;
+  INSERT OR IGNORE INTO closedFile SELECT file.id, withheld.name FROM withheld JOIN file ON usedBy = withheld.name`,
 ];

@@ -1,7 +1,7 @@
 import type {Context} from '../../ground/action.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {addressOf, type FileRow} from '../../ground/files/index.ts';
+import {addressOf, type FileRow, IS_OPEN} from '../../ground/files/index.ts';
 
 /** How far the latest text of an article is. An earlier one may stand in the circle meanwhile. */
 export const ArticleState = {DRAFT: 0, WAITING: 1, TIMED: 2, PUBLISHED: 3, REFUSED: 4, REMOVED: 5} as const;
@@ -54,33 +54,40 @@ const holderOf = (id: number) => `article ${id}`;
 
 const idsIn = (list: string) => list.split(',').filter(Boolean).map(Number);
 
-const seenFiles = (files: Context['files'], topicId: number) =>
-  [`post ${topicId}`, `cover ${topicId}`].flatMap(name => files.usedBy(name)).map(({id}) => id);
+type Shown = Pick<Article, 'attachIds' | 'coverId'>;
 
-/** Keeps the files that the text shows. Those that stand in the circle already are held there. */
-export function holdFiles({files}: Pick<Context, 'files'>, article: Article) {
-  const {topicId, userId, attachIds, coverId} = article;
-  // On another phone its author may still be writing on the former text.
-  files.release(holderOf(topicId), Date.now());
-  const ids = new Set([...idsIn(attachIds), ...(coverId ? [coverId] : [])]);
-  const seen = seenFiles(files, topicId);
-  const fresh = [...ids].filter(id => !seen.includes(id));
-  files.use(userId, fresh, holderOf(topicId));
+const shownIn = ({attachIds, coverId}: Shown) => [...new Set([...idsIn(attachIds), ...(coverId ? [coverId] : [])])];
+
+/** The same text with pictures of its own. */
+export function withCopies<Text extends Shown>(files: Context['files'], userId: number, text: Text): Text {
+  const copies = new Map(shownIn(text).map(id => [id, files.copy(userId, id)]));
+  const now = (id: number) => copies.get(id) ?? id;
+  return {...text, attachIds: idsIn(text.attachIds).map(now).join(), coverId: now(text.coverId)};
 }
 
-/** The same article with pictures of its own in place of those that readers have seen: their addresses open nothing any more. */
-export function withOwnFiles(context: Pick<Context, 'db' | 'files'>, article: Article): Article {
-  const {db, files} = context;
-  const {topicId, userId, attachIds, coverId} = article;
-  const seen = new Map(seenFiles(files, topicId).map(id => [id, files.copy(userId, id)]));
-  const own = (id: number) => seen.get(id) ?? id;
-  const held = {...article, attachIds: idsIn(attachIds).map(own).join(), coverId: own(coverId)};
-  db.run('UPDATE article SET attachIds = ?, coverId = ? WHERE topicId = ?', held.attachIds, held.coverId, topicId);
-  holdFiles(context, held);
+/**
+ * Keeps the files that the text shows. Those that stand in the circle already are held there. Once the operator has removed them
+ * from it, the text gets others. Answers the article as it is then.
+ */
+export function holdFiles({db, files}: Pick<Context, 'db' | 'files'>, article: Article) {
+  const {topicId, userId} = article;
+  const seen = db.all<{id: number; isOpen: number}>(
+    `SELECT id, ${IS_OPEN} AS isOpen FROM file WHERE usedBy IN (?, ?)`,
+    `post ${topicId}`,
+    `cover ${topicId}`,
+  );
+  const isRemoved = seen.some(({id, isOpen}) => !isOpen && shownIn(article).includes(id));
+  const held = isRemoved ? withCopies(files, userId, article) : article;
+  const fresh = shownIn(held).filter(id => !seen.some(file => file.id === id));
+  files.show(userId, fresh, holderOf(topicId));
   return held;
 }
 
 export const releaseFiles = ({files}: Pick<Context, 'files'>, id: number) => files.release(holderOf(id));
+
+/** For the text that comes out: what it doesn't show in the circle is let go. */
+export const handOver = ({files}: Pick<Context, 'files'>, id: number, publish: () => void) =>
+  files.change([holderOf(id)], publish);
 
 /** Whether the operator sees each text of this topic before its readers do. */
 export const isAudited = (db: Database, id: number) => articleOf(db, id) !== undefined;

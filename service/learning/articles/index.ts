@@ -31,12 +31,8 @@ function leave(context: UserContext) {
  */
 export const articles: Feature = {
   tables: articleTables,
-  /** The text that isn't out yet. */
+  /** Of a text that isn't out yet. */
   shows: {
-    article: {
-      sql: `SELECT topicId AS id, userId, content FROM article WHERE topicId ${NAMED}`,
-      wordsFor: forWriter,
-    },
     'title of article': {
       sql: `SELECT topicId AS id, userId, title AS content FROM article WHERE topicId ${NAMED}`,
       wordsFor: forWriter,

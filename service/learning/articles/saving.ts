@@ -5,6 +5,7 @@ import {
   asides,
   boardOf,
   forgetRevision,
+  postRemoval,
   reserveTopic,
   revise,
   revisionOf,
@@ -12,6 +13,7 @@ import {
 } from '../../community/forum/index.ts';
 import {action, flag, list, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {eraseRecord} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {publishAtOf} from '../contributions/index.ts';
 import {
@@ -23,6 +25,7 @@ import {
   ownArticle,
   picturesOf,
   releaseFiles,
+  withCopies,
 } from './article.ts';
 
 /** The boards that take articles. */
@@ -92,9 +95,9 @@ function checkedText({draftFlag, attachIds, ...given}: Given) {
 }
 
 function keep(context: UserContext, article: Article) {
-  holdFiles(context, article);
+  const held = holdFiles(context, article);
   context.db.run('DELETE FROM article WHERE topicId = ?', article.topicId);
-  context.db.insert('article', article);
+  context.db.insert('article', held);
   return article.topicId;
 }
 
@@ -105,7 +108,6 @@ export function layAside(context: UserContext, {title, content, attachIds, ...re
   const {db, files, userId} = context;
   if (countDrafts(db, userId) >= MOST_DRAFTS) refuse(TOO_MANY);
   const topicId = reserveTopic(db, userId);
-  const copy = (id: number) => files.copy(userId, id);
   const {coverId = 0, gid = 0, forumId = 0, isOriginal = 1} = rest;
   return keep(context, {
     topicId,
@@ -114,8 +116,7 @@ export function layAside(context: UserContext, {title, content, attachIds, ...re
     state: ArticleState.DRAFT,
     title,
     content,
-    attachIds: attachIds.split(',').filter(Boolean).map(Number).map(copy).join(),
-    coverId: coverId && copy(coverId),
+    ...withCopies(files, userId, {attachIds, coverId}),
     gid,
     forumId,
     isOriginal,
@@ -194,6 +195,7 @@ export const saving = {
       db.run('DELETE FROM article WHERE topicId = ?', id);
       if (!isOut(db, id)) {
         forgetRevision(db, id);
+        eraseRecord(context, postRemoval, id);
         continue;
       }
       const {subject, text: words} = db.get<{subject: string; text: string}>(

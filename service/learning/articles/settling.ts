@@ -3,7 +3,7 @@ import {changeTopic, keepTopic, type Removed} from '../../community/forum/index.
 import type {JobContext} from '../../ground/jobs.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {quote, tell} from '../../ground/messages/index.ts';
-import {type Article, articleOf, ArticleState, releaseFiles, withOwnFiles} from './article.ts';
+import {type Article, articleOf, ArticleState, handOver, holdFiles, releaseFiles} from './article.ts';
 
 const {TIMED, PUBLISHED, REFUSED, REMOVED} = ArticleState;
 
@@ -23,11 +23,12 @@ function publish(article: Article, context: Kept) {
   const {db} = context;
   const {topicId, userId, title: subject, content, attachIds, coverId, gid, forumId} = article;
   const written = {subject, content, attachIds, coverId, gid, forumId};
-  releaseFiles(context, topicId);
   // The operator may have taken it out of the circle since.
   const isKnown = db.get('SELECT 1 FROM forumTopic WHERE id = ?', topicId);
-  if (isKnown) changeTopic(context, userId, topicId, written);
-  else keepTopic(context, userId, {...written, id: topicId});
+  handOver(context, topicId, () => {
+    if (isKnown) changeTopic(context, userId, topicId, written);
+    else keepTopic(context, userId, {...written, id: topicId});
+  });
   db.run('UPDATE article SET state = ? WHERE topicId = ?', PUBLISHED, topicId);
 }
 
@@ -61,9 +62,9 @@ function takeOut(context: JobContext, removed: Removed, reason: string) {
   // Boards take articles that were never handed in here.
   if (!articleOf(db, topicId) && isFormatted(removed.content))
     db.insert('article', {...removed, ...PLACELESS, state: PUBLISHED, changedAt: Date.now()});
-  const found = articleOf(db, topicId);
-  if (!found) return false;
-  const article = withOwnFiles(context, found);
+  const article = articleOf(db, topicId);
+  if (!article) return false;
+  keepApart(context, article);
   // A text that was changed since goes on by itself.
   if (article.state === PUBLISHED)
     db.run('UPDATE article SET state = ?, reason = ? WHERE topicId = ?', REMOVED, reason, topicId);
@@ -71,10 +72,16 @@ function takeOut(context: JobContext, removed: Removed, reason: string) {
   return true;
 }
 
+/** Its author doesn't see closed pictures either, but copies of them. */
+function keepApart(context: Kept, article: Article) {
+  const {attachIds, coverId, topicId} = holdFiles(context, article);
+  context.db.run('UPDATE article SET attachIds = ?, coverId = ? WHERE topicId = ?', attachIds, coverId, topicId);
+}
+
 /** For articles that were taken out before that was so. */
 export function ownPictures({topicId}: {topicId: number}, context: Kept) {
   const article = articleOf(context.db, topicId);
-  if (article?.state === REMOVED) withOwnFiles(context, article);
+  if (article?.state === REMOVED) keepApart(context, article);
 }
 
 /** Its text stands in the circle again. One that its author has changed since goes on by itself. */

@@ -40,8 +40,7 @@ export const updateCourseSection = action(
     }
     const fileId = Number(file);
     if (awaited.fileId === fileId) return {isSucc: 1};
-    files.release(usedBy(awaited));
-    files.use(userId, [fileId], usedBy(awaited));
+    files.show(userId, [fileId], usedBy(awaited));
     db.update('awaitedFile', awaited.id, {fileId});
     schedule(db, 'readArrived', awaited.id, Date.now(), {id: awaited.id});
     return {isSucc: 1};
@@ -115,8 +114,7 @@ async function takePaper(awaited: Awaited, file: FileRow, context: JobContext) {
     removePapers(context, lesson.id);
     db.insert('courseware', {lessonId: lesson.id, name, size: file.size, pages, fileId: file.id});
     db.run('DELETE FROM awaitedFile WHERE id = ?', id);
-    files.release(usedBy(awaited));
-    files.use(file.userId, [file.id], paperOf(lesson.id));
+    files.change([usedBy(awaited)], () => files.use(file.userId, [file.id], paperOf(lesson.id)));
     complete(context, courseId);
   });
 }

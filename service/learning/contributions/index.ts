@@ -1,6 +1,5 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {forWriter, NAMED} from '../../ground/shown.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {AuditStatus} from '../courses/index.ts';
@@ -67,14 +66,6 @@ function leave(context: UserContext) {
  */
 export const contributions: Feature = {
   tables: contributionTables,
-  /** A file of a course that still lacks others. */
-  shows: {
-    awaited: {
-      sql: `SELECT awaitedFile.id, userId, name AS content FROM awaitedFile JOIN contribution USING (courseId)
-        WHERE awaitedFile.id ${NAMED}`,
-      wordsFor: forWriter,
-    },
-  },
   routes: auditRoutes,
   desk: contributionDesk,
   leave,

@@ -1,7 +1,8 @@
 import type {Context} from '../../ground/action.ts';
+import {addressOf} from '../../ground/files/index.ts';
 import {forgetWithheld} from '../../ground/desk/index.ts';
 import {unschedule} from '../../ground/jobs.ts';
-import {AuditStatus, removeCourse} from '../courses/index.ts';
+import {AuditStatus, coverOf, removeCourse} from '../courses/index.ts';
 import {renewAlbum} from './albumLessons.ts';
 import {awaitedOf, stopAwaiting} from './contribution.ts';
 
@@ -18,7 +19,7 @@ export function forgetCourse(context: Kept, id: number) {
     id,
   );
   const isSold = db.get('SELECT 1 FROM courseSale WHERE courseId = ?', id) || albums.some(album => album.isSold);
-  if (isSold) db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
+  if (isSold) keepForBuyers(context, id);
   // Albums are sold without it from now on.
   for (const {albumId, isSold} of albums) {
     if (!isSold) db.run('DELETE FROM albumVideo WHERE albumId = ? AND courseId = ?', albumId, id);
@@ -31,6 +32,15 @@ export function forgetCourse(context: Kept, id: number) {
   db.run('DELETE FROM album WHERE courseId = ?', id);
   stopAwaiting(context, awaitedOf(db, id));
   db.run('DELETE FROM contribution WHERE courseId = ?', id);
-  files.release(`cover of course ${id}`);
+  files.release(coverOf(id));
   removeCourse(context, id);
+}
+
+/** They find its cover under another address than all who have seen it in the gallery. */
+function keepForBuyers({db, files}: Kept, id: number) {
+  db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
+  for (const {id: seen, userId} of files.usedBy(coverOf(id))) {
+    const [own] = files.show(userId, [files.copy(userId, seen)], coverOf(id));
+    db.update('course', id, {cover: addressOf(own)});
+  }
 }

@@ -4,7 +4,7 @@ import type {JobContext} from '../../ground/jobs.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {notify, tell} from '../../ground/messages/index.ts';
 import {forgetCause, restoreSales, returnSales} from '../../money/orders/index.ts';
-import {AuditStatus, type Course, salesToReturn} from '../courses/index.ts';
+import {AuditStatus, type Course, salesToReturn, withinCourse} from '../courses/index.ts';
 import {makeCourseFindable} from './settling.ts';
 import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
 
@@ -28,12 +28,18 @@ function takeDown(context: JobContext, id: number, reason: string) {
   const {db} = context;
   const albums = albumsWith(db, id);
   const auditStatus = albumOf(db, id) ? AuditStatus.WAITING : AuditStatus.REJECT;
-  withhold(db, nameOf(id), courseOf(db, id)!.userId, [
-    {table: 'course', where: ['id', id], instead: {auditStatus}},
-    {table: 'contribution', where: ['courseId', id], instead: {reason}},
-    {table: 'album', where: ['courseId', id], instead: {auditStatus: AlbumStatus.REJECT, reason}},
-    {table: 'albumVideo', where: ['courseId', id]},
-  ]);
+  withhold(
+    db,
+    nameOf(id),
+    courseOf(db, id)!.userId,
+    [
+      {table: 'course', where: ['id', id], instead: {auditStatus}},
+      {table: 'contribution', where: ['courseId', id], instead: {reason}},
+      {table: 'album', where: ['courseId', id], instead: {auditStatus: AlbumStatus.REJECT, reason}},
+      {table: 'albumVideo', where: ['courseId', id]},
+    ],
+    withinCourse(db, id),
+  );
   makeFindable(db, 'course', id, '');
   for (const album of albums) renewAlbum(context, album);
 }

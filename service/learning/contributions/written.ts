@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, isPicture} from '../../ground/files/index.ts';
 import {DAY, HOUR} from '../../ground/limits.ts';
 import {vipInUse} from '../../people/vip/index.ts';
-import {categoryOf, pricesOf} from '../courses/index.ts';
+import {categoryOf, coverOf, pricesOf} from '../courses/index.ts';
 
 /** The app offers twelve hours and more, so an author who takes an hour to send it is still in time. */
 const SOONEST = 11 * HOUR;
@@ -67,13 +67,17 @@ export function publishAtOf({db, userId}: {db: Database; userId: number}, given:
   return time;
 }
 
-/** Lets a course show a picture of its author's as its cover. One that it shows already stays. */
+/** Lets a course show a picture of its author's as its cover. One that it shows already stays, unless it was removed. */
 export function showCover({db, files, userId}: UserContext, courseId: number, cover: string, fault: Fault) {
-  const shown = db.get<{cover: string}>('SELECT cover FROM course WHERE id = ?', courseId)!.cover;
-  if (cover && cover === shown) return;
-  const file = db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', Number(cover) || 0, userId);
+  const record = coverOf(courseId);
+  const former = db.get<{cover: string}>('SELECT cover FROM course WHERE id = ?', courseId)!.cover;
+  const stays = cover !== '' && cover === former;
+  const file = stays
+    ? db.get<FileRow>('SELECT * FROM file WHERE usedBy = ?', record)
+    : db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', Number(cover) || 0, userId);
+  // One that comes with the service is no upload.
+  if (stays && !file) return;
   if (!file || !isPicture(file.ext)) return fault('cover', '还没有封面');
-  files.release(`cover of course ${courseId}`);
-  files.use(userId, [file.id], `cover of course ${courseId}`);
-  db.update('course', courseId, {cover: addressOf(file)});
+  const [shown] = files.show(userId, [file.id], record);
+  db.update('course', courseId, {cover: addressOf(shown)});
 }

@@ -28,7 +28,7 @@ export {
   SHOWN,
 } from './course.ts';
 export {pagePicture, pagesOf} from './readPdf.ts';
-export {paperOf, removeCourse, removeLesson, removePapers} from './removing.ts';
+export {coverOf, paperOf, removeCourse, removeLesson, removePapers, withinCourse} from './removing.ts';
 export {rewardedCourse} from './rewardedCourse.ts';
 export {courseDocuments, pricesOf} from './settings.ts';
 

@@ -11,6 +11,14 @@ const isShown = (db: Database, filmId: number) => db.get('SELECT 1 FROM lesson W
 /** The name under which the document of a lesson holds its upload. */
 export const paperOf = (lessonId: number) => `paper of lesson ${lessonId}`;
 
+export const coverOf = (courseId: number) => `cover of course ${courseId}`;
+
+/** What has files in a course, by the names that these know. */
+export const withinCourse = (db: Database, id: number) => [
+  coverOf(id),
+  ...lessonsOf(db, id).map(lesson => paperOf(lesson.id)),
+];
+
 export function removePapers({db, files}: Kept, lessonId: number) {
   db.run('DELETE FROM courseware WHERE lessonId = ?', lessonId);
   files.release(paperOf(lessonId));

@@ -15,9 +15,4 @@ const wordsFor: Kind['wordsFor'] = (db, found, viewer) => {
 
 export const shownCourses: Record<string, Kind> = {
   course: {sql: `SELECT id, userId, subject AS content FROM course WHERE id ${NAMED}`, wordsFor},
-  'cover of course': {sql: `SELECT id, userId, '' AS content, 'course ' || id AS within FROM course WHERE id ${NAMED}`},
-  'paper of lesson': {
-    sql: `SELECT lesson.id, userId, title AS content, 'course ' || courseId AS within
-      FROM lesson JOIN course ON course.id = courseId WHERE lesson.id ${NAMED}`,
-  },
 };

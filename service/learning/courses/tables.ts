@@ -1,3 +1,6 @@
+import {closeWithin} from '../../ground/desk/index.ts';
+import {withinCourse} from './removing.ts';
+
 export const courseTables = [
   `CREATE TABLE course (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -98,4 +101,5 @@ export const courseTables = [
   // Sales without it are older: their authors had their share at once, and the buyers were given all the time that they want.
   'ALTER TABLE courseSale ADD COLUMN returnableUntil INTEGER',
   'ALTER TABLE lesson ADD COLUMN withdrawnAt INTEGER',
+  closeWithin('course', withinCourse),
 ];

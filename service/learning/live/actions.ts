@@ -18,7 +18,6 @@ import {BanStatus, silenceOf} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {countPages, isVerified, openBroadcast, wishShape} from './opening.ts';
 import {
-  announced,
   doorOf,
   hasCome,
   lastLine,
@@ -152,16 +151,14 @@ export const liveRecord = {
   selectLiveRecord: action({id: whole()}, ({id}, {db, userId}) => {
     const record = recordOf(db, id) ?? refuse('没有找到这场直播');
     const [shown] = listed(db, [record]);
-    const said = announced(roomOf(db, record.roomId), record);
-    return {record: {...shown, ...said}, outcome: record.userId === userId ? outcomeOf(db, record) : undefined};
+    return {record: shown, outcome: record.userId === userId ? outcomeOf(db, record) : undefined};
   }),
 
-  /** Those that are over, the latest first. */
+  /** Those that are over, the latest first, without those whose title was removed. */
   selectRecordList: openAction({page: whole(1), size: whole(20), gid: whole(COURSES)}, ({page, size}, {db}) => {
     const {sql, values} = pageOf({pageNum: page, limit: size});
     const records = db.all<LiveRecord>(
-      `SELECT * FROM liveRecord WHERE stopTime IS NOT NULL
-         AND roomId NOT IN (SELECT id FROM liveRoom WHERE state = ${LiveState.BANNED}) ORDER BY stopTime DESC, id DESC ${sql}`,
+      `SELECT * FROM liveRecord WHERE stopTime IS NOT NULL AND title <> '' ORDER BY stopTime DESC, id DESC ${sql}`,
       ...values,
     );
     return {records: listed(db, records)};

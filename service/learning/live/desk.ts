@@ -9,6 +9,7 @@ import {answerReporters, chargeReported, UPHELD, whoReports} from '../../people/
 import {ban, BanStatus} from './bans.ts';
 import {hubOf} from './hub.ts';
 import {finish, LiveState, type Room, roomOf, tellRoom} from './rooms.ts';
+import {removeTitles, restoreTitles} from './removing.ts';
 import {banOfRoom, restoreTickets, returnBanned} from './tickets.ts';
 
 /** All reports of one broadcast, or of one line in its chat. */
@@ -22,6 +23,7 @@ type Report = {
   content: string;
   reports: string;
 };
+type Banned = Room & {removed: string};
 type Voice = {id: number; userId: number};
 
 const BAN_AGAIN = {never: '有新的举报时才能再封禁'};
@@ -68,17 +70,23 @@ export const liveDesk: Kinds = {
 
   liveBans: {
     title: '封禁的直播间',
-    done: `SELECT * FROM liveRoom WHERE state = ${LiveState.BANNED} ORDER BY id DESC`,
+    done: `SELECT liveRoom.*, taken ->> '$[0].rows[0].title' AS removed
+      FROM liveRoom LEFT JOIN withheld ON name = 'live ' || liveRoom.userId
+      WHERE state = ${LiveState.BANNED} ORDER BY liveRoom.id DESC`,
     answers: {
-      lift: {does: '解除封禁', undo: BAN_AGAIN},
-      restore: {does: '封错了：解除封禁，退还诚信分，主播重新得到那些场次的票款，由平台承担', undo: BAN_AGAIN},
+      lift: {does: '解除封禁；标题和封面不恢复，主播开播时重新填写', undo: BAN_AGAIN},
+      restore: {
+        does: '封错了：解除封禁，标题和封面恢复，退还诚信分，主播重新得到那些场次的票款，由平台承担',
+        undo: BAN_AGAIN,
+      },
     },
-    describe: ({userId, title}: Room, {db}) => `${whoIs(db, userId)}的直播间“${title}”`,
+    describe: ({userId, removed}: Banned, {db}) => `${whoIs(db, userId)}的直播间“${removed}”`,
     settle(room: Room, answer, _note, context) {
       const {db} = context;
       if (answer === 'restore') {
         restoreTickets(db, banOfRoom(room.id));
         forgiveBan(context, room.userId);
+        restoreTitles(db, room);
       } else forgetCause(db, banOfRoom(room.id));
       db.update('liveRoom', room.id, {state: LiveState.IDLE});
       notify(context, {
@@ -128,6 +136,7 @@ function uphold(context: JobContext, {userId, roomId, recordId, writerId, reason
 function banRoom(context: JobContext, {id, userId}: Room, words: string) {
   const {db, push} = context;
   finish(context, id, LiveState.BANNED);
+  removeTitles(db, {id, userId});
   tellRoom(push, id, {kind: 'kickout', custom_kickout_message: words});
   hubOf(db).empty(id);
   notify(context, {to: userId, subject: '直播间已封禁', text: words});

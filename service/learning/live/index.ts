@@ -1,13 +1,12 @@
 import type {Teller, UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {paperOf} from './opening.ts';
+import {coverOf, paperOf} from './opening.ts';
 import {coursewareRoutes} from './courseware.ts';
 import {liveDesk} from './desk.ts';
 import {hubOf, liveRoutes, noteAlive} from './hub.ts';
 import {finish, type Room} from './rooms.ts';
 import {seedLive} from './seed.ts';
-import {shownRooms} from './shows.ts';
 import {liveTables} from './tables.ts';
 import {returnBanned, ticketBack} from './tickets.ts';
 
@@ -20,7 +19,6 @@ export {rewardedLive} from './rewardedLive.ts';
 
 export const live: Feature = {
   tables: liveTables,
-  shows: shownRooms,
   routes(site, services) {
     coursewareRoutes(site, services);
     // The address that viewers share.
@@ -74,6 +72,6 @@ function forgetLive(context: UserContext) {
   );
   db.run('DELETE FROM liveRecord WHERE userId = ?', userId);
   db.run('DELETE FROM liveRoom WHERE userId = ?', userId);
-  files.release(`live ${userId}`);
+  files.release(coverOf(userId));
   files.release(paperOf(userId));
 }

@@ -2,6 +2,7 @@ import {z} from 'zod';
 import {refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, isPicture} from '../../ground/files/index.ts';
+import {forgetWithheld} from '../../ground/desk/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {categoryOf, pagesOf} from '../courses/index.ts';
 import {ELSEWHERE, hubOf} from './hub.ts';
@@ -27,7 +28,7 @@ export const wishShape = {
 type Wish = z.output<z.ZodObject<typeof wishShape>>;
 
 const isUpload = (given: string) => /^\d{1,15}$/.test(given);
-const coverOf = (userId: number) => `live ${userId}`;
+export const coverOf = (userId: number) => `live ${userId}`;
 export const paperOf = (userId: number) => `livePaper ${userId}`;
 
 export const isVerified = (db: Database, userId: number) => userOf(db, userId)!.realNameStatus === VERIFIED;
@@ -49,15 +50,18 @@ export function openBroadcast(context: UserContext, wish: Wish, pages: number | 
   // People have come in, or paid, at the price of its beginning.
   const price = open?.startTime ? open.price : wish.price;
   const about = {title: wish.title.trim(), forumId: wish.forumId, price, coverImg};
+  // They stand in place of those that were removed.
+  forgetWithheld(db, coverOf(userId));
   const recordId = open?.id ?? db.insert('liveRecord', {...about, roomId: room.id, userId});
   if (open) db.update('liveRecord', open.id, about);
   db.update('liveRoom', room.id, {
     ...about,
-    ...paperFor(context, room, wish.attachment, pages),
+    ...paperFor(context, wish.attachment, pages),
     orientation: wish.orientation === 1 ? 1 : 0,
     liveType: wish.liveType === 0 ? 0 : 1,
     recordId,
   });
+  letGoOfCovers(context, room.id);
   if (room.state === LiveState.STARTED) tellState(context, room.id);
   return recordId;
 }
@@ -80,13 +84,25 @@ function coverFor({files, userId}: UserContext, room: Room, given: string) {
   return cover ? addressOf(cover) : room.coverImg;
 }
 
+/** Closes those that no broadcast shows any more, since their anchor has chosen another one. */
+function letGoOfCovers({db, files, userId}: UserContext, roomId: number) {
+  const record = coverOf(userId);
+  const rows = db.all<{coverImg: string}>('SELECT DISTINCT coverImg FROM liveRecord WHERE roomId = ?', roomId);
+  const shown = new Set(rows.map(({coverImg}) => coverImg));
+  const kept = files.usedBy(record).filter(file => shown.has(addressOf(file)));
+  files.show(
+    userId,
+    kept.map(({id}) => id),
+    record,
+  );
+}
+
 /** What changes about the room's courseware: nothing while the one that stands there is kept. */
-function paperFor({files, userId}: UserContext, room: Room, given: string, pages: number | undefined) {
+function paperFor({files, userId}: UserContext, given: string, pages: number | undefined) {
   if (!pages && given) return {};
-  // A later attempt may bring the same one again.
-  if (room.paperId !== Number(given)) files.release(paperOf(userId));
-  if (!pages) return {paperId: null, pages: 0, page: 0};
-  const [{id}] = files.use(userId, [Number(given)], paperOf(userId));
+  const [paper] = files.show(userId, pages ? [Number(given)] : [], paperOf(userId));
+  if (!paper) return {paperId: null, pages: 0, page: 0};
+  const {id} = paper;
   files.hide(id);
   return {paperId: id, pages, page: 0};
 }

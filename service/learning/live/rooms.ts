@@ -150,10 +150,6 @@ export function livePreview(db: Database, id: number) {
   return {title, text: `${personIn(db, userId).nickName}的直播`, image: coverImg};
 }
 
-/** What an anchor says of a broadcast: nobody reads that while the room is closed. */
-export const announced = ({state}: Pick<Room, 'state'>, {title, coverImg}: Pick<LiveRecord, 'title' | 'coverImg'>) =>
-  state === LiveState.BANNED ? {title: '', coverImg: ''} : {title, coverImg};
-
 /** Rooms as the app's lists and pages read them, each with how many people are there. */
 export function roomRecords(db: Database, rooms: readonly Room[]) {
   const people = peopleIn(
@@ -177,7 +173,8 @@ export function roomRecords(db: Database, rooms: readonly Room[]) {
       user: people(room.userId),
       category: {id: room.forumId, name: categoryOf(room.forumId)?.name ?? '', logo: '', desc: ''},
       forumId: room.forumId,
-      ...announced(room, room),
+      title: room.title,
+      coverImg: room.coverImg,
       price: room.price,
       orientation: room.orientation,
       liveType: room.liveType,

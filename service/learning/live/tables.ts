@@ -1,4 +1,8 @@
-export const liveTables = [
+import type {Step} from '../../ground/database.ts';
+import {removeTitles} from './removing.ts';
+import {LiveState, type Room} from './rooms.ts';
+
+export const liveTables: readonly Step[] = [
   `CREATE TABLE liveRoom (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL UNIQUE REFERENCES user,
@@ -96,4 +100,7 @@ export const liveTables = [
   'ALTER TABLE liveTicket ADD COLUMN seenAt INTEGER',
   // When a broadcast that has broken off had its last picture.
   'ALTER TABLE liveRoom ADD COLUMN lostAt INTEGER',
+  db => {
+    for (const room of db.all<Room>('SELECT * FROM liveRoom WHERE state = ?', LiveState.BANNED)) removeTitles(db, room);
+  },
 ];

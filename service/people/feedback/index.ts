@@ -4,7 +4,6 @@ import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {forWriter, NAMED} from '../../ground/shown.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
 
 const MOST_PICTURES = 2;
@@ -96,12 +95,6 @@ const desk: Kinds = {
 };
 
 export const feedback: Feature = {
-  shows: {
-    opinion: {
-      sql: `SELECT id, userId, opinion AS content FROM opinion WHERE id ${NAMED}`,
-      wordsFor: forWriter,
-    },
-  },
   tables: [
     `CREATE TABLE opinion (
       id INTEGER PRIMARY KEY AUTOINCREMENT,

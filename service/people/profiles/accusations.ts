@@ -1,6 +1,6 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {heed, type Kinds, type Reportable} from '../../ground/desk/index.ts';
+import {heed, isErased, type Kinds, type Reportable} from '../../ground/desk/index.ts';
 import {addressOf} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
@@ -184,7 +184,8 @@ export const accusationDesk: Kinds = {
       const name = nameOf(row);
       const said = row.content || (name && written(db, name)?.content) || '（没有文字）';
       const words = said.replace(/\[attachment=(\d+)\]/g, '（图 $1）');
-      const answer = row.answer ? [`已处理：${row.answer}`] : [];
+      const isGone = row.answer !== null && isErased(db, name ?? '');
+      const answer = row.answer ? [`已处理：${row.answer}${isGone ? '；作者已删除，不能恢复' : ''}`] : [];
       const about = `${whoReports(db, voices, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`;
       return [about, words, ...picturesOf(name ?? `avatar ${row.userId}`, context), ...answer];
     },
@@ -192,7 +193,7 @@ export const accusationDesk: Kinds = {
       const {db} = context;
       if (answer === 'reopen') {
         const [removal, id] = removalOf(row);
-        removal?.restore?.(context, id);
+        if (!isErased(db, nameOf(row) ?? '')) removal?.restore?.(context, id);
         if (row.userId) forgetOccasion(context, keyOf(row), row.userId);
         if (row.userId && row.answer?.startsWith('clear')) showFace(db, row.userId);
         return void answerAll(db, row, null);

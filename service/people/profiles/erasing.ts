@@ -1,4 +1,4 @@
-import {erase, type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {eraseRecord, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {refuse} from '../../ground/refusal.ts';
 import {written} from '../../ground/shown.ts';
 import {removalNamed} from './accusations.ts';
@@ -42,9 +42,7 @@ export const erasingDesk: Kinds = {
       const [kind, id] = name.split(' ');
       const removal = removalNamed(kind) ?? refuse('这条内容不能删除');
       removal.remove?.(context, Number(id), '应您的要求');
-      removal.erase?.(context, Number(id));
-      erase(context.db, name);
-      context.files.release(name);
+      eraseRecord(context, removal, Number(id));
       context.db.afterwards(() => context.db.emptyLog());
     },
   },

@@ -1,5 +1,4 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
-import {NAMED} from '../../ground/shown.ts';
 import {accusationDesk} from './accusations.ts';
 import {erasingDesk} from './erasing.ts';
 import {profileDesk} from './masterProfile.ts';
@@ -17,7 +16,6 @@ export {getUserData, userData} from './userData.ts';
 
 export const profiles: Feature = {
   tables: profileTables,
-  shows: {avatar: {sql: `SELECT id, id AS userId, '' AS content FROM user WHERE id ${NAMED}`}},
   seed: seedProfiles,
   desk: {...profileDesk, ...accusationDesk, ...erasingDesk},
   leave(context) {

@@ -9,9 +9,7 @@ const MAN = 1;
 const WOMAN = 2;
 
 function changeAvatar({db, files, userId}: UserContext, fileIds: string) {
-  const record = `avatar ${userId}`;
-  files.release(record);
-  const [file] = files.use(userId, [Number(fileIds.split(',')[0])], record);
+  const [file] = files.show(userId, [Number(fileIds.split(',')[0])], `avatar ${userId}`);
   if (!file || !isPicture(file.ext)) refuse('请选择一张图片');
   const value = addressOf(file);
   chooseAnew(db, userId, 'avatar');

@@ -7,7 +7,6 @@ import type {Feature} from '../../ground/feature.ts';
 import {isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {forWriter, NAMED} from '../../ground/shown.ts';
 import {checkInApp, userOf} from '../../ground/account/index.ts';
 import {isIdCard} from './idCard.ts';
 import {photoPath, photoRoutes} from './photoPage.ts';
@@ -160,13 +159,6 @@ const desk: Kinds = {
 
 export const realName: Feature = {
   tables,
-  /** Photos of an identity card. */
-  shows: {
-    realName: {
-      sql: `SELECT userId AS id, userId, '' AS content FROM realName WHERE userId ${NAMED}`,
-      wordsFor: forWriter,
-    },
-  },
   desk,
   soleRoutes: photoRoutes,
   leave({db, files, userId}) {
