@@ -1,6 +1,6 @@
-import {mkdtempSync, rmSync} from 'node:fs';
+import {mkdtempSync, readdirSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
-import {join} from 'node:path';
+import {extname, join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
 import {features} from './features.ts';
 import type {Kinds} from './ground/desk/index.ts';
@@ -10,7 +10,8 @@ import {testService} from './testing/service.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'undoing-'));
 afterAll(() => rmSync(folder, {recursive: true}));
-const community = await testService({seed: true});
+const dataDir = join(folder, 'data');
+const community = await testService({seed: true, dataDir});
 const {db, desk} = community;
 const picture = await fillDesk(community, folder);
 const kinds: Kinds = Object.assign({}, ...Object.values(features).map(feature => feature.desk));
@@ -35,6 +36,8 @@ const offered = (words: string) =>
   );
 
 test('whatever the desk offers can be done, and taken back as it says, unless it has said that nothing does', () => {
+  const files = () => readdirSync(join(dataDir, 'files'), {recursive: true}).filter(name => extname(`${name}`));
+  const before = files();
   const tried = new Set<string>();
   function tryAll(commands: string[]) {
     for (const command of commands) {
@@ -53,6 +56,8 @@ test('whatever the desk offers can be done, and taken back as it says, unless it
     }
   }
   for (const kind of Object.keys(kinds)) for (const list of LISTS) tryAll(offered(kind + list));
+  // What was only tried has left nothing beside the database either, and taken nothing.
+  expect(files()).toEqual(before);
   const all = Object.entries(kinds).flatMap(([kind, {answers}]) => Object.keys(answers).map(each => `${kind} ${each}`));
   // What is missing here has nothing to decide on: `fillDesk` brings it something, if its feature's seed doesn't.
   expect(all.filter(name => !tried.has(name))).toEqual([]);

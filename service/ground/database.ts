@@ -35,6 +35,7 @@ export class Database {
   private logHandle: number | undefined;
   private mustLast = false;
   private due: (() => void)[] = [];
+  private toUndo: (() => void)[] = [];
   /** Somebody was reading when the log should have been emptied. */
   private holdsDeleted = false;
   /** Grows with every changed row: two equal readings mean that nothing was written between them. */
@@ -209,6 +210,11 @@ export class Database {
     else work();
   }
 
+  /** Runs `work` if the transaction under way is undone, to take back what was done beside the database. */
+  ifUndone(work: () => void) {
+    if (this.depth) this.toUndo.push(work);
+  }
+
   /**
    * Lets the transaction under way outlast a power cut once it has succeeded. It costs a wait for the disk, which only money is
    * worth: everything else that is lost can be asked for again.
@@ -251,7 +257,7 @@ export class Database {
   private unit<T>(begin: string, keep: string, undo: string, work: () => T) {
     this.statement(begin).run();
     this.depth++;
-    const {length} = this.due;
+    const [due, toUndo] = [this.due.length, this.toUndo.length];
     try {
       const result = work();
       this.statement(keep).run();
@@ -260,10 +266,14 @@ export class Database {
     } catch (error) {
       // A full disk has ended the transaction already.
       if (this.file.isTransaction) this.file.exec(undo);
-      this.due.length = length;
+      this.due.length = due;
+      this.toUndo.splice(toUndo).forEach(each => each());
       throw error;
     } finally {
-      if (--this.depth === 0) this.mustLast = false;
+      if (--this.depth === 0) {
+        this.mustLast = false;
+        this.toUndo.length = 0;
+      }
     }
   }
 

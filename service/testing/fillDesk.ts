@@ -1,5 +1,6 @@
-import {writeFileSync} from 'node:fs';
+import {readFileSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
+import {Readable} from 'node:stream';
 import sharp from 'sharp';
 import {ExamState} from '../learning/exams/sheets.ts';
 import {AuditStatus} from '../learning/courses/index.ts';
@@ -11,7 +12,7 @@ import type {testService} from './service.ts';
  * Brings the desk of the seeded community what its seeds don't: something to decide on under each name. `folder` holds a picture
  * afterwards.
  */
-export async function fillDesk({db, as, idOf, desk}: Awaited<ReturnType<typeof testService>>, folder: string) {
+export async function fillDesk({service, db, as, idOf, desk}: Awaited<ReturnType<typeof testService>>, folder: string) {
   const at = Date.now();
   const [person, master] = [idOf('林小满'), idOf('陆怀舟')];
   const picture = join(folder, 'a.png');
@@ -69,7 +70,15 @@ export async function fillDesk({db, as, idOf, desk}: Awaited<ReturnType<typeof t
   };
   await as(person, 'applyForEnterAppAction/masterApply', {...told, type1Arr: [1, 3], otherType: ''});
   await as(master, 'masterProfile/saveProfile', {profile: '只断事，不论理，三句话说完。', workYear: 12});
-  const article = {title: '用神不现怎么办', content: '[b]先看伏神[/b]，再看飞神。', gid: 108, forumId: 1084};
+  const bytes = Readable.from([readFileSync(picture)]);
+  const {id: attachIds} = await service.files.take(person, bytes, {business: 'topic', realName: ''});
+  const article = {
+    attachIds,
+    title: '用神不现怎么办',
+    content: '[b]先看伏神[/b]，再看飞神。[attachment=1]',
+    gid: 108,
+    forumId: 1084,
+  };
   await as(person, 'contribution/saveOrUpdateArticle', article);
   db.run(
     "INSERT INTO realName (userId, certName, certNo, at) VALUES (?, '林小满', sealed('11010519491231002X'), ?)",

@@ -13,7 +13,10 @@ export type Row = {
   isWaiting?: boolean;
 };
 
-/** What takes a decision back: another answer, "reopen", also one to something else, "circle-5 remove". Or why nothing does. */
+/**
+ * What takes a decision back: another answer, "reopen", also one to something else, "circle-5 remove". Or nothing does, and what people
+ * can do instead.
+ */
 type WayBack = string | {never: string};
 
 /**

@@ -220,6 +220,7 @@ export class FileStore {
       if (!existsSync(this.pathOf(file))) return;
       mkdirSync(dirname(this.pathOf(renamed)), {recursive: true});
       linkSync(this.pathOf(file), this.pathOf(renamed));
+    this.db.ifUndone(() => rmSync(this.pathOf(renamed)));
     });
     return renamed;
   }
@@ -353,7 +354,7 @@ export class FileStore {
     this.db.run("UPDATE file SET realName = '', md5 = '' WHERE userId = ?", userId);
     this.db.run('UPDATE file SET at = 0 WHERE userId = ? AND usedBy IS NULL', userId);
     this.db.run('DELETE FROM refusedFile WHERE userId = ?', userId);
-    this.parts.forget(userId);
+    this.db.afterwards(() => this.parts.forget(userId));
   }
 
   remove(file: Pick<FileRow, 'id' | 'name' | 'ext'>) {

@@ -175,6 +175,7 @@ test('a refund ends what it was paid for, and the anchor keeps no share of a bro
   // The report was wrong, and the house pays for that.
   desk(`liveBans-${roomId} restore`);
   expect([coinsOf(db, thrifty), (await purse())[0]]).toEqual([before, had + 140]);
+  expect(db.get('SELECT honestPoint FROM standing WHERE userId = ?', master)).toEqual({honestPoint: 100});
   // Another one wasn't.
   await as(thrifty, 'accusationApp/putAccusation', about);
   db.run('UPDATE liveReport SET recordId = ?', recordId);
