@@ -13,6 +13,7 @@ import type {Table} from '../almanac/liuyao/asked/learned/Table.ts';
 import {allExamples, type Example, examplesIn} from './learning/examples.ts';
 import {learn} from './learning/learn.ts';
 import {tell, tryOut} from './learning/measure.ts';
+import {tellOneSided} from './learning/oneSided.ts';
 import {packed} from './learning/packed.ts';
 
 const root = join(import.meta.dirname, '..');
@@ -29,7 +30,7 @@ else {
   const isLeftOut = ({file}: {file: string}) => names.includes(file);
   const examples = allExamples();
   const table = packed(
-    learn(
+    await learn(
       examples.filter(one => !isLeftOut(one)),
       SIZE,
     ),
@@ -41,8 +42,9 @@ else {
       'service/ground/desk/letters.ts',
       '../../../almanac/liuyao/asked/learned/Table.ts',
       'LETTERS',
-      packed(learn(ofLetters(examples), SIZE_OF_LETTERS)),
+      packed(await learn(ofLetters(examples), SIZE_OF_LETTERS)),
     );
+    tellOneSided(examples, table);
     console.log(`${examples.length} examples, ${Math.round(gzipSync(JSON.stringify(table)).length / 1024)} KB`);
   }
 }

@@ -39,7 +39,7 @@ const LANGUAGES: [string, (question: string) => boolean][] = [
   ['Chinese', question => /[一-鿿]/.test(question)],
   ['English', () => true],
 ];
-const languageOf = ({question}: Example) => LANGUAGES.find(([, isIt]) => isIt(question))![0];
+export const languageOf = ({question}: Pick<Example, 'question'>) => LANGUAGES.find(([, isIt]) => isIt(question))![0];
 
 const share = <Item>(all: readonly Item[], isIt: (item: Item) => boolean) =>
   all.length ? `${((100 * all.filter(isIt).length) / all.length).toFixed(1)}%` : '-';

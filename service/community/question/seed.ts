@@ -26,7 +26,6 @@ const SUBS: Record<SeededSub[1], {isask: number; isReply: number; isThanks: numb
 /** What askers say of the service's own readings, now that they know how it went. */
 const JUDGED: Record<string, [kind: '准' | '不准', text: string]> = {
   快递显示签收: ['准', '是经了别人的手，在驿站找到的。'],
-  弟弟三天: ['准', '音讯是有的，第二天晚上就联系上了。'],
   今年能升职: ['准', '今年确实没有升。'],
   和前任还有可能: ['准', '没有复合。'],
 };
