@@ -28,10 +28,8 @@ const SPOKEN: readonly [RegExp, string][] = [
   [/阿嬷|阿嫲|嫲嫲|阿婆/g, '奶奶'],
   [/娃儿|仔仔|阿仔|囡囡|细路仔?|伢儿?|崽崽/g, '孩子'],
   [/(?<=[儿子女孩]的)(?:布|洋)?娃娃/g, '玩具'],
-  [/不件了|不贱了|不建了/g, '不见了'],
   [/失综|失宗/g, '失踪'],
   [/走丟|走掉了?(?=[，。？?！!]|$)/g, '走丢'],
-  [/化聊/g, '化疗'],
 ];
 
 /** Manners of speaking, and words that only sound like an illness. */

@@ -213,7 +213,7 @@ const ONE_MORE = /^(?!.*(?:怀|孕|意外|打掉|有了)).*(?:[二三]胎|[二�
 function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | undefined {
   if (CHILDBED.test(desc) && !SEX_OF_CHILD.test(desc)) return unbornUnseen;
   if (PREGNANCY_DECISION.test(desc) && !ONE_MORE.test(desc)) return pregnancyDecision;
-  if (UNPROTECTED.test(desc) && !/没来|停经/.test(desc)) return unprotected;
+  if (UNPROTECTED.test(desc)) return unprotected;
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (MEDICINE.test(desc) && !isOfPet(desc)) return medicine;
   if (BITTEN.test(desc)) return bitten;

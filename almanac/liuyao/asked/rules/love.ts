@@ -3,7 +3,7 @@ import {telling, firmFails, whichDay} from './shared.ts';
 import type {Rules} from './Rule.ts';
 
 /** Where love depends on others than the two. */
-const FAMILY_AGREES = /(?:爸|妈|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)[^，。]*$/;
+const FAMILY_AGREES = /(?:[爸妈]|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)[^，。]*$/;
 
 export const aboutLove: Rules = [
   telling,
@@ -12,7 +12,7 @@ export const aboutLove: Rules = [
   whichDay,
   [FAMILY_AGREES, consent],
   [
-    /^[他她](?:爸|妈|父母|家里?人?)[^，。]{0,6}(?:喜欢|看得?上|满意|嫌)[^，。]*$/,
+    /^[他她](?:[爸妈]|父母|家里?人?)[^，。]{0,6}(?:喜欢|看得?上|满意|嫌)[^，。]*$/,
     {...others, line: '父母', isOfOther: true},
   ],
 ];

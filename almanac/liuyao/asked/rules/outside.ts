@@ -6,17 +6,17 @@ import {workmen, draws} from './shared.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutJourneys: Rules = [
-  [/^(?!.*(?:靠谱|可靠|坑人)).*(?:[坑宰骗]|购物|忽悠|晚点|误点|延误|取消)/, mishap],
-  [/(?:单子?|合同|客户)[^，。]*(?:签|谈|拿)/, bargain],
-  [/票[^，。]*(?:降|便宜|涨|贵)/, price],
+  [/^(?!.*坑人).*(?:[坑宰骗]|购物|忽悠|晚点|误点|延误|取消)/, mishap],
+  [/(?:单子?|合同|客户)[^，。]*[签谈拿]/, bargain],
+  [/票[^，。]*(?:[降涨贵]|便宜)/, price],
   [/签[^。]*抽签|抽签[^。]*签/, {...ofJourneys[2], answers: luck.answers}],
   draws,
   [/(?:民宿|酒店|旅馆|旅行社|导游)[^。]*(?:靠谱|靠不靠|坑人|可靠|干净)/, soundThing],
 ];
 
 export const aboutWeather: Rules = [
-  [/^(?!.*(?:停|晴|走)).*台风/, storm],
-  [/^(?!.*(?:停|晴)).*雪/, snow],
+  [/^(?!.*[停晴走]).*台风/, storm],
+  [/^(?!.*停).*雪/, snow],
   [/天气|流星|看得[到见]/, fineDay],
 ];
 
