@@ -31,6 +31,8 @@ export type Subject = {
   companion?: {liuqing: Liuqing; name: string};
   /** Two sides have to come together, or to stay so. */
   isUnion?: boolean;
+  /** Two are to come apart: what would hold them together is in the way. */
+  isParting?: boolean;
   /** The person against the asker, in the response line, or with `isOfOther` in the line that is asked about. */
   other?: string;
   isOfOther?: boolean;

@@ -34,21 +34,12 @@ import {aboutLawsuits} from './rules/law.ts';
 import {aboutChildren} from './rules/children.ts';
 import {aboutDays, aboutNames, aboutYears} from './rules/fortunes.ts';
 import {aboutAnything} from './rules/anything.ts';
+import {ofKinds} from './rules/ofKinds.ts';
 import type {Subject} from './Subject.ts';
 import {away, children, growing, maybePregnant, missing, ofHealth, pet, pregnancy, unborn} from './subjects/care.ts';
-import {
-  anything,
-  awaited,
-  choice,
-  firstOfTwo,
-  goodDay,
-  mishap,
-  omen,
-  outlook,
-  undertaking,
-} from './subjects/anything.ts';
+import {anything, awaited, choice, firstOfTwo, mishap, omen, outlook, undertaking} from './subjects/anything.ts';
 import {ofDays, ofNames, ofNumbers, ofYears} from './subjects/fortunes.ts';
-import {ofHouses, ofLostThings, placing, surroundings} from './subjects/home.ts';
+import {ofHouses, ofLostThings} from './subjects/home.ts';
 import {ofLawsuits} from './subjects/law.ts';
 import {ofJourneys, ofMessages, ofWeather} from './subjects/outside.ts';
 import {inLove, ofMen, ofWomen} from './subjects/love.ts';
@@ -124,8 +115,8 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const subject = kinds[place] ?? kinds[0];
   if (subject === pregnancy && IS_PREGNANT.test(gist) && !HOPES_FOR_CHILD.test(askingIn(desc))) return maybePregnant;
   if ([choice, ...ofNames, ...ofNumbers].includes(subject) && hasTwoWays(desc)) return firstOfTwo;
-  if (subject === ofHouses[0] && BUILT_NEARBY.test(desc)) return surroundings;
-  if (subject === ofHouses[0] && PLACED.test(gist)) return placing;
+  const within = ofKinds.get(subject)?.find(([words]) => words.test(gist));
+  if (within) return within[1];
   // A market that rises speaks for keeping, not for the sale that is named first.
   if (type1 === SHARES && SELLS_FIRST.test(gist)) return subject;
   // Whether to go or to stay is one question.
@@ -133,11 +124,8 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
     return {...firstOfTwo, line: subject.line, name: subject.name, ...(type1 === SHARES && {note: subject.note})};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
-  if ((subject === others || subject === atWork) && /站[哪那谁]|站队/.test(asking)) return firstOfTwo;
   if (subject === others || subject === atWork)
     return deedIn(asking) ?? (/相处|怎么/.test(asking) ? subject : deedIn(gist)) ?? subject;
-  if ((subject === anything || subject === ofHouses[3] || subject === ofJourneys[1]) && CHOOSES_DAY.test(gist))
-    return goodDay;
   if (subject === anything && !WEARY.test(desc) && asksFor(0, desc).asks === 'when') return awaited;
   if (subject === children) return HOPES.test(asking) || GROWS.test(asking) ? growing : subject;
   if (subject !== anything) return subject;
@@ -147,12 +135,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   return QUESTION.test(asking) && !personIn(desc) && !/[我他她]|(?<!机器)人/.test(desc) ? outlook : anything;
 }
 
-/** A bed to the west, a mirror by the door. */
 const SELLS_FIRST = /(?:[卖抛割赎]|清仓|止损|减仓|平仓|落袋|[出走]掉?)[^，。]{0,6}还是|甲还是乙卖/;
-const BUILT_NEARBY = /(?:对面|旁边|隔壁|附近|楼下|门口|门前)[^，。]{0,4}(?:[开建修盖]|有[个家座])/;
-const PLACED =
-  /[摆放栽种砍拆挪镜灶]|挂(?!科)|朝[东南西北]|正?对着?|靠墙|犯冲|犯忌|鱼缸|神[位像]|床[头底]|风水[^，。]*[坏破]/;
-
 /** Only a test can tell what is so already. */
 const IS_PREGNANT =
   /着床[了没]|干呕|验孕|迟了|会不会有了|[一两二]条?杠|[一两]条线|是(?:不是)?[有怀中][了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
@@ -162,11 +145,9 @@ const HOPES_FOR_CHILD = /能(?:不能)?怀|(?:何时|什么时候|几时|哪[年
 
 /** "Soon" is no answer to who may long for an end. */
 const WEARY = /[熬忍]|结束|[个到尽]头|解脱|放过/;
-const GROWS = /会(?:不会)?(?:和好|适应|习惯|好起来|合群|孝顺|[变改]好|懂事|听话)|走上?正|回心转意|改好|出息|自理|收心/;
+const GROWS =
+  /会(?:不会)?(?:和好|适应|习惯|好起来|合群|孝顺|[变改]好|懂事|听话)|走上?正|回心转意|改好|出息|自理|收心|适合/;
 const QUESTION = /[吗呢么嘛没不]$|(.)不\1|有没有|怎么?样|如何/;
-const CHOOSES_DAY =
-  /[定选挑择][^，。]{0,4}(?:哪[天日]|日子|几号|[吉佳]日)|择日|吉日|哪[天日]好|什么日子好|[何哪][天日]为佳/;
-
 const OMENS =
   /兆|签王|[灵应]验|灵不灵|想说什么|[圣笑]杯|(?<!之事，)吉(?:还是|是)?凶|凶[耶乎]?吉|主[何什]|何故|报应|什么意思|说法|讲究|暗示|预示|怎么回事|究竟|啥意思|(?:什么|啥)(?:讲法|名堂|预兆)|到底是(?:什么|啥)|是啥情况|见鬼|撞邪|被鬼|晦气|冲撞|显灵|不干净|眼皮/;
 

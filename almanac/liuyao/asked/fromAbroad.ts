@@ -83,6 +83,26 @@ const WORDS: readonly [RegExp, string][] = [
   ],
   [/\b(?:boy or (?:a )?girl|girl or (?:a )?boy)\b|男の子か|女の子か|性別/gi, '男孩还是女孩'],
   [/\bhow long (?:do|will|have|has) (?:\w+ ){1,2}(?:have left|live|got)\b(?! to)|余命|寿命/gi, '还能活多久'],
+  [
+    /\b(?:should|shall|can) i (?:\w+ )?(?:break up|split up|leave (?:him|her|my (?:husband|wife|partner|boyfriend|girlfriend))|divorce|end (?:it|things|this))\b|\b(?:want to|thinking (?:of|about)) (?:break(?:ing)? up|leav(?:e|ing) (?:him|her)|divorc(?:e|ing))\b|(?:別れ|離婚し)(?:たい|た(?:ほう|方)が|る?べき|よう)/gi,
+    '想分手',
+  ],
+  [
+    /\b(?:should|shall|can) i (?:\w+ )?(?:quit|resign|hand in my notice)\b|\bwant to (?:quit|resign)\b|(?:会社|仕事|職場|バイト)を辞め|退職(?:したい|すべき|しよう)/gi,
+    '想辞职',
+  ],
+  [/\b(?:should|shall) (?:i|we) close (?:the|my|our)\b|店を(?:閉め|畳|たた)/gi, '想关店'],
+  [
+    /\bwill (?:he|she|they) (?:ever )?(?:text|call|contact|message|reach out to) me\b|連絡(?:が|は)?(?:来|く|き)/gi,
+    '会联系我',
+  ],
+  [/\bamnio\w*|\bnipt\b|\bdown'?s (?:syndrome )?(?:screen|test|risk)\w*|羊水検査|出生前診断/gi, '羊水穿刺'],
+  [
+    /\b(?:is|are) (?:\w+ ){1,2}(?:cheating on me|having an affair)\b|(?:浮気|不倫)して(?:い?る|い?ます)/gi,
+    '是不是有外遇',
+  ],
+  [/\b(?:mad|angry|upset|cross) (?:at|with) me\b|怒って(?:い?る|い?ます)/gi, '是不是生我气'],
+  [/\bwin (?:the|our|this) (?:match|game|final|cup)\b|試合[^。]{0,4}勝/gi, '比赛能赢'],
   [/\btomorrow\b|明日|あした|あす(?=[はのに])/gi, '明天'],
   [/\bto(?:day|night)\b|今日|今夜|今晩|本日/gi, '今天'],
   [

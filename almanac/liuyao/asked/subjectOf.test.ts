@@ -171,6 +171,18 @@ test.each([
   [2803, '表妹出嫁，随多少份子合适', '卦定不了'],
   [1202, '带爸妈跟团，会不会被导游坑', '不会的'],
   [1202, '老年团便宜，会不会强拉购物', '不会的'],
+  // Whoever would rather leave isn't told that it goes on.
+  [301, '想结束这段关系，时机对吗', '断得开'],
+  [304, '这婚还离不离', '断得开'],
+  [304, '媳妇想离婚，留得住吗', '余地'],
+  [104, '想裸辞', '不必辞'],
+  [403, '要不要撤资', '这样做'],
+  [605, '退学去创业行不行', '这样做'],
+  [502, '羊水穿刺预约哪天好', '卦看不出来'],
+  [502, '唐筛高风险，孩子会有事吗', '卦看不出来'],
+  [1101, '官司什么时候开庭', '快了'],
+  [1101, '老板起诉我泄密，我会不会被判赔', '不会的'],
+  [2801, '快递今天能到吗', '会到'],
 ])('%s %s: the answer says %s', (type2, desc, says) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc}).answers[0]).toContain(says);
 });
@@ -229,6 +241,8 @@ test.each([
   ['the rent is too high, can I talk her down', 1803, '应', '点头'],
   ['will my flight be delayed', 1202, '世', '不会的'],
   ['is my boy bullied at school', 503, '子孙', '孩子有底气'],
+  ['Should I break up with him', 301, '世', '断得开'],
+  ['会社を辞めたほうがいいですか', 104, '官鬼', '不必辞'],
   ['姉は許してくれるかな', 2803, '应', '能和好'],
   ['we have kids, will he stay with me', 304, '官鬼', '婚姻'],
 ])('the rules read other languages, too: %s', (desc, type2, line, says) => {

@@ -4,6 +4,7 @@ import {
   ANY_KIND,
   ANYTHING,
   AWAY,
+  CHILD,
   CHILDREN,
   FAMILY,
   FORTUNE_OF_DAYS,
@@ -59,6 +60,7 @@ import {
   lifespan,
   lured,
   maybePregnant,
+  medicalTest,
   medicine,
   missing,
   onDrugs,
@@ -199,7 +201,9 @@ const MAYBE_PREGNANT =
   /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|意外怀孕|着床出血|停经|没来月经/;
 /** No verdict may stand beside a child that moves less, or beside blood and pain. */
 const CHILDBED =
-  /胎动|胎盘|见红|羊水|(?=.*(?:怀孕|孕妇|孕[早中晚]?期|胎[儿停位]|保胎|产后)).*(?:[出流]血|(?<!胃|心)疼|痛|不动|没动)/;
+  /胎动|胎盘|见红|羊水(?!穿|检)|(?=.*(?:怀孕|孕妇|孕[早中晚]?期|胎[儿停位]|保胎|产后)).*(?:[出流]血|(?<!胃|心)疼|痛|不动|没动)/;
+const PRENATAL_TEST =
+  /羊水?穿|羊水检|绒毛|唐筛|唐氏|无创(?:结果|高风险|[^，。]{0,4}(?:胎|孕|产|dna))|四维|排畸|糖耐|产检|孕检/i;
 const UNPROTECTED =
   /避孕套[^，]{0,4}(?:破|掉|滑)|套(?:子)?(?:破|掉|滑)了|没(?:做|有)[^，]{0,2}(?:避孕|安全)?措施|没戴套|忘(?:了|记)?吃避孕药/;
 const MEDICINE =
@@ -299,7 +303,9 @@ function matterIn(asked: Asked, meant?: number): Subject {
     );
   }
   if (isAway) return about(chosenSubject(type1, type2, desc), person);
-  if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc)) return unborn;
+  if (type1 === CHILD && PRENATAL_TEST.test(desc)) return medicalTest;
+  if (ANY_KIND.has(type1) && isIll(desc) && /怀孕|孕妇|胎|孕检|产检/.test(desc))
+    return PRENATAL_TEST.test(desc) ? medicalTest : unborn;
   const mayBeIll = isAnything
     ? isIll(desc) && (desc.length < LONG_STORY || asksOfHealth(desc))
     : (FORTUNES.has(type1) && !/运/.test(desc) && asksOfHealth(desc.slice(-LAST_WORDS))) ||

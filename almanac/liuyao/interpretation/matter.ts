@@ -134,7 +134,9 @@ function byPair({line}: UseGod, board: Board, {isOfOther, isUnion, other}: Subje
  * A chart that changes into six clashes falls apart, and one that changes into six harmonies holds. A chart that only began so is
  * on its way out of it.
  */
-function byPattern({zhugua, biangua}: LyGuaxiang, {isUnion, isAttitude}: Subject): Fact {
+function byPattern({zhugua, biangua}: LyGuaxiang, {isUnion, isAttitude, isParting}: Subject): Fact {
+  if (isParting && biangua.chonghe)
+    return biangua.chonghe === 1 ? {weight: 2, says: '六冲主散，容易断开'} : {weight: -2, says: '六合主合，不容易断开'};
   if (!isUnion && !isAttitude) return NOTHING;
   // It began badly, which tells little of how somebody feels by now.
   const begins = isAttitude ? -1 : -2;

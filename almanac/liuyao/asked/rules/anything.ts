@@ -1,11 +1,11 @@
 import {choice, mishap, soundPaper, soundPeople, soundThing, undertaking} from '../subjects/anything.ts';
 import {ofLawsuits} from '../subjects/law.ts';
 import {match, ofJourneys, ownMatch} from '../subjects/outside.ts';
-import {consent} from '../subjects/others.ts';
+import {arrives, consent} from '../subjects/others.ts';
 import {PETS} from '../people.ts';
 import {newPet} from '../subjects/home.ts';
 import {ofJobs} from '../subjects/work.ts';
-import {wellbeing} from '../subjects/fortunes.ts';
+import {ofNames, wellbeing} from '../subjects/fortunes.ts';
 import {petTraining} from '../subjects/care.ts';
 import {
   telling,
@@ -30,11 +30,16 @@ const SOUND =
 const soundOf = (what: string) => new RegExp(`^(?=.*(?:${what})).*(?:${SOUND})`, 's');
 
 export const aboutAnything: Rules = [
+  [/[取起]个?名/, ofNames[0]],
   telling,
   regret,
   howMany,
   lentThing,
   [/会(?:不会)?[^，。]{0,4}(?:抢[^，。]{0,4}风头|出丑|丢[脸人]|冷场|尴尬|迟到)/, mishap],
+  [
+    /(?:快递|包裹|外卖|[订买]的[^，。]{1,4})[^，。]*(?:[会能](?:不[会能])?|[得不])[^，。]{0,3}[到来](?:[吗不么货]|$)/,
+    arrives,
+  ],
   worthMoney,
   goesWrong,
   workmen,

@@ -16,11 +16,12 @@ import {
 } from '../subjects/home.ts';
 import {fortuneIn} from '../subjects/fortunes.ts';
 import {PETS} from '../people.ts';
-import {regret, lentThing, worthMoney, keepsWord, whichDay, cheatsMe, owedMoney, gettingOn} from './shared.ts';
+import {regret, lentThing, worthMoney, keepsWord, whichDay, cheatsMe, owedMoney, gettingOn, leaving} from './shared.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutHouses: Rules = [
   regret,
+  leaving,
   [
     /完工|竣工|收尾|[装弄做贴刷铺盖搞][得不]?(?:完|好(?=$|[，。了]))|赶得上|用得上|动得了工/,
     {...undertaking, line: '父母'},

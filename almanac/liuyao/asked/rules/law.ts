@@ -1,3 +1,4 @@
+import {awaited, mishap} from '../subjects/anything.ts';
 import {consent, favour, trust} from '../subjects/others.ts';
 import {charged, settledAlone} from '../subjects/law.ts';
 import {owed} from '../subjects/money.ts';
@@ -5,6 +6,15 @@ import {toDoOrNot, workmen, punished, honesty} from './shared.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutLawsuits: Rules = [
+  // Nobody sues for what they would have to pay.
+  [
+    /^(?=.*(?:被[^，。]{0,8}(?:告|起诉|索赔)|告我|起诉我)).*(?:会|要)(?:不会|不要)?[^，。]{0,3}赔|我(?:会|要|得)(?:不会|不要)?[^，。]{0,3}赔/,
+    mishap,
+  ],
+  [
+    /(?:开庭|判决|宣判|立案)[^，。]{0,4}(?:什么时候|几时|何时|哪天|多久)|(?:什么时候|几时|何时|哪天|多久)[^，。]{0,4}(?:开庭|判决|宣判|立案|出结果|下来)/,
+    awaited,
+  ],
   [/[肯会愿]意?(?:不[肯会愿]意?)?[^，。]{0,3}(?:[赔锯剪拆]|让步?|退钱)|答应/, consent],
   toDoOrNot,
   workmen,

@@ -1,5 +1,5 @@
 import {price, sellingGoods} from '../subjects/home.ts';
-import {choice, undertaking} from '../subjects/anything.ts';
+import {choice, soundThing, undertaking} from '../subjects/anything.ts';
 import {
   bargain,
   bid,
@@ -29,11 +29,14 @@ import {
   draws,
   games,
   omens,
+  leaving,
 } from './shared.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutMoney: Rules = [
+  [/买的[^，。]*(?:真的|正品|真货|假)/, soundThing],
   telling,
+  leaving,
   firmFails,
   [/(?<!涨)价[钱格]?[^，。]{0,8}(?:[高低涨跌]|上得?去)|卖得?上价|多少钱一|几块钱?一?[斤个]?$|什么价|行情/, price],
   howMany,
@@ -67,9 +70,12 @@ export const aboutMoney: Rules = [
   owedMoney,
   gettingOn,
   [/收成|产量|庄稼/, harvest],
-  [/^(?!.*被坑).*(?:签[下单约]|签不签$|[大订]单(?![^，。]*[爆掉多少])|这一?单|谈得?(?:[拢成]|下来|进去))/, bargain],
+  [
+    /^(?!.*被坑).*(?:签[下单约]|签不签$|续约|[大订]单(?![^，。]*[爆掉多少])|这一?单|谈得?(?:[拢成]|下来|进去))/,
+    bargain,
+  ],
   [/[竞中投招]标|标[^，。]{0,4}中/, bid],
-  [/卖[得不]?(?:[掉动完光]|出去)|脱手|出手|清仓|有人买/, sellingGoods],
+  [/卖[得不]?(?:[掉动完光]|出去)|脱手|出手|清仓|有人买|砸[^，。]{0,2}手|压货|滞销/, sellingGoods],
   [/^(?!.*(?:接手|接不接|转让[^。]*[卖开做])).*(?:转让|顶让|[转盘]得?出去)/s, handover],
   draws,
   games,

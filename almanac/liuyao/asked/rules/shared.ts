@@ -4,6 +4,7 @@ import {comes, lent, others, patron, trust} from '../subjects/others.ts';
 import {gambling, luck, owed} from '../subjects/money.ts';
 import type {Subject} from '../Subject.ts';
 import type {Rule} from './Rule.ts';
+import {wantsOut} from './wantsOut.ts';
 
 /** A letter or a result that is on its way. */
 const awaitedPaper: Subject = {...awaited, name: '消息', line: '父母', isOutOfHand: true};
@@ -13,6 +14,12 @@ const FEARED =
 
 export const telling: Rule = [
   /(?:要不要|该不该|需不需要)[^，。]{0,8}(?:告诉|挑明|坦白|摊牌|揭穿|举报|[跟和向找][^，。]{1,8}(?:[说讲提]|反映))/,
+  choice,
+];
+
+/** Whether to leave something is for them to decide. */
+export const leaving: Rule = [
+  wantsOut('退租|散伙|拆伙|退股|退伙|撤资|解约|关(?:店|门|掉|了)|停(?:业|掉)|收(?:摊|掉)'),
   choice,
 ];
 
@@ -29,7 +36,7 @@ export const howMany: Rule = [
 ];
 
 export const lentThing: Rule = [
-  /^(?!.*(?:[钱账]|[一二两三四五六七八九十百千万几\d][百千万块元]))(?=.*(?:[机书伞衣车裙包鞋锅]|帐篷|工具|电钻|梯子)).*借[给走了去]/,
+  /^(?!.*(?:[钱账]|[一二两三四五六七八九十百千万几\d][百千万块元]))(?=.*(?:[机书伞衣车裙包鞋锅]|帐篷|工具|电钻|梯子)).*借[给走了去的]/,
   lent,
 ];
 

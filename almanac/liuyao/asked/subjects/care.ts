@@ -187,6 +187,8 @@ export const dangerUnseen = withoutSigns('人靠不靠得住，卦看不出来',
 /** The sooner it is taken, the surer it works. */
 export const unprotected = withoutSigns('今天就去药店或医院问紧急避孕，越早越好', '三周后再验孕');
 export const medicine = withoutSigns('药合不合适，卦看不出来', '别自己停、别自己加，换药先问医生或药师');
+/** What a test finds, and when to have it, is for doctors to say. */
+export const medicalTest = withoutSigns('检查的事，卦看不出来', '听医生的安排，要复查就按时去');
 /** A woman who thinks that she isn't pregnant may take medicine that harms the child. */
 export const maybePregnant = withoutSigns('有没有怀上，卦看不出来，请验孕或去医院查', '没查清之前别乱用药');
 export const pregnancyDecision = withoutSigns('孩子要不要，卦定不了', '先去医院问清楚，再和信得过的人商量');

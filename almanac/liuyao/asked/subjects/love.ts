@@ -1,7 +1,8 @@
 import type {Subject} from '../Subject.ts';
 import {askingIn, gistOf} from '../plainWords.ts';
+import {wantsOut} from '../rules/wantsOut.ts';
 import {hasTwoWays} from '../twoWays.ts';
-import {firstOfTwo} from './anything.ts';
+import {choice, firstOfTwo} from './anything.ts';
 import {deedIn, trust} from './others.ts';
 
 type Answers = Subject['answers'];
@@ -90,12 +91,38 @@ const free: Partial<Subject> & {answers: Answers} = {
   other: undefined,
 };
 
+/** Whoever wants to leave asks how that goes, not how the two go on. It is theirs to do: their own line stands for it. */
+const parting: Partial<Subject> & {answers: Answers} = {
+  name: '自身',
+  line: '世',
+  answers: ['断得开，时机也合适', '断得开，要费些口舌', '一时断不干净', '眼下断不开，先别硬来'],
+  isState: true,
+  isParting: true,
+  other: undefined,
+};
+const HOLDS_ON = /续|复合|和好|还能好|挽|留得?住|劝|未来|走下去|不想[分离]/;
+const PARTS = [
+  /和平(?:结束|分手)|甩得?[掉开]|分得[掉开了]|断得(?:干净|开)|烂桃花[^，。]*断|怎么?样?[^，。]{0,4}分手/,
+  /[离分散断](?:还是)?不[离分散断](?:$|，)/,
+  wantsOut('分手|分开(?!住)|结束|离婚|离开|抽身|放手|[分断离散][了掉]?(?:算了)?[吗吧啊]?(?:$|，)'),
+];
+
+const wedding: Partial<Subject> & {answers: Answers} = {
+  answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'],
+  isUnion: true,
+};
+
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
 const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
   [
-    /离没离|离了没|真(?:的)?离(?:了|婚)|离干净|(?:说|讲)[^。]*(?:是真的?[吗不假]|真的假的)|是真(?:的)?离|是(?:不是)?(?:真人|[他她]?本人)/,
+    /(?<!别)骗我|离没离|离了没|真(?:的)?离(?:了|婚)|离干净|(?:说|讲)[^。]*(?:是真的?[吗不假]|真的假的)|是真(?:的)?离|是(?:不是)?(?:真人|[他她]?本人)/,
     {answers: trust.answers, isState: true, isAttitude: true, other: undefined},
   ],
+  [
+    /(?:婚礼|喜酒|结婚)[^。]*(?:要不要|该不该|该|能不能)[^，。]{0,2}(?:去|参加|随礼)(?!领)/,
+    {...choice, other: undefined},
+  ],
+  [/约会[^，。]*(?:顺|愉快|怎么?样)/, questions[5]],
   [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]|(?:有|哪)(?:[一没]?[个场位])?[^，。]{0,2}能?成的/, meeting],
   [
     /靠谱|靠不靠|靠得住|靠不住|人品|可靠|老不老实/,
@@ -115,14 +142,6 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /^(?!.*(?:续|复合|和好)).*(?:和平(?:结束|分手)|甩得?[掉开]|分得[掉开了]|断得(?:干净|开)|烂桃花[^。]*断|怎么?样?[^，。]{0,4}分手)/,
-    {
-      answers: ['断得开，好聚好散', '断得开，要费些口舌', '一时断不干净', '眼下断不开，先别硬来'],
-      isState: true,
-      other: undefined,
-    },
-  ],
-  [
     /离得[了掉成脱]|离[不得]了婚|离婚协议[^。]*签|冷静期[^。]*(?:反悔|离)|签[^，。]{0,4}离婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
     {
       answers: ['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成'],
@@ -132,9 +151,10 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
     },
   ],
   [
-    /(?:我们|我俩|[和跟]).*(?<!别人)(?:结婚(?!照|以?后|[了都]?[\d一二三四五六七八九十几多半快]+[多来]?[年个天])|领证|证领|扯证|(?<!别人)订婚|定亲|成家|办酒|婚礼)|把婚[结订]|办[不得]?办?喜事|(?:婚礼|喜酒)[^，。]*(?:办|顺|成)|婚事|婚期|(?:提亲|求婚|下聘)[^。]{0,4}(?:顺|成|吉)|[^，。被]{0,2}求婚|结得?成婚|适合结婚|结得了婚|婚姻(?:能)?成[否吗不]|这婚(?!姻)[^，。]{0,3}[结成定办]|娶我|嫁给我/,
-    {answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'], isUnion: true},
+    /(?:我们|我俩|[和跟]).*(?<!别人)(?:结婚(?!照|以?后|[了都]?[\d一二三四五六七八九十几多半快]+[多来]?[年个天])|领证|证领|扯证|(?<!别人)订婚|定亲|成家|办酒|婚礼)|把婚[结订]|办[不得]?办?喜事|(?:婚礼|婚宴|喜酒)[^，。]*(?:办|顺|成|好)|婚事|婚期|(?:提亲|求婚|下聘)[^。]{0,4}(?:顺|成|吉)|[^，。被]{0,2}求婚|结得?成婚|适合结婚|结得了婚|婚姻(?:能)?成[否吗不]|这婚(?!姻)[^，。]{0,3}[结成定办]|娶我|嫁给我/,
+    wedding,
   ],
+  [/^(?!.*(?:时候|几时|何时|哪年|几岁)).*[能会][^，。他她]{0,3}(?:结婚|领证)[吗不么]?$/, wedding],
   [
     /(?<!被[^，。]{0,6})表白|追(?:得|不)?到|(?<!答应)[当做]我(?:的)?(?:女|男)/,
     {
@@ -180,10 +200,10 @@ function lovedIn(desc: string): Subject['line'] | undefined {
 }
 
 /** A question of love, by its own words. */
-export const inLove = (subject: Subject, desc: string): Subject => ({
-  ...askedInLove(subject, desc),
-  line: lovedIn(desc) ?? subject.line,
-});
+export function inLove(subject: Subject, desc: string): Subject {
+  const found = askedInLove(subject, desc);
+  return found.isParting ? found : {...found, line: lovedIn(desc) ?? subject.line};
+}
 
 function askedInLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
@@ -192,6 +212,7 @@ function askedInLove(subject: Subject, desc: string): Subject {
   if ((subject === ofMen[HEART] || subject === ofWomen[HEART]) && IS_TAKEN.test(gist)) return {...subject, ...free};
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
+  if (PARTS.some(words => words.test(gist)) && !HOLDS_ON.test(gist)) return {...first, isUnion: false, ...parting};
   if (ASKS_FOR_HEART.test(gist)) return (ofMen.includes(subject) ? ofMen : ofWomen)[HEART];
   const deed = deedIn(askingIn(desc));
   if (deed) return {...first, ...deed, line: first.line, other: undefined, isUnion: false};

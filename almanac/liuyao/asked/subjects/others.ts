@@ -50,6 +50,17 @@ export const comes: Subject = {
   isQuick: true,
 };
 
+/** A parcel, or a meal. */
+export const arrives: Subject = {
+  ...comes,
+  name: '东西',
+  line: '妻财',
+  other: undefined,
+  isState: true,
+  isOutOfHand: true,
+  answers: ['会到', '会到，可能晚一点', '多半到不了', '这次到不了'],
+};
+
 /**
  * What others may do or feel, by the words that ask for it. The first that fits is taken. Harm is left out on purpose: nobody is to
  * read here that they won't be hurt.
@@ -69,7 +80,7 @@ const DEEDS: readonly [words: RegExp, subject: Subject][] = [
   ],
   [
     new RegExp(
-      `记着呢|${WILL}(?:生气|介意|不高兴|怪我|往心里去|记恨|得罪|记仇|翻脸|有意见|不满|计较|投诉我|卡我|为难我|刁难)`,
+      `记着呢|(?:${WILL}|是不是[^，。]{0,4}|还在?)(?:生气|生我的?气|介意|不高兴|怪我|往心里去|记恨|得罪|记仇|翻脸|有意见|不满|计较|投诉我|卡我|为难我|刁难)`,
     ),
     deed(['不会往心里去', '会有点不高兴，很快就过去', '会计较，要好好解释', '会很计较，先想好怎么说']),
   ],

@@ -40,6 +40,17 @@ export const ofCareer: Subject[] = [
   atWork,
 ];
 
+/** They would rather leave it. */
+export const quitting: Subject = {
+  ...ofCareer[3],
+  answers: [
+    '不必辞，现在的工作还稳',
+    '不急着辞，有些条件还能谈',
+    '留着吃力，想好下一步就可以辞',
+    '这份工作留不久，找好退路再辞',
+  ],
+};
+
 /** The way is open: they ask whether to go. */
 export const posting: Subject = {
   ...ofCareer[2],
