@@ -2,7 +2,11 @@ import {AdvertStatisticManager} from '../../entrance/adverts/statistic/index.ts'
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import {PublicState} from '../../ground/network/indicators.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {MEN, WOMEN} from '../../../almanac/liuyao/categories.ts';
+import {lyTypeData} from '../../../almanac/liuyao/typeData.ts';
+import {inChinese} from '../../ground/shell/languages/phrases.ts';
 import {Config} from './Config.ts';
+import {SexEnum} from './enumerations.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import type {PaiPanPage} from './chart.ts';
@@ -32,13 +36,28 @@ export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} |
  * `needsId`, which only the service gives.
  */
 export async function castChart(casting: LyCast, needsId = false): Promise<CastOutcome> {
-  const answer = await sendCast({chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting}, needsId);
+  const answer = await sendCast(
+    {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting, ...categoryNamedBy(casting)},
+    needsId,
+  );
   if (!answer) return {end: 'failed'};
   if (answer.isSucc === -1) {
     warnRefusal(answer);
     return {end: 'refused'};
   }
   return {end: 'cast', answer};
+}
+
+/** Whoever writes the name of a category has chosen it, in whatever language. Those of love are called the same for men and women. */
+function categoryNamedBy({type1, sex, desc, description = desc}: LyCast) {
+  if (Number(type1)) return undefined;
+  const name = inChinese(String(description ?? '').trim());
+  const ofOthers = Number(sex) === SexEnum.man ? WOMEN : MEN;
+  const found = lyTypeData
+    .filter(({value}) => value && value !== ofOthers)
+    .flatMap(({value, values}) => values.map(second => ({type1: value, type2: second.value, name: second.name})))
+    .find(second => second.name === name);
+  return found && {type1: found.type1, type2: found.type2};
 }
 
 /** Answers refusals too, as their callers tell them from failures; nothing when the service could not be asked. */
