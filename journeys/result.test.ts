@@ -1,3 +1,4 @@
+import type {Locator} from 'playwright-core';
 import {expect, test} from 'vitest';
 import {contrast} from '../app/ground/skins/accent.ts';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
@@ -148,8 +149,9 @@ test.each([
   ['a small phone with large texts', {width: 360, height: 640}, 3],
   ['a small phone with small texts', {width: 360, height: 640}, -2],
   ['a usual phone with large texts', {width: 390, height: 844}, 3],
+  ['a usual phone', {width: 390, height: 844}, 0],
 ])(
-  'on %s the columns of a chart are straight, nothing is cut off, and no line hides behind the bar',
+  'on %s the columns of a chart are straight, nothing is cut off, and its answer is read without scrolling',
   async (_, size, step) => {
     const phone = await app.phone(size);
     await phone.goto(`${app.address}/test/testbbs.jsp`);
@@ -174,8 +176,15 @@ test.each([
       };
     });
     expect([columns, cut]).toEqual([2, []]);
-    const lowest = await phone.getByTestId('yao').last().boundingBox();
-    const bar = await phone.getByRole('button', {name: /^保存/}).boundingBox();
-    expect(lowest!.y + lowest!.height).toBeLessThan(bar!.y);
+    const endOf = async (part: Locator) => {
+      const {y, height} = (await part.boundingBox())!;
+      return y + height;
+    };
+    const bar = await phone.getByRole('button', {name: /^保存/}).last().boundingBox();
+    const answer = await endOf(phone.getByText('录用有望'));
+    const lines = await endOf(phone.getByTestId('yao').last());
+    expect(answer).toBeLessThan(lines);
+    // Larger texts leave no room for both.
+    expect(step ? answer : lines).toBeLessThan(bar!.y);
   },
 );

@@ -1,4 +1,5 @@
 import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -12,13 +13,17 @@ import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import {QuestionHead} from './QuestionHead.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 
-type Props = {page: ResultPageHandler};
+type Props = {
+  page: ResultPageHandler;
+  /** Between the question and the lines. */
+  children?: ReactNode;
+};
 
 /** A chart with its owner, the question and its time, and the ways to look at it. */
-export const ChartCards = observer(function ChartCards({page}: Props) {
+export const ChartCards = observer(function ChartCards(props: Props) {
   return (
-    <Card style={[styles.card, page.isPictured && styles.pictured]}>
-      <WholeChart page={page} />
+    <Card style={[styles.card, props.page.isPictured && styles.pictured]}>
+      <WholeChart {...props} />
     </Card>
   );
 });
@@ -29,13 +34,14 @@ type WholeProps = Props & {
 };
 
 /** The same where a card or a fold is there already. */
-export const WholeChart = observer(function WholeChart({page, question}: WholeProps) {
+export const WholeChart = observer(function WholeChart({page, question, children}: WholeProps) {
   const {guaxiang} = page.data;
   return (
     <>
       <QuestionHead data={page.data} question={question}>
         <Complete page={page} />
       </QuestionHead>
+      <View style={styles.between}>{children}</View>
       <View style={styles.pillars}>
         <Pillars guaxiang={guaxiang} />
       </View>
@@ -53,7 +59,7 @@ export const WholeChart = observer(function WholeChart({page, question}: WholePr
 });
 
 /** Lets the owner of a saved chart add what its question lacks. */
-const Complete = observer(function Complete({page}: Props) {
+const Complete = observer(function Complete({page}: Pick<Props, 'page'>) {
   const {isSave, isOwner, paipan} = page;
   const missing = missingOf(paipan);
   if (!isSave || !isOwner || !missing.length) return null;
@@ -67,6 +73,8 @@ const Complete = observer(function Complete({page}: Props) {
 const styles = StyleSheet.create({
   card: {paddingHorizontal: space.margin, paddingTop: 14, paddingBottom: 0},
   pictured: {paddingBottom: 14},
+  // Takes back the margins of the cards that stand there.
+  between: {marginHorizontal: -space.margin},
   pillars: {
     marginTop: 10,
     marginBottom: 8,

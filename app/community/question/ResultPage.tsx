@@ -83,7 +83,6 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       ) : (
         <ScrollView ref={plain} contentContainerStyle={styles.content} {...scroll}>
           {chart}
-          {isLyPaiPan(page.paipan.paiPanTypeId) && <Answer page={page} />}
           {!isPictured && <Words title={t('bus.question.more')} words={more(page)} />}
         </ScrollView>
       )}
@@ -120,7 +119,11 @@ const Chart = observer(function Chart({page, onEnd}: ChartProps) {
         style={isOpen && styles.captured}
         onLayout={({nativeEvent: {layout}}) => onEnd(isOpen ? layout.y + layout.height : 0)}
       >
-        {isOpen && isLyPaiPan(paipan.paiPanTypeId) && <ChartCards page={page} />}
+        {isOpen && isLyPaiPan(paipan.paiPanTypeId) && (
+          <ChartCards page={page}>
+            <Answer page={page} />
+          </ChartCards>
+        )}
         {/* Its figure would be longer than the screen. */}
         {isOpen && !isLyPaiPan(paipan.paiPanTypeId) && (
           <OtherChart page={page} isSilent={isSilent(paipan)}>

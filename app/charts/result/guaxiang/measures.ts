@@ -77,7 +77,7 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   const size = Math.min(text, type.side) - smaller;
   const letters = (count: number, of: number) => Math.ceil(adapterSize(of) * 0.6 * count) + GAP;
   // A spelled line needs two lines of text, with its notes between them and the next line.
-  const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + 3 * GAP;
+  const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + GAP;
   const height = layout === 'compact' ? row + SECOND_LINE : Math.max(row + SECOND_LINE, Math.ceil(words));
   const spirit = letters('Dragon'.length + 0.5, rest.note);
   const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
