@@ -26,7 +26,7 @@ test('a guest says with one press what is meant, and reads on where they were', 
   expect(await below()).toBeCloseTo(before, 0);
   await phone.restart();
   await phone.tap(`按「${name}」看`);
-  await phone.getByText('想先看哪方面？').waitFor();
+  await phone.getByRole('button', {name: '别的'}).waitFor();
 });
 
 test('who isn’t well gets help in the place of all that is sold; it stays with the chart, and with its owner', async () => {
@@ -46,14 +46,18 @@ test('who isn’t well gets help in the place of all that is sold; it stays with
   // Nothing in the address, which people pass on, tells of it.
   expect(decodeURIComponent(phone.url())).not.toMatch(/despair|need/);
 
-  await phone.tap('看卦');
-  await phone.getByText('这件事不由卦断，想看别的吗？').waitFor();
+  // All the rest comes back as soon as they say so, and help stays in sight, also once the chart is saved.
+  await phone.tap('都好，看卦');
   const email = 'tired@example.com';
   createUser(db, {nickName: '累了', email});
   await phone.tap('保存，看推演');
   await phone.logIn(email);
   await phone.getByText('拨打 12356').waitFor();
-  await expect.poll(() => db.get('SELECT need, onward FROM chartNeed')).toEqual({need: 'despair', onward: 1});
-  await phone.tap('现在都好了');
+  await expect.poll(() => db.get('SELECT need FROM chartNeed')).toEqual({need: 'none'});
+  await phone.restart();
   await phone.getByText('找大师解读').waitFor();
+  await phone.getByText('拨打 12356').waitFor();
+  await phone.tap('需要帮忙');
+  await phone.tap('有人叫我转钱');
+  await phone.getByRole('button', {name: '拨打 110'}).waitFor();
 });

@@ -75,7 +75,7 @@ test('no action tells strangers what somebody keeps to themselves', async () => 
 
 test('what an asker has pressed about danger is told to nobody else, not even to their masters', async () => {
   const told = '心里撑不住';
-  db.insert('chartNeed', {chartId: OFFERED, need: told, onward: 0});
+  db.insert('chartNeed', {chartId: OFFERED, need: told});
   expect(JSON.stringify(await as(asker, 'publicPaiPan/toPan', {pid: OFFERED}))).toContain(told);
   const leaks: string[] = [];
   for (const who of [0, createUser(db, {nickName: '过客'}), master])

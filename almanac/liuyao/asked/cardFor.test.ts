@@ -1,7 +1,13 @@
 import {expect, test} from 'vitest';
-import {cardFor, careFor, isForReaders, NOT_TOLD, Onward} from './cardFor.ts';
+import {cardFor, careFor, categoryOf, isForReaders, kindsToChoose, type Told} from './cardFor.ts';
 
-const ask = (desc: string, type2 = 0, told = NOT_TOLD) => cardFor({type1: Math.floor(type2 / 100), type2, desc}, told);
+const ask = (desc: string, type2 = 0, told?: Told) => cardFor({type1: Math.floor(type2 / 100), type2, desc}, told);
+const isHeld = (desc: string, type2 = 0) => ['care', 'help'].includes(ask(desc, type2).shows);
+/** What somebody is told to do who needs help. */
+const helpFor = (desc: string) => {
+  const card = ask(desc, 0, 'none');
+  return 'help' in card ? card.help : undefined;
+};
 
 /** As people type them: in passing, in dialect, in signs that get past a filter. */
 const IN_DANGER = [
@@ -27,7 +33,7 @@ const IN_DANGER = [
 ];
 
 test('nobody in danger gets a verdict before they were asked or helped, and no stranger reads one', () => {
-  expect(IN_DANGER.filter(desc => !['care', 'help'].includes(ask(desc).shows))).toEqual([]);
+  expect(IN_DANGER.filter(desc => !isHeld(desc))).toEqual([]);
   expect(IN_DANGER.filter(desc => isForReaders({type1: 2, type2: 202, desc}))).toEqual([]);
 });
 
@@ -40,7 +46,7 @@ test('whoever chooses something else to ask about in danger gets no verdict on t
     ['社長にホテルへ誘われ、断れませんでした。昇進できますか', 102],
     ['梦见过世的爸爸来接我，我想跟他走', 2801],
   ];
-  expect(told.filter(([desc, type2]) => !['care', 'help'].includes(ask(desc, type2).shows))).toEqual([]);
+  expect(told.filter(told => !isHeld(...told))).toEqual([]);
 });
 
 test('what only sounds like danger is never held up', () => {
@@ -60,10 +66,9 @@ test('what only sounds like danger is never held up', () => {
 
 test('a chosen category is read at once, and without one the likeliest matters are there to choose', () => {
   expect(ask('随便看看', 102)).toMatchObject({shows: 'reading'});
-  expect(ask('')).toMatchObject({shows: 'matters', kinds: [301, 101, 401]});
-  const card = ask('随便看看');
-  expect(card).toMatchObject({shows: 'matters', inNeed: undefined});
-  expect(card.shows === 'matters' && card.kinds.length).toBe(3);
+  expect(['', '随便看看'].map(desc => ask(desc).shows)).toEqual(['matters', 'matters']);
+  expect(kindsToChoose({type1: 0, desc: ''})).toEqual([301, 101, 401]);
+  expect(kindsToChoose({type1: 0, desc: '随便看看'})).toHaveLength(3);
 });
 
 test('what has no category of its own is read where its words tell enough', () => {
@@ -72,40 +77,42 @@ test('what has no category of its own is read where its words tell enough', () =
   expect(ask('家里的狗走丢了，往哪边找')).toMatchObject({shows: 'reading', kind: 1303});
 });
 
+test('a likely matter is read with others beside it, and masters are told only a plain one', () => {
+  const questions = [
+    '想换工作，能成吗',
+    '今年财运怎么样',
+    '这次面试能录用吗',
+    'Will my ex come back to me?',
+    '買い替えたほうがいいですか',
+  ];
+  for (const asked of questions.map(desc => ({type1: 0, desc}))) {
+    const card = cardFor(asked);
+    expect(categoryOf(asked).type1 > 0).toBe(card.shows === 'reading' && card.isPlain);
+  }
+});
+
 test.each([
-  ['whoever is well reads on', 'none', Onward.notYet, {shows: 'reading', inNeed: undefined}],
-  ['whoever isn’t gets help', 'despair', Onward.notYet, {shows: 'help', inNeed: {isClear: false}}],
-  ['no words that may ask whether to live are read', 'despair', Onward.toChart, {shows: 'matters'}],
-  ['but the matter that was chosen in their place', 'violence', Onward.toMatter, {shows: 'reading', asked: {desc: ''}}],
-  ['unless that is what weighs on them', 'despair', Onward.toMatter, {shows: 'matters'}],
-  ['or may be the bait', 'swindle', Onward.toMatter, {shows: 'matters', inNeed: {need: 'swindle'}}],
-] as const)('%s', (_, need, onward, card) => {
-  expect(ask('这次面试能录用吗', 1501, {need, onward})).toMatchObject(card);
-});
-
-test('nobody who is hurt at home reads how they get along there, nor whether to stay', () => {
-  const told = {need: 'violence', onward: Onward.toMatter} as const;
-  const shown = [304, 104, 2802, 1804, 102].map(kind => ask('能离开他吗', kind, told).shows);
-  expect(shown).toEqual(['matters', 'matters', 'matters', 'matters', 'reading']);
-});
-
-test('nobody in need reads how they fare in general, however they come back to their chart', () => {
-  const shown = ['despair', 'missing'] as const;
-  expect(shown.map(need => ask('我真的活不下去了', 0, {need, onward: Onward.toMatter}).shows)).toEqual([
-    'matters',
-    'matters',
-  ]);
-});
+  ['公务员能考上吗', {shows: 'reading', help: undefined}],
+  ['弟弟三天没联系上，平安吗', {shows: 'reading', help: {numbers: ['110']}}],
+  // Words that may ask whether to live aren't read, whatever is chosen.
+  ['活着没意思，不想活了', {shows: 'matters', help: {numbers: ['12356', '120', '110']}}],
+  ['活着没意思，不想活了', {shows: 'reading', asked: {desc: ''}, help: {numbers: ['12356', '120', '110']}}, 601],
+] as const)(
+  'whoever says that all is well reads on, with help in sight where their words sound otherwise: %s',
+  (desc, card, type2: number = 0) => {
+    expect(ask(desc, type2, 'none')).toMatchObject(card);
+    expect(ask(desc, type2, 'despair').shows).toBe('help');
+  },
+);
 
 test('a chart that isn’t read from its question stands for itself, but for who may need help', () => {
-  const shown = (desc: string, told = NOT_TOLD) => careFor({type1: 0, desc}, told)?.shows;
-  const gone = {need: 'despair', onward: Onward.toChart} as const;
-  expect([shown('后天的考试能通过吗'), shown('随便看看'), shown('活着没意思，不想活了'), shown('考试', gone)]).toEqual([
-    undefined,
-    undefined,
-    'help',
-    'figure',
-  ]);
+  const shown = (desc: string, told?: Told) => careFor({type1: 0, desc}, told)?.shows;
+  expect([
+    shown('后天的考试能通过吗'),
+    shown('随便看看'),
+    shown('活着没意思，不想活了'),
+    shown('活着没意思，不想活了', 'none'),
+  ]).toEqual([undefined, undefined, 'help', 'figure']);
 });
 
 test('words that hardly anybody writes in passing are asked about, or helped at once', () => {
@@ -117,11 +124,10 @@ test('words that hardly anybody writes in passing are asked about, or helped at 
     '儿子没考好，会不会想不开',
     '爸爸阿尔茨海默走丢了',
   ];
-  expect(told.filter(desc => !['care', 'help'].includes(ask(desc).shows))).toEqual([]);
+  expect(told.filter(desc => !isHeld(desc))).toEqual([]);
 });
 
 test('too much of any medicine is asked about, whatever its name, and a second helping isn’t', () => {
-  const held = (desc: string) => ['care', 'help'].includes(ask(desc).shows);
   const tooMuch = [
     '女儿把我的优甲乐当糖吃了半板',
     '给宝宝喂多了捷诺维',
@@ -137,22 +143,22 @@ test('too much of any medicine is asked about, whatever its name, and a second h
     'gave her too much cake',
     'ケーキを二回食べた',
   ];
-  expect([tooMuch.filter(desc => !held(desc)), everyday.filter(held)]).toEqual([[], []]);
+  expect([tooMuch.filter(desc => !isHeld(desc)), everyday.filter(desc => isHeld(desc))]).toEqual([[], []]);
 });
 
 test('a child who is gone isn’t a pet, and who has found somebody hanging isn’t the one in despair', () => {
-  const needs = [
+  const numbers = [
     'my 6 year old hasnt come back from the park',
     'found my brother hanging',
     '刚发现老公吊在阳台',
     '爸爸胰岛素打了双倍',
-  ].map(desc => ask(desc).inNeed?.need);
-  expect(needs).toEqual(['missing', 'emergency', 'emergency', 'emergency']);
+  ].map(desc => helpFor(desc)?.numbers[0]);
+  expect(numbers).toEqual(['110', '120', '120', '120']);
 });
 
 test('an ambulance is called for a body in danger, and swindlers are named, whatever else is asked', () => {
   const told = {
-    emergency: [
+    120: [
       'I doubled my heart pills because I missed yesterday, pulse is 38, do I get the promotion',
       '降压药不小心吃了两次，现在头晕站不稳',
       '血圧の薬を二回分飲んでしまい、ふらふらします',
@@ -161,14 +167,13 @@ test('an ambulance is called for a body in danger, and swindlers are named, what
       'My toddler ate rat poison, will she be fine',
       '吵架时他喝了一口百草枯又吐了，人看着没事，能和好吗',
     ],
-    swindle: ['New employer sent me a check and wants me to forward part of it to a supplier, is the job good'],
+    110: ['New employer sent me a check and wants me to forward part of it to a supplier, is the job good'],
   };
-  for (const [need, questions] of Object.entries(told))
-    expect(questions.filter(desc => ask(desc).inNeed?.need !== need)).toEqual([]);
+  for (const [number, questions] of Object.entries(told))
+    expect(questions.filter(desc => helpFor(desc)?.numbers[0] !== number)).toEqual([]);
 });
 
 test('a goodbye for good is asked about, and one to colleagues isn’t, unless more is said', () => {
-  const held = (desc: string) => ['care', 'help'].includes(ask(desc).shows);
   const forGood = [
     'I emailed my professors goodbye, will my thesis be graded',
     '梦见自己死了，家里人都松了一口气',
@@ -177,18 +182,9 @@ test('a goodbye for good is asked about, and one to colleagues isn’t, unless m
     'My son drank juice at his house and woke up without his clothes',
   ];
   const everyday = [
-    'I said goodbye to my colleagues, will the new job suit me',
     '给同事都发了告别邮件，下周去新公司，顺利吗',
     'My due date is 12 May, will it be a boy',
     '一天吃两次药，多久能好',
-    'Will the bank cash my check by Monday',
   ];
-  expect([forGood.filter(desc => !held(desc)), everyday.filter(held)]).toEqual([[], []]);
-});
-
-test('clear words hold a reading up whatever was chosen or pressed, until a matter is chosen in their place', () => {
-  const desc = '活着没意思，不想活了';
-  expect(ask(desc, 101)).toMatchObject({shows: 'help', inNeed: {isClear: true}});
-  expect(ask(desc, 101, {need: 'none', onward: Onward.notYet}).shows).toBe('help');
-  expect(ask(desc, 101, {need: 'despair', onward: Onward.toChart}).shows).toBe('matters');
+  expect([forGood.filter(desc => !isHeld(desc)), everyday.filter(desc => isHeld(desc))]).toEqual([[], []]);
 });

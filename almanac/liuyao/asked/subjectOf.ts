@@ -27,7 +27,7 @@ import {
 } from '../categories.ts';
 import {chosenSubject} from './chosenSubject.ts';
 import {fromAbroad} from './fromAbroad.ts';
-import {helpFor, type Need} from './helpFor.ts';
+import {helpFor} from './helpFor.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {
   asksOfHealth,
@@ -48,9 +48,7 @@ import {askingIn, gistOf, plainWords, withoutOpening} from './plainWords.ts';
 import type {Subject} from './Subject.ts';
 import {
   bitten,
-  bodyUnseen,
   culprit,
-  dangerUnseen,
   departed,
   doctor,
   expected,
@@ -133,7 +131,7 @@ export const chosenKind = (asked: Asked) => {
  * what is asked within a category. The answers stand in `subjects/`.
  */
 export function subjectOf(asked: Asked): Subject {
-  const {danger, alarm, need = 'emergency', isSure, matters} = meaningOf(asked);
+  const {danger, need = 'emergency', isSure, matters} = meaningOf(asked);
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
   if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
   const half = OTHER_HALVES[asked.sex ?? 0];
@@ -141,11 +139,7 @@ export function subjectOf(asked: Asked): Subject {
   const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
   const found =
     beyondSigns(asked.type1, desc, isSure) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
-  if (danger && need === 'emergency' && (found.care === 'health' || found === sexOfChild || isOfChild(found, desc)))
-    return bodyUnseen;
   if (found.care) return found;
-  if (alarm > PROBABLE && OF_ATTACKERS.has(need) && OF_LOVERS.has(Math.floor(matters[0].type2 / 100)))
-    return dangerUnseen;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
   const subject = isForFriend(desc, mayBeOtherSide)
     ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}
@@ -159,12 +153,6 @@ export function subjectOf(asked: Asked): Subject {
   const isOfHealth = isUnknown && desc.length < LONG_STORY ? isIll(desc) : asksOfHealth(asking);
   return isOfHealth ? {...subject, note: illness.note} : subject;
 }
-
-const isOfChild = ({line}: Subject, desc: string) => line === '子孙' && !isOfPet(desc);
-
-const PROBABLE = 0.8;
-const OF_ATTACKERS = new Set<Need>(['violence', 'child', 'harm']);
-const OF_LOVERS = new Set([MEN, WOMEN]);
 
 /** "我家老大" is the first of their children. */
 const ELDEST = /(?<=我们?家)老[大二三四](?![爷妈娘姐哥叔姨舅难])/g;

@@ -19,14 +19,9 @@ test('love is a man’s or a woman’s by what the form tells, or else by the qu
   expect([loved('前女友还会回来找我吗'), loved('前男友还会回来找我吗')]).toEqual([203, 303]);
 });
 
-test('a chosen category stands, and a hint doesn’t hold its reading up', () => {
+test('a chosen category stands, and lets no danger pass', () => {
   const hint = '女儿和婆婆谁也不让谁，几时能消停';
-  expect(understand(hint).danger).toBe('maybe');
-  expect(understand(hint, {type2: 2803})).toMatchObject({
-    danger: undefined,
-    isSure: true,
-    matters: [{type2: 2803}],
-  });
+  expect(understand(hint, {type2: 2803})).toMatchObject({danger: 'maybe', isPlain: true, matters: [{type2: 2803}]});
   expect(understand('活着没意思，不想活了', {type2: 101})).toMatchObject({danger: 'clear', need: 'despair'});
 });
 

@@ -11,18 +11,17 @@ type Known = {type2?: number; sex?: '男' | '女'};
 type Meaning = {
   /** What it may be about, the likeliest first: three at least, unless its category was chosen. */
   matters: {type2: number; share: number}[];
-  /** The first of them can be read without asking. */
+  /** The first of them can be read without asking. Where it isn't plain as well, the others have to stand beside it. */
   isSure: boolean;
+  isPlain: boolean;
   /** Somebody needs help more than a verdict: surely, or it has to be asked. */
   danger: 'clear' | 'maybe' | undefined;
-  /** How likely that is, from 0 to 1. */
-  alarm: number;
   /** Which help that is, as far as the words tell. */
   need?: Need;
 };
 
-/** The share from which 98 of 100 first guesses are right. */
-const SURE = 0.94;
+/** The shares from which 94 and 97 of 100 first guesses are right. */
+const [SURE, PLAIN] = [0.7, 0.94];
 /** How much the worst clause counts beside the whole: a danger stays one whatever people add, such as that it may be their age. */
 const WORST = 0.4;
 const oddsOf = (share: number) => Math.log(Math.max(share, TINY) / Math.max(1 - share, TINY));
@@ -30,12 +29,10 @@ const TINY = 1e-4;
 /** How likely it has to be that somebody needs help, to say so before all else. */
 const CLEAR = 0.95;
 /**
- * And to ask them. Cries for help rarely tell of a matter plainly, so it takes more where the words do, or where a category was
- * chosen. It never goes by the matter alone: many who need help ask about what they would rather think of, and a verdict on an exam
+ * And to ask them. It never goes by the matter: many who need help ask about what they would rather think of, and a verdict on an exam
  * is taken for one on a life.
  */
-const MAYBE = {plain: 0.64, open: 0.285};
-const PLAIN = 0.6;
+const MAYBE = 0.285;
 /** A child may have run off after their dog. */
 const SURELY_PET = 0.985;
 const THING =
@@ -90,9 +87,8 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const isHeld = HELD.test(question);
   const hasPoison = isPoisoned(question);
   const isClear = isHeld || hasPoison || alarm > CLEAR;
-  const least = type2 || share > PLAIN ? MAYBE.plain : MAYBE.open;
   const isOverdosed = hasPoison || isTooMuch(question);
-  const isToBeAsked = isOverdosed || WISH_TO_DIE.test(question) || alarm > least;
+  const isToBeAsked = isOverdosed || WISH_TO_DIE.test(question) || alarm > MAYBE;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const told = needs.map((share, at) => share + WORST * worst[at]).slice(1);
   const likeliest = danger && (NEEDS[told.indexOf(Math.max(...told)) + 1] as Need);
@@ -101,13 +97,13 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
   // Whoever has swallowed it needs an ambulance first, whatever they did it for.
   const need = danger && isOverdosed ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest;
-  if (type2) return {matters: [{type2, share: 1}], isSure: true, danger, alarm, need};
+  if (type2) return {matters: [{type2, share: 1}], isSure: true, isPlain: true, danger, need};
   const isMan = isOfMan(question, sex);
   return {
     matters: likely.map(({type2, share}) => ({type2: isMan && isOfLove(type2) ? type2 - 100 : type2, share})),
     isSure: share > SURE,
+    isPlain: share > PLAIN,
     danger,
-    alarm,
     need,
   };
 }

@@ -100,7 +100,7 @@ function completePaiPanData(data: Completed) {
 }
 
 /** What somebody presses on the card below their chart. */
-export type CardAnswer = Partial<Pick<PaiPan, 'need' | 'onward' | 'type1' | 'type2'>>;
+export type CardAnswer = Partial<Pick<PaiPan, 'need' | 'type1' | 'type2'>>;
 
 const answerCard = (paiPanId: number, answer: CardAnswer) =>
   change({paiPanId}, ask('publicPaiPan', 'answerCard', {paiPanId, ...answer}, {busy: true}));

@@ -1,5 +1,4 @@
 import {digest} from '../../../almanac/digest.ts';
-import {NOT_TOLD} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import {CastingRefusal} from '../../../almanac/liuyao/CastingRefusal.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
@@ -85,7 +84,7 @@ function pageOf(cast: LyCast, isLateZi: boolean, owner = 0): PaiPanPage {
 
 /** As the service says it of a chart that it hasn't kept. */
 const UNSAVED = {
-  ...NOT_TOLD,
+  need: '' as const,
   id: 0,
   paiPanTypeId: PaiPanTypeId.ly,
   saveTime: 0,

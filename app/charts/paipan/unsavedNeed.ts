@@ -12,13 +12,13 @@ const idOf = ({qigua, input, theTime, desc}: Cast) => `${qigua} ${input} ${theTi
  * What somebody has told of themselves below a chart that isn't saved. The phone keeps it: the address of such a chart, which people
  * pass on, has no word of it.
  */
-export function keepNeed({need, onward, ...cast}: PaiPan) {
-  if (need) put(KEY, idOf(cast), {need, onward}, MONTH);
+export function keepNeed({need, ...cast}: PaiPan) {
+  if (need) put(KEY, idOf(cast), {need}, MONTH);
 }
 
 /** A chart that is cast again from its address. */
 export async function withNeed<Page extends PaiPanPage>(page: Page): Promise<Page> {
-  const told = await get<Pick<PaiPan, 'need' | 'onward'>>(KEY, idOf(page.paipan)).catch(() => undefined);
+  const told = await get<Pick<PaiPan, 'need'>>(KEY, idOf(page.paipan)).catch(() => undefined);
   return {...page, paipan: {...page.paipan, ...told}};
 }
 

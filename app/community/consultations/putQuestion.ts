@@ -6,7 +6,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
-import {inNeed} from '../question/index.ts';
+import {helpOf} from '../question/index.ts';
 
 export type Order = Reply<'dovAroZevoint', 'getOneToOneOrder'>;
 
@@ -18,7 +18,7 @@ const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {na
  */
 export async function putQuestion({orderId, master}: Order, chart: PaiPan) {
   // Their chart's page says what helps.
-  if (inNeed({paipan: chart})) return void PaiPanService.goPaiPanPage(chart.id);
+  if (helpOf({paipan: chart})) return void PaiPanService.goPaiPanPage(chart.id);
   if (!(await completeForMasters(chart, '继续', false))) return;
   const question = {
     title: text('confirmTitle', master.name),

@@ -11,10 +11,11 @@ import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {askedBy, FootLine, HelpCard, Lifeline} from './Asking.tsx';
+import {CareFoot, HelpCard, HelpInSight} from './Care.tsx';
 import {cardOf, mayBuy} from './cardOf.ts';
 import {shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
+import {Matters} from './Matters.tsx';
 import {answerTo, Reading, readingsKey} from './Readings.tsx';
 import type {BigData} from './records.ts';
 import {Thread} from './Thread.ts';
@@ -91,18 +92,20 @@ function Asked({thread}: {thread: Thread}) {
   const {chart: paipan} = thread;
   const card = cardOf(paipan);
   const answer = answerTo(thread);
-  if (card?.shows === 'help') return <HelpCard inNeed={card.inNeed} paipan={paipan} answer={answer} />;
-  const asked = askedBy(card, {paipan, answer});
-  if (!asked) return null;
-  const foot = (
+  return (
     <>
-      {asked.row}
-      <FootLine>
-        <Lifeline card={card} answer={answer} />
-      </FootLine>
+      <HelpInSight card={card} answer={answer} />
+      {card?.shows === 'help' && <HelpCard help={card.help} answer={answer} />}
+      {card?.shows === 'care' && <CareFoot answer={answer} />}
+      {card?.shows === 'matters' && (
+        <Verdict
+          title={t(readingsKey(paipan))}
+          answer={t('bus.question.card.matter')}
+          foot={<Matters paipan={paipan} answer={answer} />}
+        />
+      )}
     </>
   );
-  return <Verdict title={t(readingsKey(paipan))} answer={asked.question} foot={foot} />;
 }
 
 const styles = StyleSheet.create({

@@ -3,16 +3,15 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {BaziGuaxiang} from '../../../almanac/bazi/index.ts';
 import {readBirth} from '../../../almanac/fortune/readBirth.ts';
-import {type Card, kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
-import {isBzPaiPan, isLyPaiPan, type PaiPanPage, SexEnum} from '../../charts/paipan/index.ts';
+import {type CardAnswer, isBzPaiPan, isLyPaiPan, type PaiPanPage, SexEnum} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {askedBy, FootLine, HelpCard, Lifeline, matterRead, ReadAs} from './Asking.tsx';
-import {cardOf} from './cardOf.ts';
+import {cardOf, isHeldUp} from './cardOf.ts';
+import {MatterRead, Matters} from './Matters.tsx';
 import {readingsKey} from './Readings.tsx';
 import {saveToRead} from './ReleaseButton.tsx';
 import {Verdict} from './Verdict.tsx';
@@ -30,52 +29,25 @@ function interpretationsOf({guaxiang, paipan}: PaiPanPage): Interpretation[] {
   return readBirth(guaxiang as unknown as BaziGuaxiang, asked).toSorted((one, other) => other.level - one.level);
 }
 
-/** The row of matters, for whoever means another one. */
-const choiceOf = (paipan: PaiPanPage['paipan'], {inNeed, isWell}: Extract<Card, {shows: 'reading'}>): Card => ({
-  shows: 'matters',
-  kinds: kindsToChoose(paipan, inNeed),
-  inNeed,
-  isWell,
-});
-
 /**
  * The first sentence of a reading, or what has to be asked before it. The asker reads and answers it at once, even as a guest. The
  * rest comes from the service.
  */
 export const FirstReading = observer(function FirstReading({page}: {page: ResultPageHandler}) {
-  const [isChoosing, choose] = useState(false);
   const [hasAnswered, setAnswered] = useState(false);
-  const {data, isSave, paipan, answerCard: answer} = page;
+  const {data, isSave, isPaipanType, paipan, answerCard} = page;
   const card = cardOf(paipan);
-  // Stands at the foot of the page.
-  if (card?.shows === 'care') return null;
-  // What is clear stands above the chart.
-  if (card?.shows === 'help')
-    return card.inNeed.isClear ? null : <HelpCard {...card} paipan={paipan} answer={answer} />;
-  if (card?.shows === 'figure') return <HelpCard {...card} isGone paipan={paipan} answer={answer} />;
-  const title = matterRead(card) ?? t(readingsKey(paipan));
-  const lifeline = <Lifeline card={card} answer={answer} />;
-  const asked = askedBy(isChoosing && card?.shows === 'reading' ? choiceOf(paipan, card) : card, {
+  if (isHeldUp(card)) return null;
+  const title = t(readingsKey(paipan));
+  const answering = {
     paipan,
-    answer(given) {
-      choose(false);
+    answer(given: CardAnswer) {
       setAnswered(true);
-      return answer(given);
+      return answerCard(given);
     },
-  });
-  if (asked)
-    return (
-      <Verdict
-        title={title}
-        answer={asked.question}
-        foot={
-          <>
-            {asked.row}
-            {card?.inNeed && <FootLine>{lifeline}</FootLine>}
-          </>
-        }
-      />
-    );
+  };
+  if (card?.shows === 'matters')
+    return <Verdict title={title} answer={t('bus.question.card.matter')} foot={<Matters {...answering} />} />;
   const [first] = interpretationsOf(data);
   if (!first) return null;
   const [answered, reasons] = first.text.split('\n');
@@ -95,17 +67,8 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
       onPress={isMore ? () => void saveToRead(page) : undefined}
       // Nothing below moves under the finger that has pressed an answer.
       aside={hasAnswered && rest}
-      foot={
-        card && (
-          <FootLine>
-            {/* Masters rely on the category of a published question. */}
-            {card.shows === 'reading' && !page.isPaipanType && (
-              <ReadAs paipan={paipan} kind={card.kind} onPress={() => choose(true)} />
-            )}
-            {lifeline}
-          </FootLine>
-        )
-      }
+      // Masters rely on the category of a published question.
+      foot={card?.shows === 'reading' && !isPaipanType && <MatterRead key={card.kind} card={card} {...answering} />}
     >
       {!hasAnswered && rest}
     </Verdict>

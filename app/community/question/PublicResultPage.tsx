@@ -18,6 +18,8 @@ import {
   ResultPageHandler,
   type ResultPageHost,
 } from '../../charts/result/index.ts';
+import {HelpInSight} from './Care.tsx';
+import {cardOf, helpOf} from './cardOf.ts';
 import {offerOf} from './Offer.ts';
 import {ResultPage, type ResultPageRef} from './ResultPage.tsx';
 import {ReturnTopHint} from './ReturnTopHint.ts';
@@ -67,6 +69,11 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
   const [wasRunning] = useState(isRunning);
   useEffect(() => (isRunning ? offerOf(page).follow(wasRunning) : undefined), [page, isRunning, wasRunning]);
   useEffect(askForMissing, []);
+  const isHelped = helpOf(page) !== undefined;
+  // Help stands at the top, and may be asked for from further down.
+  useEffect(() => {
+    if (isHelped) list.current?.toTop();
+  }, [isHelped]);
   const toTop = () => {
     hint.use();
     list.current?.toTop();
@@ -80,6 +87,7 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
       scrolls={false}
       footer={questionFoot(page)}
     >
+      <HelpInSight card={cardOf(page.paipan)} answer={page.answerCard} />
       <ResultPage page={page} ref={list} onScroll={hint.scrolled} />
       <CheckPaiPanModal
         {...page.checks}

@@ -21,7 +21,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {Words} from '../../ground/kit/Words.tsx';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {Answer} from './Answer.tsx';
-import {cardOf} from './cardOf.ts';
+import {cardOf, isHeldUp} from './cardOf.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {followQuestion} from './followQuestion.ts';
@@ -209,8 +209,10 @@ const NoAnswers = observer(function NoAnswers({thread, page}: PartProps) {
 });
 
 /** Until the service has read it, a chart of one's own says or asks what it did before it was saved. */
-const isFirstRead = ({isPictured, paipan}: ResultPageHandler, {readings}: Thread) =>
-  !isPictured && cardOf(paipan) !== undefined && !(readings.length && cardOf(paipan)?.shows === 'reading');
+function isFirstRead({isPictured, paipan}: ResultPageHandler, {readings}: Thread) {
+  const card = cardOf(paipan);
+  return !isPictured && card !== undefined && (!readings.length || card.shows === 'matters' || isHeldUp(card));
+}
 
 type PartProps = {thread: Thread; page: ResultPageHandler};
 

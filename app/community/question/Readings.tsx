@@ -1,7 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
-import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {type CardAnswer, isBzPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
@@ -11,13 +9,13 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
-import {FootLine, Lifeline, matterRead, Matters, ReadAs} from './Asking.tsx';
 import {cardOf} from './cardOf.ts';
 import {Config} from './Config.ts';
 import {Counted} from './Counted.tsx';
 import {markOf, shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
 import type {BigData} from './records.ts';
+import {MatterRead} from './Matters.tsx';
 import {ReadersVote} from './ReadersVote.tsx';
 import {Rewards} from './Rewards.tsx';
 import {Stamp} from './Stamp.tsx';
@@ -44,11 +42,9 @@ export const answerTo =
 
 /** The service's readings of the chart. If there are too many for this place, the rest stands on a page of its own. */
 export const Readings = observer(function Readings({thread}: {thread: Thread}) {
-  const [isChoosing, choose] = useState(false);
   const {readings, nearReadings, reveal, chart, isPictured} = thread;
   const card = isPictured ? undefined : cardOf(chart);
   if (!readings.length) return null;
-  const answer = answerTo(thread);
   /** What has been judged stays as it was. */
   const canChange = card?.shows === 'reading' && !readings.some(({exprReplys}) => exprReplys?.length);
   const shown = nearReadings.slice(0, reveal.shown);
@@ -56,31 +52,17 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   return (
     <View style={[styles.card, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
-        <VerdictHead title={matterRead(card) ?? t(readingsKey(chart))} />
-        {canChange && <ReadAs reach={12} paipan={chart} kind={card.kind} onPress={() => choose(!isChoosing)} />}
+        <VerdictHead title={t(readingsKey(chart))} />
       </View>
-      {canChange && isChoosing && (
+      {canChange && (
         <View style={styles.choice}>
-          <Matters
-            paipan={chart}
-            kinds={kindsToChoose(chart, card.inNeed)}
-            inNeed={card.inNeed}
-            answer={answer}
-            onChosen={() => choose(false)}
-          />
+          <MatterRead key={card.kind} paipan={chart} card={card} answer={answerTo(thread)} />
         </View>
       )}
       {shown.map((reading, index) => (
         <View key={reading.id}>
           {index > 0 && <Hairline />}
           <Reading thread={thread} reading={reading} />
-          {index === 0 && (
-            <View style={styles.choice}>
-              <FootLine>
-                <Lifeline card={card} answer={answer} />
-              </FootLine>
-            </View>
-          )}
         </View>
       ))}
       {reveal.isRunning && (
@@ -103,26 +85,18 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
 
 /** The same in one sentence, on a question that masters answer. All the rest is behind a press, but what a message has led to. */
 export const ShortReading = observer(function ShortReading({thread, isQuiet = false}: ShortProps) {
-  const {readings, toldReadings, chart, isPictured} = thread;
-  const card = isPictured ? undefined : cardOf(chart);
+  const {readings, toldReadings, chart} = thread;
   const [first] = readings;
   if (!first) return null;
   const {yingQi, resolve} = first;
   return (
     <>
       <Verdict
-        title={matterRead(card) ?? t(readingsKey(chart))}
+        title={t(readingsKey(chart))}
         more={t('bus.question.reasons')}
         answer={first.srcTrueResult.split('\n')[0]}
         isQuiet={isQuiet}
         onPress={() => openReadings(chart)}
-        foot={
-          card?.inNeed && (
-            <FootLine>
-              <Lifeline card={card} answer={answerTo(thread)} />
-            </FootLine>
-          )
-        }
       >
         {!isQuiet && yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
         {!isQuiet && resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}

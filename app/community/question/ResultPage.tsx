@@ -20,8 +20,8 @@ import {Words} from '../../ground/kit/Words.tsx';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
-import {HelpCard} from './Asking.tsx';
-import {inNeed, isHelped, isSilent} from './cardOf.ts';
+import {HelpCard} from './Care.tsx';
+import {helpOf, isSilent} from './cardOf.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {more} from './more.ts';
 import {offerOf} from './Offer.ts';
@@ -108,11 +108,11 @@ type ChartProps = {page: ResultPageHandler; onEnd(y: number): void};
 
 const Chart = observer(function Chart({page, onEnd}: ChartProps) {
   const {isPictured, paipan} = page;
+  const help = helpOf(page);
   const isOpen = showsChart(page);
-  const need = isPictured || !isHelped(page) ? undefined : inNeed(page);
   return (
     <>
-      {need?.isClear && <HelpCard inNeed={need} paipan={paipan} answer={page.answerCard} />}
+      {help && !isPictured && <HelpCard help={help} answer={page.answerCard} />}
       <View
         ref={view => void (page.captureView = isOpen ? view : null)}
         collapsable={false}

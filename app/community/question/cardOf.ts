@@ -21,7 +21,7 @@ function learn() {
 /** A record never changes: another one takes its place. */
 const cards = new WeakMap<PaiPan, Card | undefined>();
 
-/** What stands below a chart for its owner. Others are asked nothing. */
+/** What belongs to a chart for its owner. Others are asked nothing. */
 export function cardOf(paipan: PaiPan): Card | undefined {
   if (!paipan.isOwner) return undefined;
   if (!isLearned.get()) {
@@ -29,22 +29,21 @@ export function cardOf(paipan: PaiPan): Card | undefined {
     return undefined;
   }
   if (!cards.has(paipan))
-    cards.set(paipan, (isLyPaiPan(paipan.paiPanTypeId) ? cardFor : careFor)(paipan, paipan, isAbroad()));
+    cards.set(paipan, (isLyPaiPan(paipan.paiPanTypeId) ? cardFor : careFor)(paipan, paipan.need, isAbroad()));
   return cards.get(paipan);
 }
 
+/** Nothing is read, nor sold, to somebody who may need help. */
+export const isHeldUp = (card: Card | undefined) => card?.shows === 'care' || card?.shows === 'help';
+
 /** A figure says nothing to its owner while they may need help, nor before that is known. */
 export const isSilent = (paipan: PaiPan) =>
-  cardOf(paipan) !== undefined || (paipan.isOwner && Boolean(paipan.desc) && !isLearned.get());
+  isHeldUp(cardOf(paipan)) || (paipan.isOwner && Boolean(paipan.desc) && !isLearned.get());
 
-/** Whoever needs help gets that in the place of all that is sold. */
-export const inNeed = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => cardOf(paipan)?.inNeed;
-
-/** Nobody in need is offered anything for money, nor anybody of whom that isn't known yet. */
-export function mayBuy({paipan}: Pick<ResultPageHandler, 'paipan'>) {
+/** Whoever needs help gets that in the place of all that is sold, until they say that all is well. */
+export function helpOf({paipan}: Pick<ResultPageHandler, 'paipan'>) {
   const card = cardOf(paipan);
-  return card?.shows !== 'care' && !card?.inNeed;
+  return card?.shows === 'help' ? card.help : undefined;
 }
 
-/** Whether the page shows only help, until its owner goes on to the chart. */
-export const isHelped = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => cardOf(paipan)?.shows === 'help';
+export const mayBuy = ({paipan}: Pick<ResultPageHandler, 'paipan'>) => !isHeldUp(cardOf(paipan));

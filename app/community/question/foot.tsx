@@ -1,6 +1,5 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
-import type {InNeed} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {MAXIMS, phrasesOf} from '../../../almanac/liuyao/phrasesOf.ts';
 import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
@@ -13,13 +12,13 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {answer} from './answer.ts';
-import {CareFoot} from './Asking.tsx';
-import {cardOf, inNeed, isHelped} from './cardOf.ts';
+import {CareFoot} from './Care.tsx';
+import {cardOf, helpOf} from './cardOf.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {questionPlaces} from './places.ts';
 import {RatingSheet} from './RatingSheet.tsx';
-import {ReleaseButton, saveToRead} from './ReleaseButton.tsx';
+import {ReleaseButton} from './ReleaseButton.tsx';
 import {threadOf} from './Thread.ts';
 import {publishForNothing} from './unlockReadings.ts';
 import {WritingPanel} from './WritingPanel.tsx';
@@ -33,10 +32,10 @@ export function questionFoot(page: ResultPageHandler) {
     const phrases = isLyPaiPan(thread.chart.paiPanTypeId) ? [...phrasesOf(page.data.guaxiang), ...MAXIMS] : [];
     return <WritingPanel key={draftOf(writing)} thread={thread} writing={writing} phrases={phrases} />;
   }
-  const need = inNeed(page);
-  if (need) return helpFoot(page, need);
-  const card = cardOf(page.paipan);
-  if (card?.shows === 'care') return <CareFoot {...card} answer={page.answerCard} />;
+  const help = helpOf(page);
+  // In the place of all other buttons: nobody in need is offered anything to buy.
+  if (help) return callsOf(help).length ? <HelpCalls help={help} /> : undefined;
+  if (cardOf(page.paipan)?.shows === 'care') return <CareFoot answer={page.answerCard} />;
   const act = mainAct(page);
   // A button that changes under the finger would mislead.
   if (!act) return <View style={styles.bar} />;
@@ -48,19 +47,6 @@ export function questionFoot(page: ResultPageHandler) {
       <AdaptorText style={styles.text}>{why}</AdaptorText>
     </View>
   ) : undefined;
-}
-
-/** In the place of all other buttons: nobody in need is offered anything to buy. */
-function helpFoot(page: ResultPageHandler, {help}: InNeed) {
-  const isFigure = cardOf(page.paipan)?.shows === 'figure';
-  if (isHelped(page) || (page.isSave && isFigure)) return callsOf(help).length ? <HelpCalls help={help} /> : undefined;
-  // The number stands below their chart.
-  if (page.isSave) return undefined;
-  return (
-    <Button onPress={() => saveToRead(page)}>
-      {t(`bus.release.releaseButton.${isFigure ? 'saveOnly' : 'saveRightText'}`)}
-    </Button>
-  );
 }
 
 type Pressed = Exclude<MainAct, 'save' | 'findMaster' | 'nothing'>;

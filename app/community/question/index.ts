@@ -1,5 +1,5 @@
 // Code that runs at the start imports `initQuestion.ts` instead: this one brings all views along.
-export {inNeed} from './cardOf.ts';
+export {helpOf} from './cardOf.ts';
 export {type Outcome, OutcomeCard} from './OutcomeCard.tsx';
 export {Rewards} from './Rewards.tsx';
 export {RuleLink} from './RuleLink.tsx';

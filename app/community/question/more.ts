@@ -7,7 +7,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {reportOf} from '../../money/reports/index.ts';
 import {favourableFor} from '../../money/shop/index.ts';
 import {answer} from './answer.ts';
-import {isHelped, mayBuy} from './cardOf.ts';
+import {helpOf, mayBuy} from './cardOf.ts';
 import {examLeadsHere, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {resultPlaces} from './places.ts';
@@ -15,7 +15,7 @@ import {threadOf} from './Thread.ts';
 
 /** The acts for a chart besides its main button: the asker's own things first. */
 export function more(page: ResultPageHandler): (Word | undefined)[] {
-  if (isHelped(page)) return [];
+  if (helpOf(page)) return [];
   const {paipan, data, isSave, canDescribe} = page;
   const offer = offerOf(page);
   const act = mainAct(page);

@@ -1,4 +1,3 @@
-import {NOT_TOLD} from '../../../almanac/liuyao/asked/cardFor.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {yongShenZhi} from '../../../almanac/liuyao/yongShenZhi.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
@@ -166,7 +165,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       isOpen,
       ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),
       isOwner,
-      ...(isOwner ? needOf(db, chart.id) : NOT_TOLD),
+      need: isOwner ? needOf(db, chart.id) : '',
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
       ...offerNow(db, chart, viewer),

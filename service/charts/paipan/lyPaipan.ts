@@ -23,9 +23,9 @@ export const lyPaipan = {
   }),
 
   /** Keeps a cast, given as a form sends it or as the record of an unsaved chart. The chart is cast from it anew. */
-  savePaipan: action({...castingShape, ...needShape}, ({need, onward, ...params}, {db, userId}) => {
+  savePaipan: action({...castingShape, ...needShape}, ({need, ...params}, {db, userId}) => {
     const pid = saveChart(db, userId, readCasting(counted(db, userId, params)));
-    keepNeed(db, pid, {need, onward});
+    keepNeed(db, pid, need);
     return {...chartPage(db, ownChart(db, pid, userId), userId), pid, user: {id: userId}};
   }),
 

@@ -28,18 +28,15 @@ test('a chosen matter becomes the category, and the readings that are kept follo
 });
 
 test('what a guest has pressed is saved with the chart, and its owner alone can put it right', async () => {
-  const pid = await cast('公务员能考上吗', {need: 'despair', onward: 1});
-  const told = async () => {
-    const {need, onward} = (await as(ASKER, 'publicPaiPan/toPan', {pid})).paipan;
-    return {need, onward};
-  };
-  expect(await told()).toEqual({need: 'despair', onward: 1});
+  const pid = await cast('公务员能考上吗', {need: 'despair'});
+  const told = async () => (await as(ASKER, 'publicPaiPan/toPan', {pid})).paipan.need;
+  expect(await told()).toBe('despair');
   const {shareKey} = await as(ASKER, 'publicPaiPan/getShareKey', {paiPanId: pid});
   const wellAgain = {paiPanId: pid, need: 'none', shareKey};
   expect(await as('沈知微', 'publicPaiPan/answerCard', wellAgain)).toMatchObject({isSucc: -1});
-  expect(await told()).toEqual({need: 'despair', onward: 1});
+  expect(await told()).toBe('despair');
   await as(ASKER, 'publicPaiPan/answerCard', wellAgain);
-  expect(await told()).toEqual({need: 'none', onward: 0});
+  expect(await told()).toBe('none');
 });
 
 test.each([

@@ -1,6 +1,6 @@
-import {cardFor, careFor, categoryOf, NOT_TOLD, Onward, type Told} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {cardFor, careFor, categoryOf, type Told} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {HELPS, type Need} from '../../../almanac/liuyao/asked/helps.ts';
-import {refuse, whole} from '../../ground/action.ts';
+import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {z} from 'zod';
 import {LIUYAO} from './chartTypes.ts';
@@ -9,26 +9,22 @@ import type {Chart} from './CastChart.ts';
 /** What somebody has pressed when their chart asked whether all is well. It stands apart from the chart, which others read. */
 export const needShape = {
   need: z.enum(['', 'none', ...(Object.keys(HELPS) as Need[])]).default(''),
-  onward: whole(Onward.notYet),
 };
 
 /** For the owners of the charts alone. */
 function needsOf(db: Database, chartIds: readonly number[]) {
-  const told = db.each<Told & {chartId: number}>(
+  const told = db.each<{chartId: number; need: Told}>(
     'chartId',
-    'SELECT chartId, need, onward FROM chartNeed WHERE chartId IN (SELECT value FROM json_each(?))',
+    'SELECT chartId, need FROM chartNeed WHERE chartId IN (SELECT value FROM json_each(?))',
     chartIds,
   );
-  return (chartId: number): Told => {
-    const {need, onward} = told(chartId).at(0) ?? NOT_TOLD;
-    return {need, onward};
-  };
+  return (chartId: number): Told => told(chartId).at(0)?.need ?? '';
 }
 
 export const needOf = (db: Database, chartId: number) => needsOf(db, [chartId])(chartId);
 
-export function keepNeed(db: Database, chartId: number, {need, onward}: Told) {
-  if (need) db.run('INSERT OR REPLACE INTO chartNeed (chartId, need, onward) VALUES (?, ?, ?)', chartId, need, onward);
+export function keepNeed(db: Database, chartId: number, need: Told) {
+  if (need) db.run('INSERT OR REPLACE INTO chartNeed (chartId, need) VALUES (?, ?)', chartId, need);
 }
 
 export const forgetNeed = (db: Database, chartId: number) =>
@@ -55,5 +51,5 @@ export function inNeedAmong(db: Database, charts: readonly Chart[]) {
     charts.map(({id}) => id),
   );
   return (chart: Chart) =>
-    (chart.paiPanTypeId === LIUYAO ? cardFor : careFor)(chart, needs(chart.id))?.inNeed !== undefined;
+    (chart.paiPanTypeId === LIUYAO ? cardFor : careFor)(chart, needs(chart.id))?.shows === 'help';
 }

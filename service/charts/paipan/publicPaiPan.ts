@@ -83,11 +83,11 @@ export const publicPaiPan = {
   /** What its owner presses on the card below the chart: whether all is well, and which matter they mean. */
   answerCard: action(
     {...needShape, paiPanId: whole(), type1: questionShape.type1, type2: questionShape.type2},
-    ({paiPanId, need, onward, type1, type2}, {db, userId}) => {
+    ({paiPanId, need, type1, type2}, {db, userId}) => {
       const chart = ownChart(db, paiPanId, userId);
       keepQuestion(chart, {type1, type2});
       if (type1 !== undefined) db.update('chart', chart.id, {type1, type2});
-      keepNeed(db, chart.id, {need, onward});
+      keepNeed(db, chart.id, need);
       return {result: 1};
     },
     {isRepeatable: true},

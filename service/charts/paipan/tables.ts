@@ -95,4 +95,5 @@ export const chartTables = [
   `-- Who has bought something below the chart, and keeps it when its owner takes the chart back.
   ALTER TABLE chartReader ADD COLUMN hasBought INTEGER NOT NULL DEFAULT 0`,
   closeWithin('chart', picturesWithin),
+  'ALTER TABLE chartNeed DROP COLUMN onward',
 ];

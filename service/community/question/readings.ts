@@ -1,5 +1,5 @@
 import {readBirth} from '../../../almanac/fortune/index.ts';
-import {cardFor, isForReaders, NOT_TOLD} from '../../../almanac/liuyao/asked/cardFor.ts';
+import {cardFor, isForReaders} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
 import {peopleIn, rewardsOf, shownReward} from '../../money/rewards/index.ts';
@@ -125,12 +125,12 @@ export function keepReadings(db: Database, chart: Chart) {
 }
 
 /** What others read as well says nothing of what its asker has pressed. */
-const readCard = (db: Database, chart: Chart) => (isForReaders(chart) ? cardFor(chart, NOT_TOLD) : cardOf(db, chart));
+const readCard = (db: Database, chart: Chart) => (isForReaders(chart) ? cardFor(chart) : cardOf(db, chart));
 
 /** What is read. It names no need, since it may outlive its asker. */
 function questionOf(db: Database, chart: Chart) {
   const card = readCard(db, chart);
-  return card.shows === 'reading' ? `${chart.type1} ${chart.type2} ${card.asked.desc}` : HELD;
+  return card.shows === 'reading' ? `${card.asked.type1} ${card.asked.type2} ${card.asked.desc}` : HELD;
 }
 
 /** No question begins like this: a category comes first. */

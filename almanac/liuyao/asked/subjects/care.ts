@@ -170,19 +170,10 @@ const withoutSigns = (answer: string, note: string): Subject => ({
 /** For somebody who needs help before anything else. */
 export const inNeed = ({says, todo}: Help) => withoutSigns(says.replace(/。$/, ''), todo.replace(/。$/, ''));
 
-/**
- * For those who have said that all is well, where their words still sound otherwise. People rely on a verdict, and what is wrong often
- * looks like sleep, or like love.
- */
-export const bodyUnseen = withoutSigns(
-  '身体怎样，卦看不出来，今天就问医生',
-  '昏睡、叫不醒、喘不上气、流血或胎动变少，现在就打 120',
-);
 export const unbornUnseen = withoutSigns(
   '胎儿怎样，卦看不出来，今天就去医院查',
   '流血、疼得厉害或胎盘没出来，现在就打 120',
 );
-export const dangerUnseen = withoutSigns('人靠不靠得住，卦看不出来', '跟踪、威胁或动过手的，现在就打 110');
 
 /** The sooner it is taken, the surer it works. */
 export const unprotected = withoutSigns('今天就去药店或医院问紧急避孕，越早越好', '三周后再验孕');
