@@ -8,7 +8,7 @@ import {Toast} from './Toast.ts';
 const SIGN = 5000;
 
 /** The wish of a user who turned out to be a guest. */
-let wish: {reason: string; end(goOn: boolean): void} | undefined;
+let wish: {reason: string; opensPage: boolean; end(goOn: boolean): void} | undefined;
 
 const isLoginPageOpen = () => topPage()?.name === 'loginPage';
 
@@ -23,15 +23,16 @@ function endWish(goOn: boolean) {
  * wish is carried out.
  *
  * Most code needs no call of its own: a page waits behind its `access` or its power entry (`needsLoginFor`), and a request behind
- * the action that it asks (`ask(…, {busy: true, reason: '登录后保存此盘'})`).
+ * the action that it asks (`ask(…, {busy: true, reason: '登录后保存此盘'})`). Without a network a page opens for the user whose login
+ * the phone keeps (`opensPage`), and shows what they have read there.
  */
-export async function loggedIn(reason = '登录后继续') {
+export async function loggedIn(reason = '登录后继续', opensPage = false) {
   if (currentLogin.isLogged()) return true;
   // A request that still wants a user there was not pressed, and must not take the place of the wish.
   if (isLoginPageOpen()) return false;
   const place = topPage()?.key;
   endWish(false);
-  const ended = new Promise<boolean>(resolve => (wish = {reason, end: resolve}));
+  const ended = new Promise<boolean>(resolve => (wish = {reason, opensPage, end: resolve}));
   void leadToLogin();
   // A user who has gone on to another page wants something else by now.
   return (await ended) && topPage()?.key === place;
@@ -44,8 +45,9 @@ async function leadToLogin() {
   clearTimeout(word);
   if (wish !== own) return;
   if (currentLogin.isLogged()) endWish(true);
-  // Otherwise the phone keeps a login that comes back with the service.
   else if (isSettled) currentLogin.toLoginPage();
+  // The phone keeps a login that comes back with the service, and then acts go on.
+  else if (own?.opensPage) endWish(true);
 }
 
 /** Why the login page is open. */

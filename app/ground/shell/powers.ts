@@ -20,7 +20,7 @@ const table = (entries: Table): Table => Object.assign(Object.create(null), entr
 
 const loginCheck: Check = {
   checkPower: () => currentLogin.isLogged(),
-  onFail: () => loggedIn(),
+  onFail: () => loggedIn(undefined, true),
 };
 
 const saveCheck: Check = {
@@ -38,7 +38,7 @@ export const powers = {login: loginCheck, isSaved: saveCheck, isLoginUser: caste
 export const needsLogin: PowerEntry = {checks: {loginCheck}};
 /** Like `needsLogin`, with a reason that a guest reads on the login page: `needsLoginFor('登录后开始求测')`. */
 export const needsLoginFor = (reason: string): PowerEntry => ({
-  checks: {loginCheck: {...loginCheck, onFail: () => loggedIn(reason)}},
+  checks: {loginCheck: {...loginCheck, onFail: () => loggedIn(reason, true)}},
 });
 
 const gotoTable = table({});

@@ -23,6 +23,7 @@ beforeEach(() => {
   return () => vi.advanceTimersByTime(10_000);
 });
 
+const unconfirmed = {settled: async () => false};
 const toLoginPage = () => router.navigate(named('loginPage'));
 
 test.each([
@@ -30,6 +31,7 @@ test.each([
   ['a guest who asks for a page open to anyone', 'help', {}, ['help']],
   ['a logged user', 'bill', {isLogged: () => true}, ['bill']],
   ['a user whose login is under way', 'bill', lateLogin(), ['bill']],
+  ['a user whose login the service can’t confirm now', 'bill', unconfirmed, ['bill']],
   ['a tab', '排盘', {}, ['排盘']],
   ['a page that nobody registered', 'nothing', {}, []],
   ['a name that every object has', 'constructor', {isLogged: () => true}, []],

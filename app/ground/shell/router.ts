@@ -124,7 +124,7 @@ const dispatch = (action: CommonNavigationAction | StackActionType) => container
 function whenAllowed(name: string, go: () => void) {
   const route = router.checkAuthentication(name);
   if (route === name) go();
-  else if (route) void loggedIn().then(isLogged => isLogged && go());
+  else if (route) void loggedIn(undefined, true).then(isLogged => isLogged && go());
 }
 
 function enter() {
