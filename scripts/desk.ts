@@ -1,9 +1,11 @@
 import {existsSync, readFileSync} from 'node:fs';
 import {join, resolve} from 'node:path';
 import {createInterface} from 'node:readline/promises';
+import {lockFolder, UPDATE_UNDER_WAY} from '../service/ground/database.ts';
 import type {DeskReply} from '../service/ground/desk/desk.ts';
 
-const keyFile = join(resolve(process.env.DATA_DIR || 'data'), 'desk.key');
+const dataDir = resolve(process.env.DATA_DIR || 'data');
+const keyFile = join(dataDir, 'desk.key');
 const UNREACHABLE =
   '没有找到服务：请先执行 npm start。如果启动时写了 PORT 或 DATA_DIR，这里也要写上一样的，例如 DATA_DIR=/srv/ruvazu npm run desk';
 const words = process.argv.slice(2);
@@ -22,16 +24,33 @@ if (reply.question) {
 }
 
 async function ask(how: {isCertain: boolean; seen?: DeskReply}) {
-  if (!existsSync(keyFile)) fail(UNREACHABLE);
+  if (!existsSync(keyFile)) missService();
   const response = await fetch(`http://localhost:${process.env.PORT || '8080'}/desk`, {
     method: 'POST',
     headers: {'Content-Type': 'application/json', Authorization: `Bearer ${readFileSync(keyFile, 'utf8')}`},
     body: JSON.stringify({words: words.filter(word => word !== '--yes'), ...how}),
-  }).catch(() => fail(UNREACHABLE));
+  }).catch(missService);
   // The key of another community.
   if (response.status === 403) fail(UNREACHABLE);
   const {succText, ...told} = (await response.json()) as DeskReply & {succText?: string};
   return told.lines ? told : fail(succText ?? '服务没有回答');
+}
+
+function missService(): never {
+  const underWay = join(dataDir, UPDATE_UNDER_WAY);
+  if (existsSync(underWay) && isInUse())
+    fail(`服务正在把数据更新到新版本（${readFileSync(underWay, 'utf8')}），请稍后再试`);
+  fail(UNREACHABLE);
+}
+
+/** An update that was broken off leaves its note behind. */
+function isInUse() {
+  try {
+    lockFolder(dataDir)();
+    return false;
+  } catch {
+    return true;
+  }
 }
 
 function fail(text: string): never {

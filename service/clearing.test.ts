@@ -6,6 +6,7 @@ import {features} from './features.ts';
 import {createUser} from './ground/account/index.ts';
 import {dayOf} from './ground/beijing.ts';
 import {Database} from './ground/database.ts';
+import {migrate} from './ground/migrate.ts';
 import {DAY, HOUR} from './ground/limits.ts';
 import {notify} from './ground/messages/index.ts';
 import {Outbox} from './ground/outbox.ts';
@@ -84,7 +85,7 @@ test('codes leave the outbox after an hour, also when a full disk has cut one of
 test('the log of a busy database is shortened as soon as nobody reads from it', async () => {
   const sizeOfLog = () => statSync(join(dataDir, 'ruvazu.db-wal')).size;
   const reader = new Database(join(dataDir, 'ruvazu.db'), true);
-  db.migrate('log', ['CREATE TABLE long (text TEXT)']);
+  migrate(db, {log: ['CREATE TABLE long (text TEXT)']});
   reader.transaction(() => {
     reader.get('SELECT count(*) FROM long');
     for (let index = 0; index < 20; index++) db.run('INSERT INTO long VALUES (?)', 'x'.repeat(1_000_000));

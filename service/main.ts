@@ -22,7 +22,6 @@ async function stop() {
   await (await starting).stop();
   process.exit(0);
 }
-for (const signal of ['SIGTERM', 'SIGINT'] as const) process.on(signal, stop);
 // The command that has started it was killed, and nobody could stop it any more.
 if (process.connected) process.on('disconnect', stop);
 
@@ -32,6 +31,8 @@ const service = await starting.catch(error => {
   console.error(word);
   process.exit(1);
 });
+// Until now nobody has waited for an answer, and an update of the data can be broken off at once.
+for (const signal of ['SIGTERM', 'SIGINT'] as const) process.on(signal, stop);
 console.log(`Ruvazu runs at http://localhost:${service.port}`);
 const phone = Object.values(networkInterfaces())
   .flat()

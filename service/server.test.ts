@@ -11,6 +11,7 @@ import {z} from 'zod';
 import {action, json, list, openAction, refuse, slowAction, text, whole} from './ground/action.ts';
 import {actions} from './actions.ts';
 import {Database} from './ground/database.ts';
+import {migrate} from './ground/migrate.ts';
 import {HOUR} from './ground/limits.ts';
 import {type Service, type Settings, startService} from './server.ts';
 import {startFailure} from './ground/startFailure.ts';
@@ -48,7 +49,7 @@ beforeAll(async () => {
   }
   service = await startService({port: 0, seed: false, webDir});
   writeFileSync(join(webDir, 'nextPage.js'), 'the next page');
-  service.db.migrate('counter', ['CREATE TABLE talliedCalls (n INTEGER); INSERT INTO talliedCalls VALUES (0)']);
+  migrate(service.db, {counter: ['CREATE TABLE talliedCalls (n INTEGER); INSERT INTO talliedCalls VALUES (0)']});
 });
 afterAll(async () => {
   await service.stop();

@@ -1,8 +1,10 @@
+import {rmSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {seedEach} from './ground/account/index.ts';
-import {Database, lockFolder} from './ground/database.ts';
+import {Database, lockFolder, UPDATE_UNDER_WAY} from './ground/database.ts';
 import {features} from './features.ts';
 import {deskNews, openDesk} from './ground/desk/index.ts';
+import type {Feature} from './ground/feature.ts';
 import {FileStore} from './ground/files/index.ts';
 import {housekeeping} from './ground/housekeeping.ts';
 import {openHttp} from './ground/http.ts';
@@ -10,6 +12,7 @@ import {neverReuseIds} from './ground/ids.ts';
 import {jobTables, openJobs} from './ground/jobs.ts';
 import {tellOwners} from './ground/ledger/index.ts';
 import {Outbox} from './ground/outbox.ts';
+import {migrate} from './ground/migrate.ts';
 import {openPush} from './ground/push/openPush.ts';
 import {addRoutes} from './routes.ts';
 import {replyTables} from './ground/replies.ts';
@@ -39,7 +42,12 @@ export async function startService({port, dataDir, webDir, seed = true, proxy, s
   const db = new Database(dataDir ? join(dataDir, 'ruvazu.db') : ':memory:');
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
   const files = new FileStore(db, dataDir);
-  prepareTables(db, seed);
+  const underWay = dataDir && join(dataDir, UPDATE_UNDER_WAY);
+  prepareTables(db, seed, progress => {
+    console.log(`Bringing the data up to date: ${progress}`);
+    if (underWay) writeFileSync(underWay, progress);
+  });
+  if (underWay) rmSync(underWay, {force: true});
   // A new version may have rebuilt large tables. Nobody waits yet.
   db.shortenLog();
   provideOutside(db);
@@ -87,15 +95,19 @@ export const provideOutside = (db: Database) =>
 /** In place of a feature's name: this community began with people of its own, and wants none from us later either. */
 const OWN = 'own';
 
-/** Brings a database to what this service needs. */
-export function prepareTables(db: Database, seed: boolean) {
-  db.migrate('sessions', sessionTables);
-  db.migrate('replies', replyTables);
-  db.migrate('jobs', jobTables);
-  db.migrate('search', searchTables);
-  for (const [name, feature] of Object.entries(features)) db.migrate(name, feature.tables);
-  db.migrate('ids', [neverReuseIds]);
-  db.migrate('seeds', ['CREATE TABLE seeded (feature TEXT PRIMARY KEY) STRICT']);
+/** Brings a database to what this service needs. `tell` hears how far an older one has come. */
+export function prepareTables(db: Database, seed: boolean, tell?: (progress: string) => void) {
+  const ofFeatures = Object.entries(features).map(([name, {tables}]) => [name, tables]);
+  const tables = {
+    sessions: sessionTables,
+    replies: replyTables,
+    jobs: jobTables,
+    search: searchTables,
+    ...(Object.fromEntries(ofFeatures) as Record<string, Feature['tables']>),
+    ids: [neverReuseIds],
+    seeds: ['CREATE TABLE seeded (feature TEXT PRIMARY KEY) STRICT'],
+  };
+  migrate(db, tables, tell);
   const isSeeded = (name: string) => db.get('SELECT 1 FROM seeded WHERE feature = ?', name) !== undefined;
   if (!seed && !db.get('SELECT 1 FROM seeded')) db.insert('seeded', {feature: OWN});
   if (isSeeded(OWN)) return;

@@ -4,6 +4,7 @@ import {join} from 'node:path';
 import {afterAll, expect, onTestFinished, test} from 'vitest';
 import {features} from './features.ts';
 import {Database} from './ground/database.ts';
+import {migrate} from './ground/migrate.ts';
 import {GONE, type MessageRow, readMessages} from './ground/messages/index.ts';
 import {jobTables} from './ground/jobs.ts';
 import {KeptReply, replyTables} from './ground/replies.ts';
@@ -62,7 +63,7 @@ test('an update loses nothing that a community has, nor which requests it has an
   const ground = {sessions: sessionTables, replies: replyTables, jobs: jobTables, search: searchTables};
   const tables = Object.entries(features).map(([name, feature]) => [name, feature.tables] as const);
   for (const [name, steps] of [...Object.entries(ground), ...tables])
-    old.migrate(name, steps.slice(0, stepsBefore(name)));
+    migrate(old, {[name]: steps.slice(0, stepsBefore(name))});
   fillTables(old, SOMEBODY, {...references(old), 'recommendedSale.isSettled': 0});
   for (const {now: _, about, ...copy} of COPIES)
     old.insert('message', {...message, ...copy, about: JSON.stringify(about)});

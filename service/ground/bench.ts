@@ -8,6 +8,7 @@ import {createUser} from './account/index.ts';
 import {startService} from '../server.ts';
 import {find, makeFindable} from './search.ts';
 import {openSession} from './sessions.ts';
+import {migrate} from './migrate.ts';
 
 const SOCKETS = 500;
 const ROWS = 200_000;
@@ -59,7 +60,7 @@ export async function bench() {
   );
   bare.close();
 
-  db.migrate('bench', ['CREATE TABLE plain (text TEXT)']);
+  migrate(db, {bench: ['CREATE TABLE plain (text TEXT)']});
   const signs = '财运婚姻事业学业健康出行寻物官司公司录用合作投资朋友房子考试面试老板同事父母孩子';
   const any = () => signs[Math.floor(Math.random() * signs.length)];
   db.transaction(() => {

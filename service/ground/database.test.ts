@@ -6,6 +6,7 @@ import {afterAll, beforeAll, expect, onTestFinished, test} from 'vitest';
 import {testService} from '../testing/service.ts';
 import {Database} from './database.ts';
 import {neverReuseIds} from './ids.ts';
+import {migrate} from './migrate.ts';
 
 let folder: string;
 beforeAll(() => {
@@ -13,45 +14,15 @@ beforeAll(() => {
 });
 afterAll(() => rmSync(folder, {recursive: true}));
 
-test('a newer program brings older data up to date, and a step that fails leaves it as it was', () => {
-  const db = new Database(':memory:');
-  const steps = ['CREATE TABLE note (text TEXT)', 'ALTER TABLE note ADD COLUMN at INTEGER NOT NULL DEFAULT 5'];
-  db.migrate('notes', steps.slice(0, 1));
-  db.insert('note', {text: '旧'});
-  expect(() => db.migrate('notes', [...steps, 'nonsense'])).toThrow();
-  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧'}]);
-  for (let start = 0; start < 2; start++) db.migrate('notes', steps);
-  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧', at: 5}]);
-});
-
 test('a full disk fails as what it is, and leaves the data as it was', () => {
   const db = new Database(':memory:');
-  db.migrate('notes', ['CREATE TABLE note (text TEXT)']);
+  migrate(db, {notes: ['CREATE TABLE note (text TEXT)']});
   db.run('PRAGMA max_page_count = 20');
   const fill = () => {
     for (;;) db.insert('note', {text: 'x'.repeat(5000)});
   };
   expect(() => db.transaction(fill)).toThrow('disk is full');
   expect(db.all('SELECT * FROM note')).toEqual([]);
-});
-
-test('a table that others refer to is rebuilt with its rows, but not without them', () => {
-  const db = new Database(':memory:');
-  const steps = [
-    `CREATE TABLE asker (id INTEGER PRIMARY KEY);
-    CREATE TABLE question (askerId INTEGER NOT NULL REFERENCES asker ON DELETE CASCADE);
-    INSERT INTO asker VALUES (7);
-    INSERT INTO question VALUES (7)`,
-  ];
-  db.migrate('questions', steps);
-  const rebuild = (rows: string) => `CREATE TABLE newAsker (id INTEGER PRIMARY KEY, name TEXT NOT NULL);
-    ${rows};
-    DROP TABLE asker;
-    ALTER TABLE newAsker RENAME TO asker`;
-  expect(() => db.migrate('questions', [...steps, rebuild('')])).toThrow('question');
-  db.migrate('questions', [...steps, rebuild("INSERT INTO newAsker SELECT id, '旧' FROM asker")]);
-  expect(db.all('SELECT * FROM question JOIN asker ON id = askerId')).toEqual([{askerId: 7, id: 7, name: '旧'}]);
-  expect(() => db.insert('question', {askerId: 8})).toThrow('FOREIGN KEY');
 });
 
 test('no table gives an id away a second time, also none that an earlier version has made', async () => {
@@ -76,14 +47,16 @@ test('no table gives an id away a second time, also none that an earlier version
   expect(ownKeys.map(({key}) => key)).toEqual(named);
 
   const old = new Database(':memory:');
-  old.migrate('notes', [
-    `CREATE TABLE note (id INTEGER PRIMARY KEY, text TEXT);
+  migrate(old, {
+    notes: [
+      `CREATE TABLE note (id INTEGER PRIMARY KEY, text TEXT);
      CREATE TABLE reply (noteId INTEGER NOT NULL REFERENCES note);
      CREATE TRIGGER answered AFTER INSERT ON reply BEGIN UPDATE note SET text = 'answered' WHERE id = new.noteId; END;
      CREATE INDEX notesByText ON note (text);
      INSERT INTO note (text) VALUES ('a'), ('b')`,
-  ]);
-  old.migrate('ids', [neverReuseIds]);
+    ],
+  });
+  migrate(old, {ids: [neverReuseIds]});
   old.run('DELETE FROM note WHERE id = 2');
   expect(old.insert('note', {text: 'c'})).toBe(3);
   old.insert('reply', {noteId: 3});
@@ -97,7 +70,7 @@ test('whoever reads waits for no other program, and nothing is lost that one wri
   const path = join(folder, 'shared.db');
   const db = new Database(path);
   const other = new Database(path);
-  db.migrate('counts', ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']);
+  migrate(db, {counts: ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']});
   const read = () => db.get<{n: number}>('SELECT n FROM counted')!.n;
   other.transaction(() => {
     other.run('UPDATE counted SET n = 5');
@@ -119,7 +92,7 @@ test('nobody but the owner reads the data, also where an earlier version left it
   for (const file of files.slice(0, 2)) writeFileSync(file, '');
   for (const file of files.slice(0, 2)) chmodSync(file, 0o644);
   const db = new Database(path);
-  db.migrate('notes', ['CREATE TABLE note (text TEXT)']);
+  migrate(db, {notes: ['CREATE TABLE note (text TEXT)']});
   expect(files.map(file => (statSync(file).mode & 0o777).toString(8))).toEqual(['600', '600', '600']);
   db.close();
 });
@@ -127,7 +100,7 @@ test('nobody but the owner reads the data, also where an earlier version left it
 test('data without their key, or with another one, are left alone until the right one is back', () => {
   const [path, other] = [join(folder, 'sealed.db'), join(folder, 'other.db')];
   const db = new Database(path);
-  db.migrate('notes', ["CREATE TABLE note (text TEXT); INSERT INTO note VALUES (sealed('旧'))"]);
+  migrate(db, {notes: ["CREATE TABLE note (text TEXT); INSERT INTO note VALUES (sealed('旧'))"]});
   db.close();
   new Database(other).close();
   copyFileSync(`${path}.key`, join(folder, 'backup'));
@@ -152,7 +125,7 @@ test('a database that got lost is missed, and no new one takes its place', () =>
 
 test('a query that gets another limit is not planned anew', () => {
   const db = new Database(':memory:');
-  db.migrate('notes', ['CREATE TABLE note (id INTEGER PRIMARY KEY) STRICT; INSERT INTO note VALUES (1), (2), (3)']);
+  migrate(db, {notes: ['CREATE TABLE note (id INTEGER PRIMARY KEY) STRICT; INSERT INTO note VALUES (1), (2), (3)']});
   const latest = (limit: number) => db.all('SELECT id FROM note ORDER BY id DESC LIMIT ?', limit);
   expect(latest(1)).toEqual([{id: 3}]);
   let asked = 0;

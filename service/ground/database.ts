@@ -10,14 +10,9 @@ const CACHE = 64 * 1024;
 
 const LONG_LOG = 16 * 1024 * 1024;
 
-/** Steps without these only add a table, a column or an index. */
-const MOVES_ROWS = /\b(DROP TABLE|DELETE|UPDATE|INSERT|REPLACE)\b/i;
-
 type Value = SQLInputValue | boolean | undefined;
 type Id = number | string | null;
 type Row = Record<string, Value>;
-/** SQL, or code for what can't be said in it. */
-export type Step = string | ((db: Database) => void);
 
 /**
  * The service's SQLite file. All calls are synchronous: a statement takes microseconds, and nothing can come between two of them.
@@ -83,31 +78,11 @@ export class Database {
     throw new WrongKey(keyFile);
   }
 
-  /** Runs the steps of a feature's tables that this file has not seen yet. Steps are only ever added at the end. */
-  migrate(feature: string, steps: readonly Step[]) {
-    this.file.exec('CREATE TABLE IF NOT EXISTS migration (feature TEXT PRIMARY KEY, steps INTEGER NOT NULL) STRICT');
-    const done = this.get<{steps: number}>('SELECT steps FROM migration WHERE feature = ?', feature)?.steps ?? 0;
-    if (done >= steps.length) return;
-    // A table that others refer to is rebuilt by dropping the old one, which references would forbid. The check makes up for it.
-    this.file.exec('PRAGMA foreign_keys = OFF');
-    try {
-      this.transaction(() => {
-        const due = steps.slice(done);
-        for (const step of due) {
-          if (typeof step === 'string') this.file.exec(step);
-          else step(this);
-          // They know the columns of the tables as these were.
-          this.queries.clear();
-        }
-        // It reads every row, and a large community waits meanwhile.
-        const isNeeded = due.some(step => typeof step !== 'string' || MOVES_ROWS.test(step));
-        const [broken] = isNeeded ? this.all<{table: string; parent: string}>('PRAGMA foreign_key_check') : [];
-        if (broken) throw new Error(`${feature}: rows of ${broken.table} refer to missing ones of ${broken.parent}`);
-        this.run('INSERT OR REPLACE INTO migration VALUES (?, ?)', feature, steps.length);
-      });
-    } finally {
-      this.file.exec('PRAGMA foreign_keys = ON');
-    }
+  /** Statements that may change the tables themselves. */
+  script(sql: string) {
+    this.file.exec(sql);
+    // They know the columns of the tables as these were.
+    this.queries.clear();
   }
 
   get<T>(sql: string, ...values: Value[]) {
@@ -333,6 +308,9 @@ function bindable(value: Value): SQLInputValue {
   if (typeof value === 'boolean') return value ? 1 : 0;
   return value ?? null;
 }
+
+/** Beside the database, while a new version brings it up to date: how far that has come. */
+export const UPDATE_UNDER_WAY = 'updating';
 
 /**
  * Keeps a second service away from the same data: what one of them pushes would never reach the phones of the other. SQLite's

@@ -4,6 +4,7 @@ import {join} from 'node:path';
 import {afterEach, expect, test, vi} from 'vitest';
 import {flag, openAction, reading, refuse, slowAction} from './action.ts';
 import {Database} from './database.ts';
+import {migrate} from './migrate.ts';
 import {FileStore} from './files/index.ts';
 import {openDispatch} from './dispatch.ts';
 import type {Call} from './form.ts';
@@ -33,9 +34,9 @@ const noPush = pushTo();
 
 function open(path = ':memory:') {
   const db = new Database(path);
-  db.migrate('sessions', sessionTables);
-  db.migrate('replies', replyTables);
-  db.migrate('marks', ['CREATE TABLE mark (at INTEGER)']);
+  migrate(db, {sessions: sessionTables});
+  migrate(db, {replies: replyTables});
+  migrate(db, {marks: ['CREATE TABLE mark (at INTEGER)']});
   const dispatch = openDispatch({db, outbox: new Outbox(), files: new FileStore(db), push: noPush}, {door});
   const call = async (action: keyof typeof door, given: Partial<Call> = {}) => {
     const guest = {

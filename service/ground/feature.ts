@@ -1,7 +1,8 @@
 import type {Teller, UserContext} from './action.ts';
-import type {Database, Step} from './database.ts';
+import type {Database} from './database.ts';
 import type {Kinds} from './desk/Kind.ts';
 import type {Jobs} from './jobs.ts';
+import type {Step} from './migrate.ts';
 import type {Kind} from './shown.ts';
 import type {Routes} from './site.ts';
 

@@ -3,11 +3,12 @@ import {type Service, startService} from '../server.ts';
 import {openJobs, schedule} from './jobs.ts';
 import {HOUR, MINUTE} from './limits.ts';
 import {pushTo} from '../testing/pushTo.ts';
+import {migrate} from './migrate.ts';
 
 const service: Service = await startService({port: 0, seed: false});
 afterAll(() => service.stop());
 const {db} = service;
-db.migrate('done', ['CREATE TABLE done (name TEXT)']);
+migrate(db, {done: ['CREATE TABLE done (name TEXT)']});
 const done = () => db.all<{name: string}>('SELECT name FROM done').map(({name}) => name);
 beforeEach(() => void db.run('DELETE FROM done'));
 

@@ -1,4 +1,5 @@
-import type {Database, Step} from './database.ts';
+import type {Database} from './database.ts';
+import type {Step} from './migrate.ts';
 import {closeFiles, keepClosed, openFiles} from './files/closing.ts';
 import {refuse} from './refusal.ts';
 

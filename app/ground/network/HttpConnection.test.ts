@@ -18,6 +18,7 @@ import {keepAnswers} from './cache/keepAnswers.ts';
 import {HttpConnection} from './HttpConnection.ts';
 import {providePublicState} from './indicators.ts';
 import {deliver} from './transport.ts';
+import {migrate} from '../../../service/ground/migrate.ts';
 
 let orders = 0;
 const shop = {
@@ -67,9 +68,11 @@ beforeAll(async () => {
   keepAnswers();
   Object.assign(actions, {shop});
   service = await startService({port: 0, seed: false});
-  service.db.migrate('stock', [
-    'CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9); CREATE TABLE blocked (id INTEGER PRIMARY KEY)',
-  ]);
+  migrate(service.db, {
+    stock: [
+      'CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9); CREATE TABLE blocked (id INTEGER PRIMARY KEY)',
+    ],
+  });
   const host = `localhost:${service.port}`;
   Object.assign(Config.network, {agreement: 'http://', domains: [host], retryPause: 10, startTime: 0});
   DomainUtil.initDomains('easy', [host]);

@@ -1,8 +1,9 @@
 import {closeWithin} from '../../ground/desk/index.ts';
 import {quoted} from '../../ground/messages/index.ts';
+import {inParts, type Step} from '../../ground/migrate.ts';
 import {withinTopic} from './removing.ts';
 
-export const forumTables = [
+export const forumTables: Step[] = [
   `-- Whatever somebody writes in the circle: topics, floors below them, and words within a floor share one sequence of numbers.
   CREATE TABLE forumPost (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -94,14 +95,17 @@ export const forumTables = [
   `CREATE INDEX hiddenInTopic ON forumPost (topicId, userId) WHERE isAnonymous`,
   // The desk counts what waits every few minutes.
   'CREATE INDEX openMemberships ON boardMember (at) WHERE state = 1',
-  `-- Notices had copies of what they tell of, and quote it from now on.
-  UPDATE message SET text = ${quoted('post', "(about ->> 'postId')")}
-    WHERE kind = 3 AND subKind IN (1, 2) AND about ->> 'postId' > 0 AND text NOT IN ('写了判断，公开后可以看到', '付费回复');
+  // Notices had copies of what they tell of, and quote it from now on.
+  inParts(
+    'message',
+    part => `UPDATE message SET text = ${quoted('post', "(about ->> 'postId')")}
+    WHERE ${part} AND kind = 3 AND subKind IN (1, 2) AND about ->> 'postId' > 0 AND text NOT IN ('写了判断，公开后可以看到', '付费回复');
   UPDATE message SET subject = iif(ownId = ownTopicId, ${quoted('topic', 'ownId')}, ${quoted('post', 'ownId')}) FROM
     (SELECT message.id AS messageId, own.id AS ownId, own.topicId AS ownTopicId FROM message
        JOIN forumPost AS post ON post.id = about ->> 'postId'
        JOIN forumPost AS own ON own.id = iif(subKind > 2, post.id, coalesce(nullif(post.toPostId, 0), nullif(post.floorId, 0), post.topicId))
-     WHERE kind = 3 AND subKind IN (1, 2, 3, 4) AND NOT isDeleted)
+     WHERE ${part} AND kind = 3 AND subKind IN (1, 2, 3, 4) AND NOT isDeleted)
     WHERE id = messageId`,
+  ),
   closeWithin('post', withinTopic),
 ];

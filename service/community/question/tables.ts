@@ -1,7 +1,10 @@
 import {OF_THE_LEFT} from '../../ground/account/index.ts';
 import {mendTransfers} from '../../ground/ledger/index.ts';
-import type {Step} from '../../ground/database.ts';
-import {messagesQuote} from './quotes.ts';
+import {inParts, type Step} from '../../ground/migrate.ts';
+import {messagesQuote, quotesChange} from './quotes.ts';
+
+const withoutQuestions = (part: string) => `UPDATE transfer SET about = json_remove(about, '$.desc')
+  WHERE ${part} AND (key GLOB 'hold offer *' OR key GLOB 'share offer *')`;
 
 export const questionTables: Step[] = [
   `-- A master's answer: a floor below the chart.
@@ -222,13 +225,10 @@ export const questionTables: Step[] = [
         UNION SELECT chartId, userId FROM readingsBought) AS buyer
      JOIN chart ON chart.id = buyer.chartId AND chart.userId <> buyer.userId WHERE true
      ON CONFLICT DO UPDATE SET hasBought = 1`,
-  messagesQuote,
+  inParts('message', messagesQuote),
   // The books still quoted public questions, which outlives their removal.
-  db =>
-    mendTransfers(db, () => {
-      const ofOffers = "key GLOB 'hold offer *' OR key GLOB 'share offer *'";
-      db.run(`UPDATE transfer SET about = json_remove(about, '$.desc') WHERE ${ofOffers}`);
-    }),
-  `UPDATE placeLeft SET lostAnswerAt = at WHERE EXISTS (SELECT 1 FROM answer JOIN withheld ON name = 'answer ' || answer.id
+  (db, from) => mendTransfers(db, () => inParts('transfer', withoutQuestions)(db, from)),
+  `${quotesChange};
+   UPDATE placeLeft SET lostAnswerAt = at WHERE EXISTS (SELECT 1 FROM answer JOIN withheld ON name = 'answer ' || answer.id
      WHERE answer.chartId = placeLeft.chartId AND answer.userId = masterId)`,
 ];

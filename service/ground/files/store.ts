@@ -220,7 +220,7 @@ export class FileStore {
       if (!existsSync(this.pathOf(file))) return;
       mkdirSync(dirname(this.pathOf(renamed)), {recursive: true});
       linkSync(this.pathOf(file), this.pathOf(renamed));
-    this.db.ifUndone(() => rmSync(this.pathOf(renamed)));
+      this.db.ifUndone(() => rmSync(this.pathOf(renamed)));
     });
     return renamed;
   }

@@ -98,11 +98,12 @@ export function book(db: Database, {key, from, to, amount, kind, about = {}, und
 }
 
 /** Transfers never change, but for what an update mends in them. */
-export function mendTransfers(db: Database, work: () => void) {
+export function mendTransfers<T>(db: Database, work: () => T) {
   const {sql: rule} = db.get<{sql: string}>(`SELECT sql FROM sqlite_master WHERE name = 'transferStays'`)!;
   db.run('DROP TRIGGER transferStays');
-  work();
+  const result = work();
   db.run(rule);
+  return result;
 }
 
 const listeners = new WeakMap<Database, (userId: number, news: object) => void>();

@@ -1,3 +1,5 @@
+import {oneByOne, type Step} from '../migrate.ts';
+
 /** What tells masters of a new question. An invitation says whom it is from. */
 export const OF_NEW_OFFERS = 'kind = 2 AND subKind = 2 AND fromUserId = 0';
 
@@ -11,7 +13,7 @@ const quotedIn = (column: string) => {
 export const sayAnew = (names: string) => `UPDATE message SET changedAt = unixepoch('subsec') * 1000
   WHERE NOT isDeleted AND (subjectOf IN (${names}) OR textOf IN (${names}))`;
 
-export const messageTables = [
+export const messageTables: Step[] = [
   `CREATE TABLE message (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     toUserId INTEGER NOT NULL REFERENCES user,
@@ -48,10 +50,13 @@ export const messageTables = [
   `-- They quoted questions that were never public.
   UPDATE message SET text = '您现在没有接单，开启后 TA 就能请您'
     WHERE text LIKE '“%您现在没有接单，开启后 TA 就能请您' AND about ->> 'paipantype' <> 0`,
-  `ALTER TABLE message ADD COLUMN subjectOf TEXT AS (${quotedIn('subject')});
-  ALTER TABLE message ADD COLUMN textOf TEXT AS (${quotedIn('text')});
-  CREATE INDEX messagesTitled ON message (subjectOf) WHERE subjectOf IS NOT NULL;
-  CREATE INDEX messagesQuoting ON message (textOf) WHERE textOf IS NOT NULL;
-  CREATE TRIGGER quotedIsRemoved AFTER INSERT ON withheld BEGIN ${sayAnew('new.name')}; END;
+  // Each index reads millions of messages.
+  oneByOne(
+    `ALTER TABLE message ADD COLUMN subjectOf TEXT AS (${quotedIn('subject')})`,
+    `ALTER TABLE message ADD COLUMN textOf TEXT AS (${quotedIn('text')})`,
+    'CREATE INDEX messagesTitled ON message (subjectOf) WHERE subjectOf IS NOT NULL',
+    'CREATE INDEX messagesQuoting ON message (textOf) WHERE textOf IS NOT NULL',
+    `CREATE TRIGGER quotedIsRemoved AFTER INSERT ON withheld BEGIN ${sayAnew('new.name')}; END;
   CREATE TRIGGER quotedIsBack AFTER DELETE ON withheld BEGIN ${sayAnew('old.name')}; END`,
+  ),
 ];

@@ -1,4 +1,4 @@
-import type {Step} from '../../ground/database.ts';
+import type {Step} from '../../ground/migrate.ts';
 import {removeTitles} from './removing.ts';
 import {LiveState, type Room} from './rooms.ts';
 

@@ -1,6 +1,7 @@
 import {flushCompileCache} from 'node:module';
 import {z} from 'zod';
 import {Database} from '../../ground/database.ts';
+import {migrate} from '../../ground/migrate.ts';
 import {deskOf} from '../../ground/desk/index.ts';
 import {FileStore} from '../../ground/files/index.ts';
 import {openJobs} from '../../ground/jobs.ts';
@@ -49,7 +50,7 @@ class DyingDatabase extends HastyDatabase {
 
 const db = dying ? new DyingDatabase(path) : new HastyDatabase(path);
 prepareTables(db, false);
-db.migrate('storm', ['CREATE TABLE handedOver (orderId INTEGER PRIMARY KEY); CREATE TABLE step (orderId INTEGER)']);
+migrate(db, {storm: ['CREATE TABLE handedOver (orderId INTEGER PRIMARY KEY); CREATE TABLE step (orderId INTEGER)']});
 if (!db.get('SELECT 1 FROM user'))
   db.transaction(() => {
     for (let index = 0; index < PEOPLE; index++) {

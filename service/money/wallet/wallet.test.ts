@@ -4,6 +4,7 @@ import {ledgerTables} from '../../ground/ledger/tables.ts';
 import {createUser} from '../../ground/account/index.ts';
 import {noteAttempt} from '../../ground/account/attempts.ts';
 import {Database} from '../../ground/database.ts';
+import {migrate} from '../../ground/migrate.ts';
 import {testService} from '../../testing/service.ts';
 import {withdrawalDesk, withdrawalTables} from './withdrawals.ts';
 
@@ -101,14 +102,14 @@ test('whose account the desk deletes gets what can be paid out to the card they 
 test('bank accounts of an earlier version are sealed, and the operator still sends money to them', () => {
   const old = new Database(':memory:');
   const [first] = withdrawalTables;
-  old.migrate('people', ['CREATE TABLE user (id INTEGER PRIMARY KEY); INSERT INTO user VALUES (7)']);
-  old.migrate('ledger', ledgerTables);
-  old.migrate('wallet', [first]);
+  migrate(old, {people: ['CREATE TABLE user (id INTEGER PRIMARY KEY); INSERT INTO user VALUES (7)']});
+  migrate(old, {ledger: ledgerTables});
+  migrate(old, {wallet: [first]});
   const card = '6225881234567890';
   const account = {bankName: '招商银行', bankAccountName: '沈', province: '江苏', city: '南京', regBank: '鼓楼支行'};
   old.insert('bankAccount', {userId: 7, ...account, bankAccountId: card, phone: ''});
   old.insert('withdrawal', {userId: 7, amount: 200, account: JSON.stringify({...account, bankAccountId: card}), at: 0});
-  old.migrate('wallet', withdrawalTables);
+  migrate(old, {wallet: withdrawalTables});
   const kept = JSON.stringify([old.all('SELECT * FROM bankAccount'), old.all('SELECT * FROM withdrawal')]);
   expect(kept).not.toContain(card);
   expect(old.get<{card: string}>(withdrawalDesk.withdrawals.waiting!)!.card).toContain(card);

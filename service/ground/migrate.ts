@@ -1,0 +1,116 @@
+import type {Database} from './database.ts';
+
+/** Where a step goes on, and where it ends. */
+type Position = {at: number; last: number};
+/**
+ * SQL, or code for what can't be said in it. Code that answers how far it has come is called again from there: each call is a
+ * transaction of its own, so that whoever ends a long update loses little.
+ */
+export type Step = string | ((db: Database, from: number) => Position | void);
+type Tables = Readonly<Record<string, readonly Step[]>>;
+
+/** Milliseconds between two words on the same step. */
+const PAUSE = 3000;
+/** They take about a second. */
+const ROWS = 20_000;
+
+/** The data of a version that knows more than this one. */
+export class NewerData extends Error {
+  constructor(feature: string) {
+    super(`a newer version has changed them (${feature}). Start that one, or bring a backup back from before`);
+  }
+}
+
+/**
+ * A step that changes rows of a large table, some at a time:
+ * ```ts
+ * inParts('message', part => `UPDATE message SET text = '' WHERE ${part} AND isDeleted`)
+ * ```
+ */
+export const inParts =
+  (table: string, sql: (part: string) => string) =>
+  (db: Database, from: number): Position | void => {
+    const some = `SELECT id FROM ${table} WHERE id > ? ORDER BY id LIMIT ${ROWS}`;
+    const {at, last} = db.get<{at: number | null; last: number}>(
+      `SELECT max(id) AS at, (SELECT max(id) FROM ${table}) AS last FROM (${some})`,
+      from,
+    )!;
+    if (at === null) return;
+    db.script(sql(`${table}.id > ${from} AND ${table}.id <= ${at}`));
+    return {at, last};
+  };
+
+/** A step whose statements each take long. */
+export const oneByOne =
+  (...statements: string[]) =>
+  (db: Database, from: number): Position | void => {
+    if (from === statements.length) return;
+    db.script(statements[from]);
+    return {at: from + 1, last: statements.length};
+  };
+
+/**
+ * Runs the steps of each feature's tables that this database has not seen yet. Steps are only ever added at the end. `tell` hears
+ * how far an older database has come.
+ */
+export function migrate(db: Database, tables: Tables, tell: (progress: string) => void = () => {}) {
+  db.run('CREATE TABLE IF NOT EXISTS migration (feature TEXT PRIMARY KEY, steps INTEGER NOT NULL) STRICT');
+  const isNew = !db.get('SELECT 1 FROM migration');
+  const due = Object.entries(tables).flatMap(([feature, steps]) => {
+    const done = noted(db, feature);
+    if (done > steps.length) throw new NewerData(feature);
+    return steps.slice(done).map((step, index) => ({feature, step, number: done + index + 1}));
+  });
+  if (due.some(({step}) => movesRows(step)) || !noted(db, REFERENCES))
+    due.push({feature: REFERENCES, step: checkReferences, number: 1});
+
+  let toldAt = 0;
+  // A table that others refer to is rebuilt by dropping the old one, which references would forbid. The check makes up for it.
+  db.run('PRAGMA foreign_keys = OFF');
+  try {
+    for (const [index, each] of due.entries()) {
+      for (let share: number | undefined = 0; share !== undefined; share = db.transaction(() => goOn(db, each))) {
+        if (isNew || (share && Date.now() - toldAt < PAUSE)) continue;
+        toldAt = Date.now();
+        tell(`${index + 1}/${due.length} ${each.feature}${share ? `, ${Math.floor(share * 100)} %` : ''}`);
+      }
+    }
+  } finally {
+    db.run('PRAGMA foreign_keys = ON');
+  }
+}
+
+const noted = (db: Database, name: string) =>
+  db.get<{steps: number}>('SELECT steps FROM migration WHERE feature = ?', name)?.steps ?? 0;
+const note = (db: Database, name: string, steps: number) =>
+  db.run('INSERT OR REPLACE INTO migration VALUES (?, ?)', name, steps);
+
+/** Does a step, or a part of it. Answers which share of it is done, or nothing when it has ended. */
+function goOn(db: Database, {feature, step, number}: {feature: string; step: Step; number: number}) {
+  const underWay = `${feature}, step ${number}`;
+  const position = typeof step === 'string' ? db.script(step) : step(db, noted(db, underWay));
+  // A start that gets no further leaves the check to the next one.
+  if (movesRows(step)) db.run('DELETE FROM migration WHERE feature GLOB ?', `${REFERENCES}*`);
+  if (position) {
+    note(db, underWay, position.at);
+    return position.at / position.last;
+  }
+  db.run('DELETE FROM migration WHERE feature = ?', underWay);
+  note(db, feature, number);
+}
+
+/** Stands among the features once all rows that are referred to are known to be there. */
+const REFERENCES = 'references';
+
+/** Table by table: it reads every row. */
+function checkReferences(db: Database, from: number): Position | void {
+  const tables = db.all<{name: string}>("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY name");
+  if (from === tables.length) return;
+  const [broken] = db.all<{table: string; parent: string}>(`PRAGMA foreign_key_check(${tables[from].name})`);
+  if (broken) throw new Error(`Rows of ${broken.table} refer to missing ones of ${broken.parent}`);
+  return {at: from + 1, last: tables.length};
+}
+
+/** Other steps only add a table, a column or an index. */
+const movesRows = (step: Step) =>
+  typeof step === 'string' ? /\b(DROP TABLE|DELETE|UPDATE|INSERT|REPLACE)\b/i.test(step) : step !== checkReferences;
