@@ -44,6 +44,14 @@ const COPIES = [
   {kind: 2, subKind: 3, about: {}, text: '租铺面', now: '~chart.desc~'},
   {kind: 3, subKind: 1, about: {postId: SOMEBODY}, text: '说得好', now: '~forumPost.text~'},
 ];
+/** What a bill says of the reward of a question, and of what became of it when the answer was deleted and restored. */
+const BILL = [
+  {key: 'hold offer 5', said: '离婚吗', now: null},
+  {key: 'share offer 5 0', said: '离婚吗', now: null},
+  {key: 'share offer 5 0 taken', said: '回答已删除，退回悬赏', now: '回答已删除，退回悬赏'},
+  {key: 'share offer 5 0 restored', said: '回答已恢复，退回悬赏', now: '回答已恢复，退回悬赏'},
+  {key: 'share offer 5 0 taken 2', said: '回答已删除，退回悬赏', now: '回答已删除，退回悬赏'},
+];
 const message = {toUserId: SOMEBODY, fromUserId: 0, appId: 10, subject: '', paipanId: SOMEBODY, at: 1};
 
 /** Each reference leads to the only row of its table. */
@@ -67,6 +75,9 @@ test('an update loses nothing that a community has, nor which requests it has an
   fillTables(old, SOMEBODY, {...references(old), 'recommendedSale.isSettled': 0});
   for (const {now: _, about, ...copy} of COPIES)
     old.insert('message', {...message, ...copy, about: JSON.stringify(about)});
+  const {name: fromAccount} = old.get<{name: string}>('SELECT name FROM account')!;
+  const transfer = {fromAccount, toAccount: fromAccount, amount: 1, fromKind: 0, toKind: 0, at: 1};
+  for (const {key, said: desc} of BILL) old.insert('transfer', {...transfer, key, about: JSON.stringify({desc})});
   new KeptReply(old, 'thank', 'phone').write('thanked');
   const kept = [...tablesOf(old).keys()];
   old.close();
@@ -77,6 +88,10 @@ test('an update loses nothing that a community has, nor which requests it has an
   expect(kept.filter(table => !db.get(`SELECT 1 FROM ${table}`))).toEqual(COUNTED_ANEW);
   const messages = db.all<MessageRow>('SELECT * FROM message WHERE at = 1 AND id > ? ORDER BY id', SOMEBODY);
   expect(readMessages(db, messages).map(({text}) => text.replaceAll('"', ''))).toEqual(COPIES.map(({now}) => now));
+  const bill = db.all<{now: string}>(
+    "SELECT about ->> 'desc' AS now FROM transfer WHERE key GLOB '* offer 5*' ORDER BY id",
+  );
+  expect(bill.map(({now}) => now)).toEqual(BILL.map(({now}) => now));
   // The share of a master whose parcel was on its way.
   expect(db.get('SELECT name, amount FROM owed')).toEqual({name: `recommended sale ${SOMEBODY}`, amount: 1});
 });

@@ -4,7 +4,7 @@ import {inParts, type Step} from '../../ground/migrate.ts';
 import {messagesQuote, quotesChange} from './quotes.ts';
 
 const withoutQuestions = (part: string) => `UPDATE transfer SET about = json_remove(about, '$.desc')
-  WHERE ${part} AND (key GLOB 'hold offer *' OR key GLOB 'share offer *')`;
+  WHERE ${part} AND (key GLOB 'hold offer *' OR key GLOB 'share offer *' AND key NOT GLOB 'share offer * * *')`;
 
 export const questionTables: Step[] = [
   `-- A master's answer: a floor below the chart.
@@ -226,7 +226,7 @@ export const questionTables: Step[] = [
      JOIN chart ON chart.id = buyer.chartId AND chart.userId <> buyer.userId WHERE true
      ON CONFLICT DO UPDATE SET hasBought = 1`,
   inParts('message', messagesQuote),
-  // The books still quoted public questions, which outlives their removal.
+  // The books still quoted public questions, which outlives their removal. What was undone later says so in words of our own.
   (db, from) => mendTransfers(db, () => inParts('transfer', withoutQuestions)(db, from)),
   `${quotesChange};
    UPDATE placeLeft SET lostAnswerAt = at WHERE EXISTS (SELECT 1 FROM answer JOIN withheld ON name = 'answer ' || answer.id
