@@ -43,10 +43,10 @@ test('whatever the desk offers can be done, and taken back as it says, unless it
     for (const command of commands) {
       const [number, answer] = command.split(' ');
       const name = `${number.split('-')[0]} ${answer}`;
+      const question = desk.asks(command);
       if (tried.has(name)) continue;
       tried.add(name);
       db.rehearse(() => {
-        const question = desk.asks(command)!;
         // This also tries what takes it back.
         const told = desk(command);
         expect(question, name).toMatch(told.includes('要撤回的话') ? '以后可以撤回' : /不能撤回：.+。/);

@@ -94,6 +94,11 @@ function readFigure(note: string) {
 /** For so many days the owner can open the copy of what is theirs. */
 const COPY_DAYS = 7;
 
+function contactOf(db: Database, userId: number) {
+  const {email, phoneNum} = userOf(db, userId)!;
+  return email ?? phoneNum;
+}
+
 /** Who is kept out gets it at the address of their account. */
 function sendCopy({userId, reason}: Person, context: JobContext) {
   const {db, outbox} = context;
@@ -103,8 +108,7 @@ function sendCopy({userId, reason}: Person, context: JobContext) {
     const target = {page: 'webViewPage', data: {url: address, title: '您的数据副本'}};
     return notify(context, {to: userId, subject: '您的数据副本', text, target});
   }
-  const {email, phoneNum} = userOf(db, userId)!;
-  const to = email ?? phoneNum ?? refuse('这个账号没有邮箱或手机号');
+  const to = contactOf(db, userId)!;
   db.afterwards(() => outbox.send({to, text: `您的数据副本：${publicAddress()}${address}，${text}`}));
 }
 
@@ -212,7 +216,8 @@ export const peopleDesk: Kinds = {
       hide: {does: '删除昵称、头像和简介，本人会看到原因', note: '原因', when: isHere, undo: 'show'},
       show: {
         does: '恢复删除的昵称、头像和简介',
-        when: ({userId}: Person, {db}) => isFaceHidden(db, userId) || '没有可以恢复的昵称、头像和简介',
+        when: (person: Person, context) =>
+          isFaceHidden(context.db, person.userId) ? isHere(person, context) : '没有可以恢复的昵称、头像和简介',
         undo: 'hide',
       },
       deduct: {
@@ -221,7 +226,14 @@ export const peopleDesk: Kinds = {
         when: isHere,
         undo: ({userId}: Person, {db}) => `honesty-${userId}-${lastDeducted(db, userId)} restore`,
       },
-      copy: {does: '把本人数据的副本发给本人', when: isHere, undo: {never: `链接 ${COPY_DAYS} 天内有效`}},
+      copy: {
+        does: '把本人数据的副本发给本人',
+        when: (person: Person, context) =>
+          person.reason === null || contactOf(context.db, person.userId)
+            ? isHere(person, context)
+            : '这个账号没有邮箱或手机号',
+        undo: {never: `链接 ${COPY_DAYS} 天内有效`},
+      },
       delete: {
         does: '应本人或监护人要求注销账号；留有银行卡的，可提现的易币转为提现申请',
         when: (person: Person, context) =>
