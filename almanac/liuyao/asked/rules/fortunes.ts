@@ -1,7 +1,7 @@
 import {goodDay, undertaking} from '../subjects/anything.ts';
-import {fortuneIn, ofNames} from '../subjects/fortunes.ts';
+import {fortuneIn} from '../subjects/fortunes.ts';
 import {consent} from '../subjects/others.ts';
-import {draws, games} from './shared.ts';
+import * as shared from './shared.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutYears: Rules = [
@@ -9,10 +9,14 @@ export const aboutYears: Rules = [
   [/^(?!.*(?:婚姻|感情)).*(?:事业|工作[运顺怎])/s, fortuneIn.work],
 ];
 
-export const aboutDays: Rules = [[/(?:哪[天日]|几号)[^，。]*(?:好|幸运)/, goodDay], ...aboutYears, draws, games];
+export const aboutDays: Rules = [
+  [/(?:哪[天日]|几号)[^，。]*(?:好|幸运)/, goodDay],
+  ...aboutYears,
+  shared.draws,
+  shared.games,
+];
 
 export const aboutNames: Rules = [
-  [/^(?!.*还是).*[改换]个?名字?(?:[^，。]{0,4}[好行]|有[没用]|能|会)/, ofNames[1]],
   [/[肯会]签|肯不肯|(?<!我同不)同意|答应|说服/, consent],
   [
     /^(?!.*(?:[吉旺]|好不好)).*(?:批[吗不准]|[不肯]给改|注册|通过|过审|核准|办[得能]?成|办妥|办得?下来)/,

@@ -16,32 +16,27 @@ import {
 } from '../subjects/home.ts';
 import {fortuneIn} from '../subjects/fortunes.ts';
 import {PETS} from '../people.ts';
-import {regret, lentThing, worthMoney, keepsWord, whichDay, cheatsMe, owedMoney, gettingOn, leaving} from './shared.ts';
+import * as shared from './shared.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutHouses: Rules = [
-  regret,
-  leaving,
+  shared.regret,
+  shared.leaving,
   [
     /完工|竣工|收尾|[装弄做贴刷铺盖搞][得不]?(?:完|好(?=$|[，。了]))|赶得上|用得上|动得了工/,
     {...undertaking, line: '父母'},
   ],
   [
-    /^(?!.*(?:房|车[位库])).*(?:[买换]|二手)[^，。]{0,8}(?:车|五菱|捷达|面包|摩托|货车|皮卡)/,
-    {...undertaking, line: '父母'},
-  ],
-  [
-    /(?:[能会肯愿]意?|答不)(?:不[能会肯愿]意?)?[^，。]{0,3}(?:答应|同意|松口|让步|便宜|[减降]|少[一点收])[^，。]{0,6}$/,
+    /(?:[能会肯愿]意?|答不)(?:不[能会肯愿]意?)?[^，。]{0,3}(?:答应|同意|松口|让步|便宜|[减降]|少[一点收])[^，。]{0,6}$|修不修|管不管/,
     consent,
   ],
   [/([买卖租换搬签续])(?:还是)?不\1[？?]?$/, choice],
   [/租[^。]*[要讨收追][得不]?[到回]/, owed],
-  [/(?:房东|开发商|物业|中介)[^，。]*(?:管不管|修不修|赔不赔|[会肯](?:不会)?[^，。]{0,3}[管修换]|管吗|修吗)/, consent],
-  keepsWord,
+  shared.keepsWord,
   [/排队|排得?到|轮候/, {...awaited, line: '父母'}],
   [/法拍|拍卖|拍[得不]?[到下]/, auction],
-  whichDay,
-  cheatsMe,
+  shared.whichDay,
+  shared.cheatsMe,
   [/财位|招财|旺财/, fortuneIn.money],
   [/租[得不]?出去/, letting],
   [
@@ -51,7 +46,7 @@ export const aboutHouses: Rules = [
   [/[房租]客|赁主|租给(?!我)|租户/, tenants],
   [/[给会能肯]批|批[不准]|准不准|让不让|物业[^，。]*(?:同意|答应|给)|说服|[劝说]得?动|会赔|肯赔/, consent],
   [/房价|升值|保值|回得?了?本|会[涨跌](?!租)|站岗|套牢|[高山]顶|高位/, houseValue],
-  owedMoney,
+  shared.owedMoney,
   [
     /^(?!.*找得到).*房东[^，。]*(?:[涨赶卖续免减肯修]|收[回房]|反悔|毁约|同意|答应|商量|人好|怎么?样)|[涨加]房?租|房租[^，。]*(?:缓|宽限)|愿不愿[^，。]{0,4}租给我|赶我[走出]|不让我租|租约[^，。]*算数|让我[^，。]{0,5}搬/,
     landlord,
@@ -64,18 +59,17 @@ export const aboutHouses: Rules = [
     /转让|开价|会?有人出|卖给(?!我)|买(?:主|家(?![具电]))|挂[了中][^，。]*没[^，。]*[看问]|没人要|变现|(?<!预)售屋|(?<!买房[^，。]{0,4})接盘|出让|带人[^，。]{0,3}看房/,
     selling,
   ],
-  gettingOn,
+  shared.gettingOn,
   [/找得?[到着]|[碰遇]得?[上到]|有没有[^，。]{0,4}房/, vacancy],
   [/^(?!.*出手).*(?:谈[^，。]{0,4}价|[砍压降让]价(?!卖))/, consent],
   [/期房|烂尾|交房|停工|开发商|房产证[^，。]*拿/, unbuilt],
   [/租[得不]?出去|有人来?租|挂出去|出租(?!屋)|招租/, letting],
-  [/(?:[他她]|[房屋业]主|房东|卖家|人家)[^，。]{0,4}[会肯](?:卖|出手)/, consent],
   [/买我的?(?:那套)?房|^(?!.*(?:买|装修|急卖)).*(?:卖(?![家的主])|出手|脱手)/s, selling],
 ];
 
 export const aboutLostThings: Rules = [
-  lentThing,
-  worthMoney,
+  shared.lentThing,
+  shared.worthMoney,
   [new RegExp(`^(?!.*(?:叼|拖走)).*(?:${PETS}|[驴牛羊马猪鸡鸭鹅鸽](?![皮毛奶肉年上路桶仔]))`), ofLostThings[2]],
   // What was lost first is what they look for: a purse with an identity card in it is a purse.
   [
