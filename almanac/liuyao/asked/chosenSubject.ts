@@ -113,7 +113,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   if (rule) return rule[1];
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
   const subject = kinds[place] ?? kinds[0];
-  if (subject === pregnancy && IS_PREGNANT.test(gist) && !HOPES_FOR_CHILD.test(askingIn(desc))) return maybePregnant;
+  if (subject === pregnancy && IS_PREGNANT.test(gist)) return maybePregnant;
   if ([choice, ...ofNames, ...ofNumbers].includes(subject) && hasTwoWays(desc)) return firstOfTwo;
   const within = ofKinds.get(subject)?.find(([words]) => words.test(gist));
   if (within) return within[1];
@@ -124,8 +124,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
     return {...firstOfTwo, line: subject.line, name: subject.name, ...(type1 === SHARES && {note: subject.note})};
   if (type1 === MEN || type1 === WOMEN) return inLove(subject, desc);
   const asking = askingIn(desc);
-  if (subject === others || subject === atWork)
-    return deedIn(asking) ?? (/相处|怎么/.test(asking) ? subject : deedIn(gist)) ?? subject;
+  if (subject === others || subject === atWork) return deedIn(asking) ?? deedIn(gist) ?? subject;
   if (subject === anything && !WEARY.test(desc) && asksFor(0, desc).asks === 'when') return awaited;
   if (subject === children) return HOPES.test(asking) || GROWS.test(asking) ? growing : subject;
   if (subject !== anything) return subject;
@@ -138,10 +137,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
 const SELLS_FIRST = /(?:[卖抛割赎]|清仓|止损|减仓|平仓|落袋|[出走]掉?)[^，。]{0,6}还是|甲还是乙卖/;
 /** Only a test can tell what is so already. */
 const IS_PREGNANT =
-  /着床[了没]|干呕|验孕|迟了|会不会有了|[一两二]条?杠|[一两]条线|是(?:不是)?[有怀中][了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板|真有了/;
-
-/** Months of tests that showed nothing are told by those who still hope. */
-const HOPES_FOR_CHILD = /能(?:不能)?怀|(?:何时|什么时候|几时|哪[年月])[^，。]*怀|[明后]年|下个?月/;
+  /着床[了没]|干呕|验孕|迟了|会不会有了|[一两二]条?杠|[一两]条线|是(?:不是)?[有怀中][了上]|有了[吗没]|到底有没有|怀没怀|可能有了|月经又?来|白板(?!.*年)|真有了/;
 
 /** "Soon" is no answer to who may long for an end. */
 const WEARY = /[熬忍]|结束|[个到尽]头|解脱|放过/;

@@ -37,7 +37,6 @@ const WORDS: readonly [RegExp, string][] = [
     /^who(?:'s| is| keeps| has| was)?\b[^?!]*\b(?:complain|report|st[eo]l|took|taking|gossip|behind my|rumou?r)|(?:誰|だれ)が[^。]*(?:[盗噂]|告げ口|チク|悪口)/gi,
     '谁在背后说我',
   ],
-  [/\btrusts? me\b|信用され/gi, '信任我'],
   [/\btrust(?:worthy)?\b|信用(?:でき|して)/gi, '信得过'],
   [/\b(?:move|transfer|relocate) me\b|(?:異動|転勤)させられ/gi, '会把我调到'],
   [/\bcontract\b[^?!]*\brenew|\brenew[^?!]*\bcontract\b|(?:契約|派遣)[^。]*更新/gi, '续约'],
@@ -121,7 +120,6 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bdelayed\b|\bcancel+ed\b|遅延|欠航|中止に/gi, '会不会取消'],
   [/\bbull(?:y|ied|ying)\b|\bpick(?:ed|ing)? on\b|いじめ/gi, '被欺负'],
   [/\bdeposit\b|敷金/gi, '押金能退吗'],
-  [/\b(?:used|second-?hand) (?:car|van|bike|motorbike)\b|中古の?(?:[車軽]|トラ|バイク)/gi, '买二手车'],
   [/\bworth (?:anything|money|much)\b|値打ち/gi, '值钱吗'],
   [
     /\b(?:lent|borrow(?:ed)?)\b[^?!.]*\b(?:tent|books?|camera|drill|bike|tools?|dress)\b|貸した(?:[本服傘]|カメラ|ゲーム|テント)/gi,
@@ -134,7 +132,6 @@ const WORDS: readonly [RegExp, string][] = [
     '落在地铁上',
   ],
   [/\b(?:get|getting|be) married\b|\bmarry\b|結婚でき/gi, '会结婚'],
-  [/\bbuy (?:a|my|our) (?:own )?(?:house|home|flat|apartment)\b|(?:家|マンション)[をが]買え/gi, '能买房'],
   [/\bpropos(?:e|es|ing)\b|プロポーズ/gi, '会求婚'],
   [/\bforgiv(?:e|en|ing)\b|許して/gi, '会原谅'],
   [/\b(?:steal|eat|drink|tak)ing (?:my|our)\b/gi, '是不是偷'],
@@ -181,5 +178,5 @@ export function fromAbroad(question: string) {
     read += (LINK.test(question.slice(at, Math.max(at, index))) ? '' : MORE) + meaning;
     at = Math.max(at, end);
   }
-  return read.replace(/^，+|，+$/g, '');
+  return read;
 }

@@ -92,7 +92,6 @@ export function bearerIn(words: string, isName = false): Liuqing | undefined {
   if (isName && /我[是叫](?!做|个)/.test(words)) return undefined;
   if (isName && told.match(CHAINS)?.some(person => relationOf(person) === '子孙')) return '子孙';
   if (isName) return /^我?[表堂]?[弟妹哥姐]/.test(told) ? '兄弟' : undefined;
-  if (MY_LUCK.test(clausesIn(words).at(-1) ?? '')) return undefined;
   const [self, other] = [told.search(ASKER), told.search(PERSON)];
   if (self >= 0 && self < other) return undefined;
   const [opening = ''] = clausesIn(told);
@@ -102,7 +101,6 @@ export function bearerIn(words: string, isName = false): Liuqing | undefined {
   if (asked || ASKER.test(asking)) return asked;
   return others.size === 1 ? personIn(opening) : undefined;
 }
-const MY_LUCK = /我的?(?:[今明本这][^，。]{0,3})?的?运/;
 const CHAINS = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`, 'g');
 
 const DECIDES = /同意|反对|答应|接受|点头|松口|签字|支持|原谅/;
@@ -113,7 +111,6 @@ export function decidesIn(words: string, named?: Liuqing): Liuqing | undefined {
   const clause = clausesIn(words).findLast(each => DECIDES.test(each));
   if (!clause) return named;
   const who = clause.slice(0, clause.search(DECIDES)).replace(/[会能肯愿意不还是否他她们]/g, '');
-  if (/家里/.test(who)) return '父母';
   return personIn(who) ?? (who.length > 1 ? undefined : named);
 }
 
@@ -161,17 +158,11 @@ const NOT_HOME = new RegExp(
   `(?:${PEOPLE})[^的，。]{0,6}(?:(?<![看听瞧])不见了|丢了|没找到|没回家|没回来|找不到)(?!好?工作|对象|手机|钱|包|东西)|(?:${PEOPLE})(?!.{0,2}的).*(?:${NOT_BACK}|没(?:有)?到家|(?:出门|下楼|出去|进山|下河|上山)[^。]*(?:到现在|没出来|没下来)|没去过$|说好[^，。]*[回到下](?!.*(?:[又再]拖|推迟|延期|改签|什么时候|何时|几时|哪天))|跑出去了)`,
 );
 
-/** They are late, and have said why. */
-const HAS_CALLED = /(?:说|讲|电话里)[^，。]{0,6}(?:堵|塞车|修车|排队|加班|路上|等雪|晚点|改签)/;
-
-const SILENT = /失联|联系不|没(?:有|了)?(?:消息|音讯|音信)|打不通|关机|不接|没接|没人接|不回/;
-
 /** Somebody can't be found. A silent lover or debtor is only silent: there it takes plainer words. */
 export const isMissing = (words: string, takesPlainWords: boolean) => {
   // "外婆养的小狗走丢了，外婆哭了一天"
   const lost = clausesIn(words).find(clause => GONE.test(clause));
   if (isOfPet(words) || (lost && isOfPet(lost))) return false;
-  if (HAS_CALLED.test(words) && !SILENT.test(words) && !GONE.test(words)) return false;
   if (GONE.test(words) || (SURELY_MISSING.test(words) && SOMEBODY.test(words))) return true;
   return !takesPlainWords && ((OUT_OF_REACH.test(words) && SOMEBODY.test(words)) || NOT_HOME.test(words));
 };

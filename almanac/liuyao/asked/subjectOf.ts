@@ -263,15 +263,10 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isAnything;
   // A lover falls silent; a child or an old mother doesn't, though they may be told of.
   const isKin = (person === '子孙' || person === '父母') && !/[他她][^，。]*我/.test(askingIn(desc));
-  const mayBeSilent = (isLove && !isKin) || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
-  // A phone that is off for an hour isn't a person who is missing.
-  const mayBeBusy = type2 === OUT_OF_TOUCH && !/(?<![今明])[天晚]|[夜周月]|小时|没回/.test(desc);
+  const mayBeSilent =
+    type2 === OUT_OF_TOUCH || (isLove && !isKin) || !mayBeLost || type1 === LOST || /前[任男女夫妻]/.test(desc);
   const isAwaited = isLove && type2 % 100 === LUCK_IN_LOVE && !person;
-  if (
-    !isAwaited &&
-    isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent || mayBeBusy) &&
-    (type2 !== LOST_PET || person)
-  )
+  if (!isAwaited && isMissing(mayBeLost ? desc : gistOf(desc), mayBeSilent) && (type2 !== LOST_PET || person))
     return about(missing, person);
   if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
   if (type1 === AWAY && !person && OWN_WAY.test(desc)) return choice;
@@ -326,12 +321,9 @@ const OWN_WAY = /^(?!.*[他她]).*(?:回不回|(?:要不要|该不该)[^，。]{
 const DEALINGS =
   /对方|客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|前同事|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
 const ONCE_KNOWN = /多年|年没|[当前去]年|年前|搬走|老(?:邻居|同事|乡|朋友)/;
-/** Whom one hasn't seen for years isn't missing, but a colleague may be who doesn't come to work. */
-const SINCE_DAYS = /天|周|星期|昨|今|没[来到开]|不接|关机|信号|音讯|音信|再见|缅甸|柬埔寨/;
 
 const isAcquaintance = (desc: string) =>
-  (DEALINGS.test(desc) || (ONCE_KNOWN.test(desc) && (!SINCE_DAYS.test(desc) || /[十几多]年没/.test(desc)))) &&
-  !/(?<!玩)失踪|报警|出事/.test(desc);
+  (DEALINGS.test(desc) || ONCE_KNOWN.test(desc)) && !/(?<!玩)失踪|报警|出事/.test(desc);
 
 function illnessIn({type1, type2 = 0, desc = ''}: Asked, person?: Liuqing): [Subject, Liuqing | undefined] {
   const named = person ?? (type2 === FAMILY ? personIn(desc) : undefined);

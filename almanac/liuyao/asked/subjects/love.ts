@@ -1,8 +1,7 @@
 import type {Subject} from '../Subject.ts';
 import {askingIn, gistOf} from '../plainWords.ts';
 import {wantsOut} from '../rules/wantsOut.ts';
-import {hasTwoWays} from '../twoWays.ts';
-import {choice, firstOfTwo} from './anything.ts';
+import {firstOfTwo} from './anything.ts';
 import {deedIn, trust} from './others.ts';
 
 type Answers = Subject['answers'];
@@ -74,8 +73,6 @@ const MARRIAGE = 3;
 const WHICH_ONE =
   /选谁|[跟和]哪[个位]|[跟和]谁[^，。]*(?:更|比较|合适|幸福|好$)|[选挑]哪[个位]|哪[个位][^，。]{0,3}(?:更|比较|才)[^，。]{0,4}(?:适合|合适|好|靠谱|爱)/;
 
-const WHICH_DAY = /[结订办]婚?[^，。]*(?:日子|月|号|天)[^，。]*还是|婚[礼期][^，。]*还是/;
-
 const HEART = 1;
 /** Of whoever has been married for years, too, some ask only this. */
 const ASKS_FOR_HEART =
@@ -117,10 +114,6 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
   [
     /(?<!别)骗我|离没离|离了没|真(?:的)?离(?:了|婚)|离干净|(?:说|讲)[^。]*(?:是真的?[吗不假]|真的假的)|是真(?:的)?离|是(?:不是)?(?:真人|[他她]?本人)/,
     {answers: trust.answers, isState: true, isAttitude: true, other: undefined},
-  ],
-  [
-    /(?:婚礼|喜酒|结婚)[^。]*(?:要不要|该不该|该|能不能)[^，。]{0,2}(?:去|参加|随礼)(?!领)/,
-    {...choice, other: undefined},
   ],
   [/约会[^，。]*(?:顺|愉快|怎么?样)/, questions[5]],
   [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]|(?:有|哪)(?:[一没]?[个场位])?[^，。]{0,2}能?成的/, meeting],
@@ -208,7 +201,7 @@ export function inLove(subject: Subject, desc: string): Subject {
 function askedInLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
   const gist = gistOf(desc);
-  if (WHICH_ONE.test(gist) || (WHICH_DAY.test(gist) && hasTwoWays(gist))) return {...firstOfTwo, line: first.line};
+  if (WHICH_ONE.test(gist)) return {...firstOfTwo, line: first.line};
   if ((subject === ofMen[HEART] || subject === ofWomen[HEART]) && IS_TAKEN.test(gist)) return {...subject, ...free};
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
