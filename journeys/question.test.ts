@@ -53,8 +53,9 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.getByText('我的回答').waitFor();
 
   for (const phone of [asker, reader]) await phone.getByText(text).waitFor({state: 'attached'});
-  // The readings below it can be judged as well.
-  await asker.tap('评价这条回答');
+  // Nobody knows yet whether it is right: judging it is a word beside it, and the large button asks on.
+  await asker.getByRole('button', {name: '追问'}).waitFor();
+  await asker.getByText('评价', {exact: true}).first().click();
   await asker.tap('准');
   await asker.getByPlaceholder('哪里说中了').fill('当天下午就接到电话');
   await asker.tap('提交');

@@ -9,17 +9,17 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {judge} from '../judgements/index.ts';
 import {isBzPaiPan} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {Config} from './Config.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 import {showFloorMenu} from './floorMenu.tsx';
 import {GuideReward, isGuided} from './GuideReward.tsx';
+import {isDue} from './isDue.ts';
 import {mainAct} from './mainAct.ts';
 import {RatingSheet} from './RatingSheet.tsx';
+import {actOn} from './actOn.ts';
 import {type Act, actsOf, type Floor} from './talk.ts';
-import {thank} from './thank.ts';
 import type {Thread} from './Thread.ts';
 
 type Props = {
@@ -37,23 +37,16 @@ type Props = {
 export const Acts = observer(function Acts({thread, floor, page, isShort = false, children}: Props) {
   const {isUnLocked, viewer} = thread;
   const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
-  const press = (act: Act) => {
-    if (act === 'reward') thank(thread, floor);
-    else if (act === 'assertionEdit' && floor.dataType === 2 && floor.judgements?.length)
-      judge(thread.chart, {answer: floor});
-    else if (act === 'feedback') RatingSheet.show(thread, floor);
-    else thread.pen.write({kind: act, to: floor.user, floor});
-  };
+  const press = (act: Act) => actOn(thread, floor, act);
   const guided = !isShort && acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
   const maySeekAdvice = thread.isAsker && floor.dataType === 2 && !floor.isSoughtChangeFate;
   /** A new answer is read first: nothing lies over it. */
   const isRead = !thread.isNew('pprIds', floor.id);
-  /** A question that was asked a moment ago has no outcome yet. */
-  const mayHaveOutcome = !thread.viewer.isOffering && thread.chart.saveTime < Date.now() - DAY;
-  const isAskedBelow = page !== undefined && floor === thread.nextToJudge && mainAct(page) === 'judge';
-  const shown = acts.filter(act =>
-    act === 'reward' ? !guided : !judgesAtOnce && !(act === 'feedback' && isAskedBelow),
+  const isTime = isDue(floor);
+  const askedBelow = page && floor === thread.nextToJudge ? mainAct(page) : undefined;
+  const shown = acts.filter(
+    act => act !== askedBelow && !(act === 'reward' && guided) && !(act === 'feedback' && judgesAtOnce),
   );
   return (
     <>
@@ -61,9 +54,11 @@ export const Acts = observer(function Acts({thread, floor, page, isShort = false
       <View style={styles.acts}>
         {children}
         {shown.map(act => (
-          <Marked key={act} act={mayHaveOutcome ? act : undefined}>
+          <Marked key={act} act={isTime && !thread.viewer.isOffering ? act : undefined}>
             <Press style={styles.act} onPress={() => press(act)}>
-              <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
+              <AdaptorText
+                style={[styles.text, act === 'feedback' && isTime && [styles.main, {color: colours.accentStrong}]]}
+              >
                 {t(`bus.question.act.${act}`)}
               </AdaptorText>
             </Press>
@@ -79,8 +74,6 @@ export const Acts = observer(function Acts({thread, floor, page, isShort = false
     </>
   );
 });
-
-const DAY = 86_400_000;
 
 const SURE = [FeedbackEvaluation.ACCURATE, FeedbackEvaluation.INACCURATE, FeedbackEvaluation.UNCERTAIN];
 

@@ -8,6 +8,7 @@ import {get, put} from '../../ground/shell/storage.ts';
 import {AnswerList} from './AnswerList.ts';
 import {Config} from './Config.ts';
 import {isSameId, markOf} from './floors.ts';
+import {isDue} from './isDue.ts';
 import type {News} from '../../charts/result/index.ts';
 import type {MasterReply, Pinned} from './records.ts';
 import {Pen} from './Pen.ts';
@@ -191,9 +192,10 @@ export class Thread implements ThreadBase {
     return this.total - [...this.invited, ...this.answers.rows].filter(({exprReplys}) => markOf(exprReplys)).length;
   }
 
-  /** The first of them. */
+  /** The first of them whose time has come, or else the first. */
   get nextToJudge() {
-    return [...this.invited, ...this.answers.rows].find(({exprReplys}) => !markOf(exprReplys));
+    const waiting = [...this.invited, ...this.answers.rows].filter(({exprReplys}) => !markOf(exprReplys));
+    return waiting.find(isDue) ?? waiting.at(0);
   }
 
   leadToHead() {

@@ -17,8 +17,9 @@ import {cardOf, helpOf} from './cardOf.ts';
 import {type MainAct, mainAct} from './mainAct.ts';
 import {offerOf} from './Offer.ts';
 import {questionPlaces} from './places.ts';
-import {RatingSheet} from './RatingSheet.tsx';
 import {ReleaseButton} from './ReleaseButton.tsx';
+import {actOn} from './actOn.ts';
+import type {Act} from './talk.ts';
 import {threadOf} from './Thread.ts';
 import {publishForNothing} from './unlockReadings.ts';
 import {WritingPanel} from './WritingPanel.tsx';
@@ -51,15 +52,19 @@ export function questionFoot(page: ResultPageHandler) {
 
 type Pressed = Exclude<MainAct, 'save' | 'findMaster' | 'nothing'>;
 
+function actOnNext(page: ResultPageHandler, act: Act) {
+  const thread = threadOf(page);
+  if (thread.nextToJudge) actOn(thread, thread.nextToJudge, act);
+}
+
 const presses: Record<Pressed, (page: ResultPageHandler) => unknown> = {
   publishForNothing: page => publishForNothing(threadOf(page)),
   choose: page => offerOf(page).choose(),
   invite: page => questionPlaces.use.invite?.(page.paipanId),
   raise: page => offerOf(page).raise(),
-  judge(page) {
-    const thread = threadOf(page);
-    if (thread.nextToJudge) RatingSheet.show(thread, thread.nextToJudge);
-  },
+  pumpAsk: page => actOnNext(page, 'pumpAsk'),
+  reward: page => actOnNext(page, 'reward'),
+  feedback: page => actOnNext(page, 'feedback'),
   askAnew: ({paipan: {type1}}) =>
     gotoCheck('qiuCeGuide', undefined, {title: t('bus.question.main.askAnew'), type1Id: type1}),
   askAgain: page => PaiPanService.republishPaiPan(page.paipanId),
@@ -81,7 +86,7 @@ const MainButton = observer(function MainButton({page, act}: {page: ResultPageHa
   };
   const button = (
     <Button kind={act === 'addWords' ? 'soft' : 'main'} note={notes[act]} onPress={() => presses[act](page)}>
-      {t(`bus.question.main.${act === 'judge' && total > 1 ? 'judgeNext' : act}`)}
+      {t(`bus.question.main.${act === 'feedback' && total > 1 ? 'feedbackNext' : act}`)}
     </Button>
   );
   const offer = offerOf(page);

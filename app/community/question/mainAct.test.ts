@@ -20,6 +20,10 @@ function fill(chartId: number) {
   db.run('UPDATE offer SET places = (SELECT count(*) FROM offerPlace WHERE chartId = ?1) WHERE chartId = ?1', chartId);
 }
 
+/** All that was said is this, so many days ago. */
+const answered = (chartId: number, days: number, content: string) =>
+  db.run('UPDATE answer SET content = ?, at = ? WHERE chartId = ?', content, Date.now() - days * 86_400_000, chartId);
+
 const PLAIN = '走失的猫';
 const RUNNING = '面试完一周了';
 const OVER = '她答应周末见面';
@@ -54,12 +58,16 @@ const cases: [moment: string, who: MemberName | '', desc: string, act: MainAct, 
     chartId => db.update('chart', chartId, {priceLevel: 99}),
   ],
   [
-    'an asker who has got all answers that were paid for',
+    'an asker who has got all answers that were paid for, before the day that was foretold',
     '苏晚晴',
     RUNNING,
-    'judge',
-    chartId => db.run('UPDATE offerPlace SET answeredAt = 1 WHERE chartId = ?', chartId),
+    'pumpAsk',
+    chartId => {
+      db.run('UPDATE offerPlace SET answeredAt = 1 WHERE chartId = ?', chartId);
+      answered(chartId, 0, '两周内有回音。');
+    },
   ],
+  ['the same when it has come', '苏晚晴', RUNNING, 'feedback', chartId => answered(chartId, 15, '两周内有回音。')],
   [
     'the same once they have judged them',
     '苏晚晴',

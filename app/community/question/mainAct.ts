@@ -2,7 +2,9 @@ import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {IdentityVm} from '../../entrance/launch/index.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
+import {isDue} from './isDue.ts';
 import {offerOf} from './Offer.ts';
+import {isPerson} from './talk.ts';
 import {threadOf} from './Thread.ts';
 
 /**
@@ -20,7 +22,11 @@ const MAIN_ACTS = {
     seatFree: 'invite',
     seatsTaken: 'raise',
     answersDue: 'nothing',
-    answered: 'judge',
+    /** The day that was foretold has yet to come. */
+    early: 'pumpAsk',
+    /** The same after the reward, when nothing more can be asked for it. */
+    earlyAndOver: 'reward',
+    due: 'feedback',
     judged: 'askAnew',
     over: 'askAgain',
   },
@@ -65,14 +71,23 @@ export function examLeadsHere(page: ResultPageHandler) {
 
 function askersMoment(page: ResultPageHandler): keyof Acts['asker'] | undefined {
   if (!page.isSave) return 'unsaved';
-  const {viewer, lock, data, unjudged} = threadOf(page);
-  if (viewer.isOver) return 'over';
+  const {viewer, lock, data, unjudged, nextToJudge} = threadOf(page);
+  if (viewer.isOver) {
+    if (!data) return undefined;
+    if (!nextToJudge) return 'over';
+    if (isDue(nextToJudge)) return 'due';
+    const isThanked = nextToJudge.rewards?.some(({user}) => isPerson(user.id, viewer.userId));
+    return isThanked || nextToJudge.hasLeft ? 'over' : 'earlyAndOver';
+  }
   if (!page.isPaipanType) return lock?.freeOffer && !lock.labels.length ? 'unlocked' : 'saved';
   if (page.paipan.paipantype === TO_ONE_MASTER) return 'answersDue';
   const offer = offerOf(page);
   if (!offer.isKnown || !data) return undefined;
   if (offer.isUndecided) return 'undecided';
-  if (offer.isAnswered) return unjudged > 0 ? 'answered' : 'judged';
+  if (offer.isAnswered) {
+    if (!unjudged) return 'judged';
+    return nextToJudge && isDue(nextToJudge) ? 'due' : 'early';
+  }
   if (offer.canInvite) return 'seatFree';
   return offer.canRaise ? 'seatsTaken' : 'answersDue';
 }

@@ -1,6 +1,6 @@
 import {kindsToChoose} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {similarCases} from '../../charts/cases/index.ts';
-import {isLyPaiPan} from '../../charts/paipan/index.ts';
+import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {classicTexts, type ResultPageHandler} from '../../charts/result/index.ts';
 import type {Word} from '../../ground/kit/Words.tsx';
 import {t} from '../../ground/shell/I18n.ts';
@@ -26,6 +26,9 @@ export function more(page: ResultPageHandler): (Word | undefined)[] {
     word('raise', isForSale && offer.canRaise && act !== 'raise', offer.raise),
     word('appoint', offer.canAppoint, offer.appoint),
     isForSale ? reportOf(page) : undefined,
+    word('publishAgain', isSave && threadOf(page).viewer.isOver && page.isOwner && act !== 'askAgain', () =>
+      PaiPanService.republishPaiPan(page.paipanId),
+    ),
     word('describe', isSave && canDescribe && !paipan.myDescribe, page.checkSetDesc),
     isSave ? resultPlaces.use.feedback?.(page) : undefined,
     isLyPaiPan(paipan.paiPanTypeId) ? classicTexts(data.guaxiang) : undefined,
