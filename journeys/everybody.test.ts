@@ -4,6 +4,7 @@ import {OWNER, pageData} from './phones/pages.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
+const TABS = ['排盘', '消息', '易圈', '悬赏', '我的'];
 
 /** Goes on with the tab key to what says this. */
 async function reach(phone: Phone, name: string | RegExp) {
@@ -101,13 +102,35 @@ test('who sends a word by keyboard goes on at the button that had opened the for
   expect(await phone.evaluate(() => document.activeElement!.textContent)).toBe('追问');
 });
 
+test.each(['en_US', 'ja_JP'])('in %s no line of short things breaks on a small phone', async language => {
+  const phone = await app.phoneOf('沈知微', {width: 360, height: 640}, language);
+  const chosen = JSON.stringify({data: language, at: 1});
+  await phone.addInitScript(text => localStorage.setItem('unimportant/app-language/-1', text), chosen);
+  await phone.open();
+  const broken: string[] = [];
+  for (let tab = -TABS.length; tab < 0; tab++) {
+    const tabs = phone.getByRole('tab');
+    await tabs.nth(tab + (await tabs.count())).click();
+    const lines = phone.getByTestId('line').filter({visible: true});
+    // Messages have none.
+    if (tab !== -4) await lines.first().waitFor();
+    const found = await lines.evaluateAll(shown =>
+      shown.flatMap(line => {
+        const parts = [...line.children].map(part => part.getBoundingClientRect()).filter(({width}) => width > 0);
+        return parts.some(({top}) => top >= parts[0].bottom) ? line.textContent : [];
+      }),
+    );
+    broken.push(...found);
+  }
+  expect(broken).toEqual([]);
+});
+
 const PAGES = (
   'soundControl calendarPage birthPage qmQiuCePage walletPage bill vipPage balanceExplain recharge signPage rankPage ' +
   'personalDataPage accountAndSafe invitationPage taskIndex myReportPage homeSet listPage searchPage page_shanchePage ' +
   'guidedCastPage publicResultPage chooseFeatures similarPaipanPage releasePage releaseModeChoicePage floorDetailPage bigDataPage LabelChoose ' +
   'topicPage bbsHomePage systemNewsList UserDataPage courseDetails ShopHomePage ProductDetailPage'
 ).split(' ') as (keyof typeof pageData)[];
-const TABS = ['排盘', '消息', '易圈', '悬赏', '我的'];
 
 /** What keeps somebody from using the page that is seen. */
 const faultsOf = async (phone: Phone) => {

@@ -7,19 +7,21 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {labelWidth} from '../../ground/kit/labelWidth.ts';
+import {Line} from '../../ground/kit/Line.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {metrics} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {
   CalendarSwitch,
-  DatePicker,
   FirstPicker,
+  PickerField,
   RadioSexButton,
   UnionPicker,
   longestQuestion,
+  pickDate,
+  shortDate,
 } from '../inputs/index.ts';
 import type {QiguaAction} from './QiguaAction.ts';
 import {QiguaStore} from './QiguaStore.ts';
@@ -42,10 +44,10 @@ export const QiguaInput = observer(function QiguaInput({action, hint = '想问�
   return (
     <Rows>
       <Question action={action} hint={hint} />
-      <Line label="性别">
+      <Entry label="性别">
         <RadioSexButton value={sex} onChange={action.setSex} />
-      </Line>
-      <Line label="类别">
+      </Entry>
+      <Entry label="类别">
         <UnionPicker
           title="类别"
           placeholder="可以不选"
@@ -55,14 +57,20 @@ export const QiguaInput = observer(function QiguaInput({action, hint = '想问�
           onChange={action.setCategory}
           style={field()}
         />
-      </Line>
-      <Line label="时间" note={action.timeNote}>
-        <DatePicker {...timeInput} hasArrow={false} style={[field(), {minWidth: room() + dateWidth()}]} />
+      </Entry>
+      <Entry label="时间" note={action.timeNote}>
+        <PickerField
+          title={timeInput.title}
+          chosen={[shortDate(timeInput.value, timeInput.isLunar)]}
+          hasArrow={false}
+          style={[field(), styles.whole]}
+          onPress={() => pickDate(timeInput)}
+        />
         <View style={styles.atEnd}>
           <CalendarSwitch isLunar={action.isLunar} onChange={action.showLunar} />
         </View>
-      </Line>
-      <Line label="方式">
+      </Entry>
+      <Entry label="方式">
         <FirstPicker
           title="起卦方式"
           data={lyQiguaType}
@@ -70,7 +78,7 @@ export const QiguaInput = observer(function QiguaInput({action, hint = '想问�
           onChange={action.onQiguaTypeChange}
           style={field()}
         />
-      </Line>
+      </Entry>
     </Rows>
   );
 });
@@ -82,7 +90,7 @@ const Question = observer(function Question({action, hint}: Required<Props>) {
     return () => hidden.remove();
   }, []);
   return (
-    <Line label="占问" error={action.questionError}>
+    <Entry label="占问" error={action.questionError}>
       <Input
         ref={input}
         aria-label="占问"
@@ -97,19 +105,19 @@ const Question = observer(function Question({action, hint}: Required<Props>) {
       <Press aria-label="补充说明" style={styles.more} onPress={() => gotoCheck('qiGuaDescEditPage')}>
         <Sign icon={NotebookPen} color={QiguaStore.myDescribe ? colours.accentStrong : colours.faint} />
       </Press>
-    </Line>
+    </Entry>
   );
 });
 
-type LineProps = {label: (typeof LABELS)[number]; error?: string; note?: string | false; children: ReactNode};
+type EntryProps = {label: (typeof LABELS)[number]; error?: string; note?: string | false; children: ReactNode};
 
 /** A field with its name, and below it what there is to say about it. */
-const Line = ({label, error, note, children}: LineProps) => (
+const Entry = ({label, error, note, children}: EntryProps) => (
   <View style={styles.line}>
-    <View style={styles.row}>
+    <Line style={styles.row}>
       <AdaptorText style={[styles.label, {width: room()}]}>{label}</AdaptorText>
       {children}
-    </View>
+    </Line>
     {!!(error || note) && (
       <AdaptorText role="alert" style={[styles.note, {marginLeft: room()}, !!error && styles.error]}>
         {error || note}
@@ -120,17 +128,17 @@ const Line = ({label, error, note, children}: LineProps) => (
 
 /** It lies over the label before it, which people press as well. */
 const field = () => [styles.field, {marginLeft: -room(), paddingLeft: room()}];
-/** A date is never broken: where it has no room beside the calendars, they stand below it. */
-const dateWidth = () => 86 + 6 * FontSizeStore.fontS;
 const LETTER = 20;
 /** The field is as high as its text. Phones do that by themselves. */
 const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextStyle;
 
 const styles = StyleSheet.create({
   line: {paddingHorizontal: space.padding},
-  row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', alignContent: 'center', minHeight: ROW},
+  row: {alignContent: 'center', columnGap: 0, rowGap: 0, minHeight: ROW},
   label: {fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
   field: {flex: 1, minHeight: ROW},
+  // Where it has no room beside the calendars, they stand below it.
+  whole: {flexShrink: 0, flexBasis: 'auto'},
   question: {paddingVertical: (ROW - LETTER) / 2, fontSize: type.text, ...growing},
   atEnd: {marginLeft: 'auto'},
   more: {alignItems: 'flex-end'},

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   whole: {alignSelf: 'stretch'},
   row: {flexDirection: 'row', alignItems: 'center'},
   label: {marginRight: 12, fontSize: type.body, color: colours.ink},
-  parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 4},
+  parts: {flexGrow: 1, flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 4},
   atEnd: {justifyContent: 'flex-end'},
   text: {fontSize: type.text, color: colours.ink},
   empty: {color: colours.faint},

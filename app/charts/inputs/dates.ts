@@ -50,6 +50,12 @@ export function dateParts(text: string, isLunar = false) {
   return text.includes(' ') ? [...date, HOURS[placeOfHour(moment.hour)]] : date;
 }
 
+/** The same in one piece, without the year that everybody knows. */
+export function shortDate(text: string, isLunar = false) {
+  const date = dateParts(text, isLunar).join(' ');
+  return date.startsWith(nowText().slice(0, 4)) ? date.slice(isLunar ? 6 : 5) : date;
+}
+
 type Month = {name: string; firstDay: number; days: number};
 
 const lunarYear = (year: number): Month[] =>

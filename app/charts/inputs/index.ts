@@ -2,7 +2,7 @@
 export {CalendarSwitch} from './CalendarSwitch.tsx';
 export {DatePicker, pickDate, USUAL_BIRTH} from './DatePicker.tsx';
 export type {DateInput} from './DateInput.ts';
-export {dateParts, nowText, shownYears} from './dates.ts';
+export {dateParts, nowText, shortDate, shownYears} from './dates.ts';
 export {FirstPicker} from './FirstPicker.tsx';
 export {FormLine} from './FormLine.tsx';
 export {PickerField} from './PickerField.tsx';

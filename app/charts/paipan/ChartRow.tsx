@@ -3,6 +3,7 @@ import type {ReactNode} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import type {ChartRow as Chart} from '../../../service/charts/paipan/row.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Facts} from '../../ground/kit/Facts.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
@@ -76,9 +77,7 @@ export function ChartRow({
               {tag}
             </AdaptorText>
           )}
-          <AdaptorText numberOfLines={2} style={styles.notes}>
-            {joined([shortCategory(chart), ...notes])}
-          </AdaptorText>
+          <Facts text={joined([shortCategory(chart), ...notes])} style={styles.notes} />
           {typeof mark === 'string' ? <AdaptorText style={styles.mark}>{mark}</AdaptorText> : mark}
         </View>
         {children}
@@ -156,6 +155,6 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '600',
   },
-  notes: {flexGrow: 1, flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  notes: {lineHeight: 20, color: colours.soft},
   mark: {flexShrink: 0, fontSize: type.side, lineHeight: 20, color: colours.soft},
 });

@@ -5,6 +5,7 @@ import {observer} from 'mobx-react-lite';
 import {Image, StyleSheet, View, type ViewStyle} from 'react-native';
 import {Hexagram} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Line, Spare} from '../../ground/kit/Line.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {coinText} from '../../ground/kit/money.ts';
@@ -57,16 +58,18 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
         </View>
       }
     >
-      <View style={[styles.head, hasActs(firstPost) && styles.besideMenu]}>
+      <Line named style={[styles.head, hasActs(firstPost) && styles.besideMenu]}>
         <Avatar source={{uri: user.headPhotoSource}} name={user.name} emblem={user.emblem} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {user.name}
         </AdaptorText>
-        <Drawn value>
-          <LevelMark user={user} />
-        </Drawn>
+        <Spare>
+          <Drawn value>
+            <LevelMark user={user} />
+          </Drawn>
+        </Spare>
         <AdaptorText style={[styles.note, styles.time]}>{timestampFormat(topicTime.time)}</AdaptorText>
-      </View>
+      </Line>
       {topic.fateMatch.length > 0 && (
         <AdaptorText style={[styles.note, styles.match]}>{topic.fateMatch.join(' · ')}</AdaptorText>
       )}
@@ -129,11 +132,11 @@ const Chart = ({chart: {desc, figure, pillars}, more}: {chart: Attached; more: n
 );
 
 const styles = StyleSheet.create({
-  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, minHeight: 24},
+  head: {columnGap: 8, minHeight: 24},
   besideMenu: {paddingRight: 26},
   menu: {height: 24, justifyContent: 'center'},
   name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
-  time: {marginLeft: 'auto'},
+  time: {flexShrink: 0},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
   // Below the writer's name.
   match: {marginLeft: 32},

@@ -8,6 +8,7 @@ import {userZyDataStore} from '../../ground/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {tenthsOf} from '../../ground/kit/money.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Line, Spare} from '../../ground/kit/Line.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
@@ -15,11 +16,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-
-/** On narrower phones the facts would take two lines. */
-const ROOMY = 375;
 
 type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow): void};
 
@@ -36,7 +33,6 @@ export const OfferCard = observer(function OfferCard({offer, isHidden = false, o
     return () => answer.remove();
   }, [offer.id]);
   const part = isAnswered ? 'answered' : offer.part;
-  const isRoomy = useScreen().width >= ROOMY;
   const isDone = isHidden || isOver || part === 'answered';
   const mayEarn = part !== 'own' && userZyDataStore.isPassExam();
   return (
@@ -49,7 +45,7 @@ export const OfferCard = observer(function OfferCard({offer, isHidden = false, o
         onPress={pressOf(offer, isHidden)}
         onLongPress={onLongPress && (() => onLongPress(offer))}
       >
-        <View style={styles.facts}>
+        <Line style={styles.facts}>
           <TimeLeft
             calm
             until={offerStopTime}
@@ -57,12 +53,16 @@ export const OfferCard = observer(function OfferCard({offer, isHidden = false, o
             style={[styles.fact, !part && styles.time]}
           />
           <Room {...offer} part={part} />
+          {mayEarn && (
+            <Spare style={styles.earn}>
+              <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>
+            </Spare>
+          )}
           <View style={styles.reward}>
             {!mayEarn && <Coin />}
-            {mayEarn && isRoomy && <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>}
             <Price coins={mayEarn ? earnings : tenthsOf(offerAmount)} size={type.title} quiet={isDone} />
           </View>
-        </View>
+        </Line>
       </ChartRow>
     </View>
   );
@@ -113,20 +113,12 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     overflow: 'hidden',
   },
-  // In the largest letters the reward takes a line of its own.
-  facts: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    columnGap: 12,
-    rowGap: 4,
-    minHeight: 24,
-    marginTop: 8,
-  },
+  facts: {minHeight: 24, marginTop: 8},
   fact: {fontSize: type.side, color: colours.soft},
   // Free places stand below one another.
-  time: {minWidth: 96},
+  time: {minWidth: 72},
   part: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  earn: {justifyContent: 'flex-end', marginRight: -7},
   reward: {flexDirection: 'row', alignItems: 'center', gap: 5, marginLeft: 'auto'},
   coin: {
     width: 15,

@@ -1,11 +1,10 @@
-import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {readable} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Avatar} from './Avatar.tsx';
 import {CheckMark} from './CheckMark.tsx';
+import {Facts} from './Facts.tsx';
 import type {EmblemKind} from './person/Emblem.tsx';
 import {Press} from './Press.tsx';
 
@@ -64,19 +63,6 @@ export function PersonRow({name, picture, emblem, mark, note, left, chosen, righ
   );
 }
 
-/** Beside a wide button a fact that finds no room goes to the next line, whole. */
-const Facts = observer(({text}: {text: string}) => (
-  <View style={styles.notes}>
-    {readable(text)
-      .split(' · ')
-      .map((fact, index, {length}) => (
-        <AdaptorText key={fact} asWritten numberOfLines={3} style={styles.note}>
-          {index < length - 1 ? `${fact} · ` : fact}
-        </AdaptorText>
-      ))}
-  </View>
-));
-
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.padding},
   person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingVertical: 10},
@@ -85,6 +71,4 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
   name: {flexShrink: 1, fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
   mark: {fontSize: type.side},
-  notes: {flexDirection: 'row', flexWrap: 'wrap', marginTop: 2},
-  note: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.faint},
 });

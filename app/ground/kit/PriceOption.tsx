@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {CheckMark} from './CheckMark.tsx';
+import {Facts} from './Facts.tsx';
 import {Press} from './Press.tsx';
 import {Price} from './Price.tsx';
 
@@ -18,7 +19,7 @@ export const PriceOption = ({name, note, yuan, isChosen, onPress}: Props) => (
     <CheckMark checked={isChosen} />
     <View style={styles.words}>
       <AdaptorText style={styles.name}>{name}</AdaptorText>
-      <AdaptorText style={styles.note}>{note}</AdaptorText>
+      <Facts text={note} style={styles.note} />
     </View>
     <Price yuan={yuan} size={type.title} />
   </Press>
@@ -38,5 +39,5 @@ const styles = StyleSheet.create({
   },
   words: {flex: 1, gap: 2},
   name: {fontSize: type.body, lineHeight: 22, fontWeight: '600', color: colours.ink},
-  note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  note: {color: colours.soft},
 });

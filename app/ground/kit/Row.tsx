@@ -51,10 +51,11 @@ export function Row({
   on,
   onToggle,
 }: RowProps) {
+  const isFigure = typeof value === 'string' && /^[\d*.,:-]+$/.test(value);
   const content = (
     <>
       {icon}
-      <View style={[styles.texts, typeof value === 'string' && styles.besideValue]}>
+      <View style={[styles.texts, typeof value === 'string' && !isFigure && styles.besideValue]}>
         <View style={styles.line}>
           <AdaptorText asWritten={name === 'title'} style={styles.title}>
             {title}
@@ -68,7 +69,7 @@ export function Row({
         )}
       </View>
       {value !== undefined && (
-        <View style={[styles.end, isValidElement(value) && styles.whole]}>
+        <View style={[styles.end, (isFigure || isValidElement(value)) && styles.whole]}>
           {isValidElement(value) ? (
             value
           ) : (
@@ -134,7 +135,7 @@ const styles = StyleSheet.create({
   note: {fontSize: type.side, lineHeight: 18, color: colours.faint, marginTop: 2},
   /** Fills the row, since the title stops growing before it does. */
   end: {flexGrow: 1, flexShrink: 1, alignItems: 'flex-end'},
-  /** A price that is cut off says another one. */
+  /** A number that is cut off says another one. */
   whole: {flexShrink: 0},
   value: {fontSize: type.text, textAlign: 'right', color: colours.faint},
   // Its tip stands in line with the hairlines: the sign has some air of its own.

@@ -31,7 +31,7 @@ export const Segments = observer(({label, names, chosen, onChoose, onGround = fa
           // Larger words need the air beside them.
           style={[
             styles.choice,
-            {paddingHorizontal: 12 - 2 * Math.max(0, FontSizeStore.fontS)},
+            {paddingHorizontal: 10 - 2 * Math.max(0, FontSizeStore.fontS)},
             on && (onGround ? {backgroundColor: colours.accentSoft} : styles.on),
           ]}
           onPress={() => onChoose(index)}

@@ -71,7 +71,9 @@ export function Sheet({
         <View style={styles.side}>
           {!choices && (
             <Press style={styles.button} onPress={() => overlay.close()}>
-              <AdaptorText style={styles.cancel}>取消</AdaptorText>
+              <AdaptorText numberOfLines={1} style={styles.cancel}>
+                取消
+              </AdaptorText>
             </Press>
           )}
         </View>
@@ -122,7 +124,9 @@ const Action = observer(function Action({disabled = false, missing, onPress, chi
   const off = disabled || running || isOff;
   return (
     <Press disabled={disabled} resting={running} aria-busy={running} style={styles.button} onPress={() => void run()}>
-      <AdaptorText style={[styles.action, {color: off ? colours.faint : colours.accentStrong}]}>{children}</AdaptorText>
+      <AdaptorText numberOfLines={1} style={[styles.action, {color: off ? colours.faint : colours.accentStrong}]}>
+        {children}
+      </AdaptorText>
     </Press>
   );
 });
@@ -148,7 +152,8 @@ const styles = StyleSheet.create({
   },
   lacks: {paddingHorizontal: space.padding},
   head: {flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingVertical: 8},
-  side: {flexGrow: 1, flexBasis: 88, alignItems: 'flex-start'},
+  // The same on both sides of the title, unless the act needs more: its words never break.
+  side: {flexGrow: 1, minWidth: 88, alignItems: 'flex-start'},
   end: {alignItems: 'flex-end'},
   button: {paddingHorizontal: space.padding},
   title: {flexShrink: 1, fontSize: type.bar, fontWeight: '600', color: colours.ink, textAlign: 'center'},

@@ -31,16 +31,13 @@ export function timeLeftText(milliseconds: number) {
   return [...(hours ? [hours] : []), ...parts].join(':');
 }
 
-/** 2 天 21 小时, 5 小时 12 分, 38 分钟 */
+/** 3 天, 36 小时, 90 分钟: short in every language. */
 export function calmTimeLeftText(milliseconds: number) {
   const minutes = Math.max(1, Math.ceil(milliseconds / (60 * SECOND)));
-  const hours = Math.floor(minutes / 60);
-  if (hours >= 24) {
-    // What has just begun to run for 3 days doesn't have "2 天 23 小时" a minute later.
-    const whole = Math.round(minutes / 60);
-    return inWords(Math.floor(whole / 24), '天', whole % 24, '小时');
-  }
-  return hours ? inWords(hours, '小时', minutes % 60, '分') : `${minutes} 分钟`;
+  // What has just begun to run for 3 days doesn't have two a minute later.
+  const hours = minutes < 120 ? 0 : Math.round(minutes / 60);
+  if (hours >= 48) return `${Math.floor(hours / 24)} 天`;
+  return hours ? `${hours} 小时` : `${minutes} 分钟`;
 }
 
 const sentence = (left: string) => `剩 ${left}`;

@@ -141,7 +141,7 @@ test('a deadline is told to the second in its last day, and reported once', asyn
   const onEnd = vi.fn();
   const times = [250_000_000, 18_729_000, 2_530_000];
   expect(times.map(timeLeftText)).toEqual(['2 天 21 小时', '5:12:09', '42:10']);
-  expect([...times, 259_100_000].map(calmTimeLeftText)).toEqual(['2 天 21 小时', '5 小时 13 分', '43 分钟', '3 天']);
+  expect([...times, 259_100_000].map(calmTimeLeftText)).toEqual(['2 天', '5 小时', '43 分钟', '3 天']);
   await draw(<TimeLeft until={Date.now() + 2000} onEnd={onEnd} />);
   expect(shown()).toBe('剩 00:02');
   await pass(5000);

@@ -4,7 +4,7 @@ import {type} from '../skins/look.ts';
 
 const HAN = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/u;
 /** What a letter takes of the height of its line. Words of narrow letters leave some air. */
-const LETTER = 0.6;
+const LETTER = 0.55;
 const AIR = 14;
 
 const lengthOf = (word: string) => Array.from(word).reduce((sum, sign) => sum + (HAN.test(sign) ? 1 : LETTER), 0);

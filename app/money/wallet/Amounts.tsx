@@ -1,10 +1,13 @@
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
-import {yuanText} from '../../ground/kit/money.ts';
+import {tenthsOf, yuanText} from '../../ground/kit/money.ts';
 import {Option} from '../../ground/kit/Option.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
 import {readable} from '../../ground/shell/I18n.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {isStore} from '../payments/index.ts';
 
 export type Amount = {
@@ -41,9 +44,10 @@ function faultOf({coins, written}: Amount, least = 1) {
 type Props = {method: string; amount: Amount; least?: number; onChange(amount: Amount): void};
 
 /** How many coins to buy: one of a few amounts, or any other where no store sells them. */
-export function Amounts({method, amount, least, onChange}: Props) {
+export const Amounts = observer(function Amounts({method, amount, least, onChange}: Props) {
   const amounts = amountsOf(method);
   const fault = faultOf(amount, least);
+  const tile = {flexGrow: 1, flexBasis: FontSizeStore.fontS > 0 ? '40%' : '30%'} as const;
   const write = (text: string) => {
     const coins = Number(text) || 0;
     onChange({coins, yuan: coins, written: text});
@@ -51,13 +55,13 @@ export function Amounts({method, amount, least, onChange}: Props) {
   return (
     <View role="radiogroup" aria-label={readable('充值金额', true)} style={styles.tiles}>
       {amounts.map(each => (
-        <Option key={each.coins} isChosen={each === amount} style={styles.tile} onPress={() => onChange(each)}>
-          <AdaptorText style={styles.coins}>{each.coins} 易币</AdaptorText>
+        <Option key={each.coins} isChosen={each === amount} style={[tile, styles.tile]} onPress={() => onChange(each)}>
+          <Price coins={tenthsOf(each.coins)} />
           <AdaptorText style={styles.yuan}>{yuanText(each.yuan)}</AdaptorText>
         </Option>
       ))}
       {!isStore(method) && (
-        <View style={styles.other}>
+        <View style={tile}>
           <Field
             value={amount.written ?? ''}
             onChangeText={write}
@@ -74,19 +78,11 @@ export function Amounts({method, amount, least, onChange}: Props) {
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   tiles: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
-  tile: {
-    flexGrow: 1,
-    // With large letters two stand side by side, instead of three.
-    minWidth: '30%',
-    alignItems: 'center',
-    paddingVertical: 12,
-    paddingHorizontal: 4,
-  },
-  other: {flexGrow: 1, flexBasis: '30%', justifyContent: 'center'},
-  coins: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  // As high as the field beside them.
+  tile: {alignItems: 'center', minHeight: space.row},
   yuan: {fontSize: type.side, color: colours.soft, fontVariant: ['tabular-nums']},
 });

@@ -4,6 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Spare} from '../../ground/kit/Line.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {position} from '../../ground/platform/position';
@@ -35,22 +36,25 @@ export const City = observer(function City() {
 
   const {city} = centreStore;
   const content = (text: string) => (
-    <View style={styles.city}>
+    <View style={[styles.room, styles.city]}>
       <Sign icon={MapPin} size={14} color={colours.faint} />
-      <AdaptorText style={styles.text}>{text}</AdaptorText>
+      <Spare>
+        <AdaptorText style={styles.text}>{text}</AdaptorText>
+      </Spare>
     </View>
   );
   if (city) return content(city);
   if (!mayAsk) return null;
   const ask = () => Location.getCurrentLocationInfo(show, () => Toast.show(t('public.location.locationError')));
   return (
-    <Press reach={12} onPress={ask}>
+    <Press reach={12} style={styles.room} onPress={ask}>
       {content('显示城市')}
     </Press>
   );
 });
 
 const styles = StyleSheet.create({
+  room: {flexGrow: 1, flexBasis: 14, maxWidth: 110},
   city: {flexDirection: 'row', alignItems: 'center', gap: 2},
-  text: {fontSize: type.side, lineHeight: 18, color: colours.faint},
+  text: {fontSize: type.side, lineHeight: 20, color: colours.faint},
 });

@@ -16,6 +16,7 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
+import {Line, Spare} from '../../ground/kit/Line.tsx';
 import {coinFigure, coinText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -151,8 +152,8 @@ const Head = observer(() => {
         picture
       )}
       <View style={styles.names}>
-        <View style={[styles.line, styles.standing]}>
-          <Press style={[styles.line, styles.who]} onPress={open('personalDataPage')}>
+        <Line named style={styles.line}>
+          <Press style={styles.who} onPress={open('personalDataPage')}>
             <AdaptorText asWritten numberOfLines={1} style={styles.name}>
               {nickName}
             </AdaptorText>
@@ -162,8 +163,8 @@ const Head = observer(() => {
             <AdaptorText style={styles.side}>主页</AdaptorText>
             <Sign icon={ChevronRight} size={16} color={colours.outline} />
           </Press>
-        </View>
-        <View style={[styles.line, styles.standing, styles.marks]}>
+        </Line>
+        <Line style={[styles.line, styles.marks]}>
           {standing && (
             <Press reach={BELOW} onPress={open('levelProloguePage')}>
               {masterLevel ? (
@@ -179,12 +180,7 @@ const Head = observer(() => {
               <AdaptorText style={styles.side}>诚信 {standing.honestPoint}</AdaptorText>
             </Press>
           )}
-          {!accuracy && (
-            <AdaptorText style={styles.side} selectable>
-              ID {userId}
-            </AdaptorText>
-          )}
-        </View>
+        </Line>
       </View>
     </View>
   );
@@ -221,18 +217,20 @@ const Purse = observer(() => {
   const recharge = () => void gotoCheck('recharge');
   return (
     <Words words={purseEntries.map(wordOf)}>
-      <View style={styles.purse}>
-        <Press style={styles.balance} onPress={open('walletPage')}>
-          <AdaptorText style={styles.money}>
-            {coinFigure(purse.coins)}
-            <AdaptorText style={styles.unit}> 易币</AdaptorText>
-          </AdaptorText>
+      <Line style={styles.purse}>
+        <Press reach={12} aria-label={coinText(purse.coins)} onPress={open('walletPage')}>
+          <AdaptorText style={styles.money}>{coinFigure(purse.coins)}</AdaptorText>
         </Press>
+        <Spare style={styles.unit}>
+          <AdaptorText aria-hidden style={styles.unitText}>
+            {' 易币'}
+          </AdaptorText>
+        </Spare>
         {Config.vip.enable && <Membership />}
         <Button small kind="soft" onPress={recharge}>
           充值
         </Button>
-      </View>
+      </Line>
     </Words>
   );
 });
@@ -253,26 +251,18 @@ const styles = StyleSheet.create({
   head: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
   page: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -6},
-  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
+  line: {columnGap: 10},
   who: {flexShrink: 1},
-  standing: {flexWrap: 'wrap', rowGap: 12},
   marks: {rowGap: 26},
-  name: {flexShrink: 1, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
+  name: {fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 18, color: colours.faint, fontVariant: ['tabular-nums']},
   totals: {marginTop: 24},
   // No wider than its words, so that the dot stands beside them.
   figure: {alignSelf: 'center'},
-  purse: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 56,
-    paddingHorizontal: space.padding,
-  },
-  balance: {flexGrow: 1},
+  purse: {columnGap: 8, minHeight: 56, paddingHorizontal: space.padding},
   money: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
-  unit: {fontSize: type.text, fontWeight: '400', color: colours.ink},
+  unit: {marginLeft: -8},
+  unitText: {fontSize: type.text, lineHeight: 22, color: colours.ink},
   vip: {
     minHeight: 34,
     paddingHorizontal: space.padding,
