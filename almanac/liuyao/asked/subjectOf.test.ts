@@ -182,6 +182,9 @@ test.each([
   [1101, '官司什么时候开庭', '快了'],
   [1101, '老板起诉我泄密，我会不会被判赔', '不会的'],
   [2801, '快递今天能到吗', '会到'],
+  [601, '英语四级能过吗', '能通过'],
+  [802, '什么时候降温', '快了'],
+  [2803, '婆婆会帮忙带娃吗', '会的'],
 ])('%s %s: the answer says %s', (type2, desc, says) => {
   expect(subjectOf({type1: Math.floor(type2 / 100), type2, desc}).answers[0]).toContain(says);
 });

@@ -10,7 +10,7 @@ import {wantsOut} from './wantsOut.ts';
 const awaitedPaper: Subject = {...awaited, name: '消息', line: '父母', isOutOfHand: true};
 /** They fear to be punished, not to lose against somebody. */
 const FEARED =
-  /[会怕](?:不会)?[^，。]{0,6}(?:处分|处罚|受罚|挨罚|记过|通报|追责|查出|吊销|统筹|调剂|[滑退]档|刷下)|(?:处分|记过)[^，。]*(?:重不重|严不严)/;
+  /[会怕](?:不会)?[^，。]{0,6}(?:处分|处罚|罚款|受罚|挨罚|记过|通报|追责|查出|吊销|统筹|调剂|[滑退]档|刷下)|(?:处分|记过)[^，。]*(?:重不重|严不严)/;
 
 export const telling: Rule = [
   /(?:要不要|该不该|需不需要)[^，。]{0,8}(?:告诉|挑明|坦白|摊牌|揭穿|举报|[跟和向找][^，。]{1,8}(?:[说讲提]|反映))/,

@@ -202,7 +202,8 @@ function askedInLove(subject: Subject, desc: string): Subject {
   const [first] = ofMen.includes(subject) ? ofMen : ofWomen;
   const gist = gistOf(desc);
   if (WHICH_ONE.test(gist)) return {...firstOfTwo, line: first.line};
-  if ((subject === ofMen[HEART] || subject === ofWomen[HEART]) && IS_TAKEN.test(gist)) return {...subject, ...free};
+  if ((subject === ofMen[HEART] || subject === ofWomen[HEART] || /喜欢的/.test(gist)) && IS_TAKEN.test(gist))
+    return {...subject, ...free};
   const otherwise = OTHERWISE.find(([words]) => words.test(gist));
   if (otherwise) return {...first, isUnion: false, ...otherwise[1]};
   if (PARTS.some(words => words.test(gist)) && !HOLDS_ON.test(gist)) return {...first, isUnion: false, ...parting};
