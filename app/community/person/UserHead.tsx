@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {getNumText} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
+import {Line} from '../../ground/kit/Line.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
@@ -34,32 +35,29 @@ export function UserHead({user, isOwn}: Props) {
             </AdaptorText>
             <GenderSign gender={user.gender} />
             <VipLogo userVip={user.userVip} />
+          </View>
+          <Line style={styles.line}>
             {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
-          </View>
-          <View style={styles.standing}>
-            {masterLevel && <Level level={masterLevel} user={user} isOwn={isOwn} />}
-            {user.rank && (
-              <Press
-                role="link"
-                reach={3}
-                style={[styles.mark, styles.rank]}
-                onPress={() => void gotoCheck('rankPage')}
-              >
-                <AdaptorText style={styles.rankText}>
-                  {user.rank.rank.rankTypeName} NO.{user.rank.rankNum}
-                </AdaptorText>
-              </Press>
-            )}
             {!user.invalid && <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>}
-            {isOwn && (
-              <Press reach={3} style={styles.mark} onPress={() => void gotoCheck('honestPointPage')}>
-                <AdaptorText style={styles.side}>诚信分 {user.honestPoint}</AdaptorText>
-              </Press>
-            )}
-          </View>
+          </Line>
         </View>
         {!isOwn && !user.invalid && <AttentionButton userId={user.id} />}
       </View>
+      <Line style={styles.standing}>
+        {masterLevel && <Level level={masterLevel} user={user} isOwn={isOwn} />}
+        {user.rank && (
+          <Press role="link" reach={3} style={[styles.mark, styles.rank]} onPress={() => void gotoCheck('rankPage')}>
+            <AdaptorText style={styles.rankText}>
+              {user.rank.rank.rankTypeName} NO.{user.rank.rankNum}
+            </AdaptorText>
+          </Press>
+        )}
+        {isOwn && (
+          <Press reach={3} style={styles.mark} onPress={() => void gotoCheck('honestPointPage')}>
+            <AdaptorText style={styles.side}>诚信分 {user.honestPoint}</AdaptorText>
+          </Press>
+        )}
+      </Line>
       {introduction ? (
         <View style={styles.introduction}>
           <FoldedText text={introduction} lines={4} />
@@ -202,8 +200,8 @@ const styles = StyleSheet.create({
   introduction: {marginTop: 14},
   person: {...inFront, flexDirection: 'row', alignItems: 'center', gap: 12},
   names: {flex: 1, gap: 4},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  standing: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 20},
+  line: {flexDirection: 'row', alignItems: 'center', columnGap: 6},
+  standing: {columnGap: 8, rowGap: 20, marginTop: 12},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 24, fontWeight: '600', color: colours.ink},
   side: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.soft},
   mark: {minHeight: 24},
