@@ -35,10 +35,10 @@ const FAINT = 0.05;
 export function kindsToChoose(asked: Asked): readonly number[] {
   const {matters, isSure, danger} = meaningOf({...asked, type1: 0, type2: 0});
   // A cry for help names no matter by itself.
-  const tells = WORDS.test(asked.desc ?? '') && (isSure || danger !== 'clear');
+  const tells = WORDS.test(asked.desc ?? '') && danger !== 'clear';
   const meant = tells ? matters.filter(({share}) => share > FAINT).map(({type2}) => type2) : [];
   const often = tells ? GENERAL : OFTEN.map(kind => ofAsker(kind, asked.sex));
-  const kinds = [chosenKind(asked) ?? [], ...meant, ...(isSure ? [] : often)].flat();
+  const kinds = [chosenKind(asked) ?? [], ...meant, ...(tells && isSure ? [] : often)].flat();
   const names = kinds.map(nameOf);
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
 }
@@ -65,13 +65,6 @@ function tellsMatter(asked: Asked) {
 }
 const HALF = 0.5;
 
-/** Words that cry for help may ask whether to live. Their matter is read alone. */
-const withoutWords = (asked: Asked, kind: number): Asked => ({
-  ...asked,
-  ...(kind !== ANYTHING && {type1: firstOf(kind), type2: kind}),
-  desc: '',
-});
-
 /**
  * What belongs to a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else, and
  * has the last word on that. Then everybody is asked for the matter where the words don't tell it.
@@ -84,7 +77,8 @@ export function cardFor(asked: Asked, told: Told = '', isAbroad = false): Card {
   const help = needed && helpFor(needed, asked.desc, isAbroad);
   if (help && !isWell) return {shows: 'help', help};
   const kind = isSure ? matters[0].type2 : ANYTHING;
-  const read = danger === 'clear' ? withoutWords(asked, kind) : asked;
+  // Such words may ask whether to live, or to stay: only the matter is read that their writer chooses.
+  const read = danger === 'clear' ? {...asked, desc: ''} : asked;
   const isChosen = read.type1 > 0 && (read.type2 ?? 0) >= 0;
   if (!isChosen && !tellsMatter(read)) return {shows: 'matters', help};
   return {shows: 'reading', asked: read, kind, isPlain, help};
