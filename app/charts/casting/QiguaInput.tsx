@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   label: {fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
   field: {flex: 1, minHeight: ROW},
   // Where it has no room beside the calendars, they stand below it.
-  whole: {flexShrink: 0, flexBasis: 'auto'},
+  whole: {flexShrink: 0, flexBasis: 'auto', maxWidth: '100%'},
   question: {paddingVertical: (ROW - LETTER) / 2, fontSize: type.text, ...growing},
   atEnd: {marginLeft: 'auto'},
   more: {alignItems: 'flex-end'},
