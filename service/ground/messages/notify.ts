@@ -1,6 +1,6 @@
 import type {Teller} from '../action.ts';
 import type {Database} from '../database.ts';
-import {type Face, facesOf} from '../account/index.ts';
+import {type Face, facesOf, hasLeft} from '../account/index.ts';
 import {readMessages} from './quoting.ts';
 import {passOn} from './weChat.ts';
 
@@ -66,11 +66,12 @@ export type MessageRow = {
 
 /**
  * Tells a user something. It is kept in the transaction under way and pushed when that has succeeded; a phone that was away asks
- * for it later. Nobody hears of their own deeds, nor from somebody whom they have blocked.
+ * for it later. Nobody hears of their own deeds, nor from somebody whom they have blocked, nor of anything once they have left.
  */
 export function notify({db, push}: Teller, message: Message) {
   const {to, from = 0, kind = from ? MessageKind.CHART : MessageKind.SYSTEM, subKind = 1, subject, text} = message;
-  if (to === from || (from && db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to, from))) return;
+  if (to === from || hasLeft(db, to)) return;
+  if (from && db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to, from)) return;
   const {page, data} = message.target ?? {};
   const about = {
     ...message.about,

@@ -7,7 +7,8 @@ import {renameInMessages} from '../../ground/messages/index.ts';
 const firstFace = (userId: number) => ({nickName: `易友${userId}`, avatar: `/avatar/${userId}.png`, biography: ''});
 /** What masters write about themselves stands in place of their biography. */
 const PROFILE = 'profile';
-type Feature = keyof ReturnType<typeof firstFace> | typeof PROFILE;
+const FEATURES = ['nickName', 'avatar', 'biography', PROFILE] as const;
+type Feature = (typeof FEATURES)[number];
 
 /** The same name as that of the record which shows the picture's file. */
 const nameOf = (feature: string, userId: number) => `${feature} ${userId}`;
@@ -25,13 +26,18 @@ export function hideFace(db: Database, userId: number) {
   ]);
 }
 
+/** They have left, and nothing can be put back. */
+export function forgetFace(db: Database, userId: number) {
+  for (const feature of FEATURES) chooseAnew(db, userId, feature);
+}
+
 export const isFaceHidden = (db: Database, userId: number) =>
-  [...Object.keys(firstFace(userId)), PROFILE].some(feature => isWithheld(db, nameOf(feature, userId)));
+  FEATURES.some(feature => isWithheld(db, nameOf(feature, userId)));
 
 /** What its owner has replaced since doesn't come back. */
 export function showFace(db: Database, userId: number) {
   const {nickName: present} = userOf(db, userId)!;
-  for (const feature of [...Object.keys(firstFace(userId)), PROFILE]) putBack(db, nameOf(feature, userId));
+  for (const feature of FEATURES) putBack(db, nameOf(feature, userId));
   const {nickName: former} = userOf(db, userId)!;
   if (former === present) return;
   db.update('user', userId, {nickName: present});

@@ -1,6 +1,7 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {accusationDesk} from './accusations.ts';
 import {erasingDesk} from './erasing.ts';
+import {forgetFace} from './hidingFaces.ts';
 import {profileDesk} from './masterProfile.ts';
 import {seedProfiles} from './seed.ts';
 import {profileTables} from './tables.ts';
@@ -21,6 +22,7 @@ export const profiles: Feature = {
   leave(context) {
     const {db, files, userId} = context;
     files.release(`avatar ${userId}`);
+    forgetFace(db, userId);
     // The desk still has to look at what others have reported.
     db.run('DELETE FROM accusation WHERE reportedId = ? AND answer IS NOT NULL', userId);
     forgetRows('masterProfile', 'goodType', 'renaming', 'accusation')(context);
