@@ -11,7 +11,14 @@ const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 export const MOST_TYPES = 6;
 const MOST_YEARS = 99;
 
-type Profile = {profile: string; proposed: string; examineStatus: number; since: number | null; writtenAt: number};
+type Profile = {
+  profile: string;
+  former: string;
+  proposed: string;
+  examineStatus: number;
+  since: number | null;
+  writtenAt: number;
+};
 
 const rowOf = (db: Database, userId: number) => db.get<Profile>('SELECT * FROM masterProfile WHERE userId = ?', userId);
 
@@ -49,9 +56,15 @@ export function publishProfile(
     userId,
   ) ?? {writtenAt: 0, sinceAt: 0, typesAt: 0};
   const since = workYear ? new Date().getFullYear() - workYear : null;
-  const text = {profile, proposed: '', examineStatus: ExamineStatus.EXAMINED};
-  change(db, userId, {...(writtenAt <= at && text), ...(sinceAt <= at && {since})});
+  change(db, userId, {...(writtenAt <= at && passed(db, userId, profile)), ...(sinceAt <= at && {since})});
   if (typesAt <= at) setGoodTypes(db, userId, types);
+}
+
+/** The text that it replaces may still be wanted. */
+function passed(db: Database, userId: number, profile: string) {
+  const present = rowOf(db, userId);
+  const former = present?.profile === profile ? present.former : (present?.profile ?? '');
+  return {profile, former, proposed: '', examineStatus: ExamineStatus.EXAMINED};
 }
 
 type Columns = Partial<Profile & {sinceAt: number; typesAt: number}>;
@@ -113,10 +126,11 @@ export const updateWorkYear = action({workYear: whole()}, ({workYear}, {db, user
   return {};
 });
 
-/** Takes this text from the master's page, if it is still there. They can correct it. */
+/** Takes this text from the master's page, if it is still there, and shows the one before it. They can correct it. */
 export function withdrawProfile(db: Database, userId: number, text: string) {
-  if (rowOf(db, userId)?.profile === text)
-    change(db, userId, {profile: '', proposed: text, examineStatus: ExamineStatus.REJECT});
+  const {profile, former} = rowOf(db, userId) ?? {};
+  if (profile === text)
+    change(db, userId, {profile: former, former: '', proposed: text, examineStatus: ExamineStatus.REJECT});
 }
 
 type Proposal = {userId: number; proposed: string};
@@ -131,7 +145,7 @@ export const profileDesk: Kinds = {
     answers: {
       pass: {does: '通过', undo: 'reject'},
       reject: {
-        does: '不通过，或撤下',
+        does: '不通过；已经发布的就撤下，主页恢复之前的简介',
         adds: '原因，本人会看到',
         when: () => true,
         undo: {never: '本人可以原样再提交'},
@@ -140,8 +154,7 @@ export const profileDesk: Kinds = {
     describe: ({userId, proposed}: Proposal, {db}) => `${whoIs(db, userId)}：${proposed}`,
     settle({userId, proposed}: Proposal, answer, note, context) {
       const {db} = context;
-      if (answer === 'pass')
-        change(db, userId, {profile: proposed, proposed: '', examineStatus: ExamineStatus.EXAMINED});
+      if (answer === 'pass') change(db, userId, passed(db, userId, proposed));
       else {
         change(db, userId, {examineStatus: ExamineStatus.REJECT});
         withdrawProfile(db, userId, proposed);

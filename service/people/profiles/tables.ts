@@ -58,4 +58,7 @@ export const profileTables = [
     WHERE userId = reportedId AND key = 'reported ' || userId || ' ' || paipanId || ' 0 ' || content;
   UPDATE accusation SET content = ''
     WHERE reportedId IS NOT NULL AND iif(replyId > 0, replyType IN (2, 3, 4, 5, 6, 10, 11, 12), paipanId > 0)`,
+
+  `-- The text before the present one, which comes back when that is taken down.
+  ALTER TABLE masterProfile ADD COLUMN former TEXT NOT NULL DEFAULT ''`,
 ];
