@@ -14,9 +14,10 @@ const isCertain = words.includes('--yes');
 let reply = await ask({isCertain});
 reply.lines.forEach(line => console.log(line));
 if (reply.question) {
+  console.log(reply.question);
   if (!process.stdin.isTTY) fail('没有执行。在脚本里请加 -- --yes');
   const terminal = createInterface(process.stdin, process.stdout);
-  const answer = await terminal.question(`${reply.question}\n确定吗？(y/N) `);
+  const answer = await terminal.question('确定吗？(y/N) ');
   terminal.close();
   if (!/^\s*(y|yes|是)\s*$/i.test(answer)) fail('没有执行。');
   reply = await ask({isCertain: true, seen: reply});

@@ -35,6 +35,11 @@ const offered = (words: string) =>
     command.replace('图片路径', picture),
   );
 
+/** What can be exactly as it was. Elsewhere somebody has been told, paid or let in meanwhile. */
+const OFFERED = /^(goods|products|profiles) /;
+const onOffer = () =>
+  ['* FROM goods', '* FROM product', 'profile FROM masterProfile'].map(sql => db.all(`SELECT ${sql}`));
+
 test('whatever the desk offers can be done, and taken back as it says, unless it has said that nothing does', () => {
   const files = () => readdirSync(join(dataDir, 'files'), {recursive: true}).filter(name => extname(`${name}`));
   const before = files();
@@ -48,8 +53,15 @@ test('whatever the desk offers can be done, and taken back as it says, unless it
       tried.add(name);
       db.rehearse(() => {
         // This also tries what takes it back.
+        const before = onOffer();
         const told = desk(command);
         expect(question, name).toMatch(told.includes('要撤回的话') ? '以后可以撤回' : /不能撤回：.+。/);
+        const [, back] = /要撤回的话：npm run desk (.+)/.exec(told) ?? [];
+        db.rehearse(() => {
+          if (!back || !OFFERED.test(name)) return;
+          desk(back);
+          expect(onOffer(), name).toEqual(before);
+        });
         // What can be done now may be something else.
         tryAll(offered(number));
       });

@@ -23,7 +23,7 @@ const type = z.enum(['TOPIC', 'VIDEO']);
 const page = {activityId: whole(), page: whole(0), pageSize: whole(10)};
 
 const untilNow: Record<number, string> = {
-  [CampaignState.TO_COME]: 'startTime > ?3',
+  [CampaignState.TO_COME]: 'startTime > ?3 AND endTime > ?3',
   [CampaignState.RUNNING]: 'startTime <= ?3 AND endTime > ?3',
   [CampaignState.OVER]: 'endTime <= ?3',
 };

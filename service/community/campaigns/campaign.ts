@@ -24,7 +24,8 @@ export type Campaign = {
 };
 
 export const stateOf = ({startTime, endTime}: Pick<Campaign, 'startTime' | 'endTime'>, now = Date.now()) =>
-  now < startTime ? CampaignState.TO_COME : now < endTime ? CampaignState.RUNNING : CampaignState.OVER;
+  // The operator may have ended it before it began.
+  now >= endTime ? CampaignState.OVER : now < startTime ? CampaignState.TO_COME : CampaignState.RUNNING;
 
 /** What the conditions of campaigns speak of. */
 export type Conditions = {

@@ -53,6 +53,8 @@ function addCampaign(db: Database, note: string) {
 
 const states = {[CampaignState.TO_COME]: '还没开始', [CampaignState.RUNNING]: '进行中', [CampaignState.OVER]: '已结束'};
 
+const asBefore = ({endTime}: Campaign) => (endTime > Date.now() ? `until ${dayOf(endTime)}` : 'end');
+
 export const campaignDesk: Kinds = {
   campaigns: {
     title: '征文和视频活动',
@@ -60,12 +62,12 @@ export const campaignDesk: Kinds = {
       LEFT JOIN campaignTopic ON campaignId = campaign.id GROUP BY campaign.id ORDER BY endTime DESC`,
     makes: {add: {does: '开始一个活动', note: HOW}},
     answers: {
-      until: {does: '改最后一天', note: '2099-12-31', undo: 'until'},
+      until: {does: '改最后一天', note: '2099-12-31', undo: asBefore},
       picture: {does: '换图片', note: '图片路径', undo: {never: '可以再换一张'}},
       end: {
         does: '现在结束，作者已经得到的收益马上到账',
         when: ({endTime}: Campaign) => endTime > Date.now(),
-        undo: 'until',
+        undo: asBefore,
       },
     },
     describe: ({name, type, startTime, endTime, topics, income}: Campaign & {topics: number; income: number}) => {
@@ -80,7 +82,7 @@ export const campaignDesk: Kinds = {
         return void db.update('campaign', id, {endTime: endOf(note)});
       }
       const now = Date.now();
-      db.update('campaign', id, {startTime: Math.min(startTime, now - 1), endTime: now});
+      db.update('campaign', id, {endTime: now});
       schedule(db, 'payCampaigns', '', now);
     },
     make: (_answer, note, {db}) => addCampaign(db, note),

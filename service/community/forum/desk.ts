@@ -7,7 +7,7 @@ type Row = {
   topicId: number;
   userId: number;
   text: string;
-  /** Topics alone have one, and can be marked. */
+  /** Topics alone have one, and can be marked as long as they are there. */
   subject: string | null;
   isDigesting: number | null;
   isToping: number | null;
@@ -25,7 +25,7 @@ const marks: Record<string, string> = {
 export const circleDesk: Kinds = {
   circle: {
     title: '易圈内容',
-    done: `SELECT forumPost.*, subject, isDigesting, isToping, forumPost.at AS since,
+    done: `SELECT forumPost.*, subject, iif(gid = ${NOWHERE}, NULL, isDigesting) AS isDigesting, iif(gid = ${NOWHERE}, NULL, isToping) AS isToping, forumPost.at AS since,
         EXISTS (SELECT 1 FROM withheld WHERE name = 'post ' || forumPost.id) AS isRemoved
       FROM forumPost LEFT JOIN forumTopic USING (id)
       WHERE coalesce(gid, 1) <> ${NOWHERE} OR isRemoved ORDER BY id DESC`,

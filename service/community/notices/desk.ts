@@ -18,7 +18,7 @@ export const noticeDesk: Kinds = {
     title: '站内公告',
     done: 'SELECT *, at AS since FROM notice ORDER BY id DESC',
     makes: {
-      popup: {does: '发布公告，并在启动时弹出一次，写法同下', note: '标题｜正文'},
+      popup: {does: '发布公告，并在启动时弹出一次，写法和 publish 一样', note: '标题｜正文'},
       publish: {does: '发布公告', note: '标题｜正文', adds: MORE},
     },
     answers: {withdraw: {does: '撤下', undo: {never: '要再用就重新发布'}}},

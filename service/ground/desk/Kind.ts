@@ -14,8 +14,8 @@ export type Row = {
 };
 
 /**
- * What takes a decision back: another answer, "reopen", also one to something else, "circle-5 remove". Or nothing does, and what people
- * can do instead.
+ * What takes a decision back: another answer, "reopen", also one to something else, "circle-5 remove", with what has to stand behind it
+ * to make it as it was, "price 18 24". Or nothing does, and what people can do instead.
  */
 type WayBack = string | {never: string};
 

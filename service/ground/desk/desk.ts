@@ -26,6 +26,10 @@ const signOf = ({isClear, reach}: Alarm) =>
 /** A text as the operator has read it has a mark of its own: its author may send another one before the decision. */
 const markOf = ({changedAt}: Row) => (changedAt === undefined ? '' : `.${changedAt.toString(36).slice(-4)}`);
 
+/** A terminal would read some signs of a text as its own. */
+const forShell = (text: string) =>
+  /^[\p{L}\p{N} .:，。：、-]*$/u.test(text) ? text : `'${text.replaceAll("'", `'\\''`)}'`;
+
 /** The operator's desk: what waits for a decision, and what becomes of it. */
 export function deskOf(kinds: Kinds, context: JobContext) {
   const {db} = context;
@@ -103,13 +107,16 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       return row ? hint(numberOf(name, row), word, answer) : [];
     });
 
+  const howToAsk = (name: string) =>
+    [`编号写成 ${name}-17`, ...Object.keys(kinds[name].makes ?? {}).map(word => `或者写 ${name} ${word}`)].join('，');
+
   /** The query that the words behind a kind ask for. */
   function queryOf(name: string, words: string[]) {
     const {waiting, done, find: sql} = kindOf(name);
     const [first] = words;
     if (!first && waiting) return {sql: waiting, values: []};
     if (!first || first === 'done') return {sql: done ?? refuse('处理过的不再保留'), values: []};
-    return {sql: sql ?? refuse(`没有听懂“${words.join(' ')}”。编号写成 ${name}-17`), values: [words.join(' ')]};
+    return {sql: sql ?? refuse(`没有听懂“${words.join(' ')}”。${howToAsk(name)}`), values: [words.join(' ')]};
   }
 
   /** One page of a kind: "withdrawals", "withdrawals done page 2", "people 沈知微". */
@@ -169,7 +176,8 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       const reason = standing || (isLate ? '已经处理过了' : answer ? `现在不能 ${word}` : `没有“${word}”`);
       refuse(`${reason}。${offered.length ? `可以回答：${offered.join('、')}` : ''}`);
     }
-    if (!isRead) refuse('作者刚刚改过，请再看一遍');
+    // Its author may have changed it since the operator read it, or they haven't read it at all.
+    if (!isRead) refuse(`请先看一遍现在的内容：npm run desk ${name}-${row.id}`);
     checkNote(numberOf(name, row), word, answer, note);
     const work = () => settle(name, row, word, note.meant);
     if (isCertain) {
@@ -197,13 +205,17 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       forgetAlarm(db, name, String(row.id));
     };
     return transact(context, push => {
-      const {people, coins, cost} = costOf(db, () => work(push));
+      const {winners, won, losers, lost, cost} = costOf(db, () => work(push));
       const ofHouse = cost ? `，其中 ${cost / 10} 易币由平台承担` : '';
-      return {costs: people ? `${people} 人共得到 ${coins / 10} 易币${ofHouse}。` : '', ...wayBack(name, row, answer)};
+      const costs = [
+        winners ? `${winners} 人共得到 ${won / 10} 易币${ofHouse}。` : '',
+        losers ? `从 ${losers} 人扣除 ${lost / 10} 易币。` : '',
+      ].join('');
+      return {costs, ...wayBack(name, row, answer)};
     });
   }
 
-  /** The operator reads the command alone: what stands behind it in an example isn't theirs. */
+  /** Without the example that tests need: what would stand behind the command isn't the operator's. */
   function wayBack(
     name: string,
     row: Row,
@@ -212,9 +224,9 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const {undo} = kinds[name].answers[answer];
     const way = typeof undo === 'function' ? undo(row, context) : undo;
     if (typeof way !== 'string') return way;
-    const [word, number = numberOf(name, row)] = way.split(' ').reverse();
-    const example = command(number, word, kinds[number.split('-')[0]].answers[word]);
-    return {undo: {command: command(number, word), example}};
+    const [, number = numberOf(name, row), word, note = ''] = /^(?:(\S+-\S+) )?(\S+) ?([^]*)$/.exec(way)!;
+    const example = command(number, word, note ? {note} : kinds[number.split('-')[0]].answers[word]);
+    return {undo: {command: command(number, word, {note: forShell(note)}), example}};
   }
 
   function make(name: string, word: string, note: Note, isCertain: boolean): DeskReply {

@@ -71,7 +71,13 @@ test('who is paid back gets the coins that they paid with: given ones of the wri
   const sale = move(purseOf(asker), purseOf(master), 100);
   move(purseOf(master), 'provider:bank', 70);
   move('house', purseOf(master), 40);
-  expect(costOf(db, () => payBack(db, sale, '已删除'))).toEqual({people: 1, coins: 100, cost: 70});
+  expect(costOf(db, () => payBack(db, sale, '已删除'))).toMatchObject({
+    winners: 1,
+    won: 100,
+    losers: 1,
+    lost: 30,
+    cost: 70,
+  });
   expect([coins(asker), coins(master)]).toEqual([
     [100, 100],
     [40, 0],

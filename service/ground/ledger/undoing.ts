@@ -77,18 +77,19 @@ function turnOf(db: Database, key: string) {
 }
 
 /**
- * Does something, and says how many people get coins by it, how many coins, and how much money that costs the house: bought coins
- * which neither their payer nor anybody else has brought in.
+ * Does something, and says how many people get coins by it or lose some, how many coins, and how much money that costs the house: bought
+ * coins which neither their payer nor anybody else has brought in.
  */
 export function costOf(db: Database, work: () => void) {
   const {last} = db.get<{last: number}>('SELECT coalesce(max(id), 0) AS last FROM transfer')!;
   work();
-  const given = db.get<{people: number; coins: number}>(
-    `SELECT count(*) AS people, coalesce(sum(coins), 0) AS coins FROM (
+  const moved = db.get<Record<'winners' | 'won' | 'losers' | 'lost', number>>(
+    `SELECT count(*) FILTER (WHERE coins > 0) AS winners, coalesce(sum(max(coins, 0)), 0) AS won,
+       count(*) FILTER (WHERE coins < 0) AS losers, coalesce(sum(max(-coins, 0)), 0) AS lost FROM (
        SELECT sum(amount) AS coins FROM (
          SELECT fromAccount AS name, -amount AS amount FROM transfer WHERE id > ?1
          UNION ALL SELECT toAccount, amount FROM transfer WHERE id > ?1
-       ) WHERE name GLOB 'user:*' GROUP BY name HAVING coins > 0)`,
+       ) WHERE name GLOB 'user:*' GROUP BY name)`,
     last,
   )!;
   const {cost} = db.get<{cost: number}>(
@@ -102,5 +103,5 @@ export function costOf(db: Database, work: () => void) {
      SELECT coalesce(sum(min(before, 0) - min(after, 0)), 0) AS cost FROM changed`,
     last,
   )!;
-  return {...given, cost};
+  return {...moved, cost};
 }

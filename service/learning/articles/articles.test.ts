@@ -103,7 +103,7 @@ test('the operator lets through what they have read, and no text that came since
   const listed = desk.numberOf('articles', id);
   await new Promise(resolve => setTimeout(resolve, 2));
   await save({topicId: id, content: '[p]广告[/p]'});
-  expect(() => settle(id, 'pass', '', listed)).toThrow('作者刚刚改过');
+  expect(() => settle(id, 'pass', '', listed)).toThrow('请先看一遍');
   expect(await topicFor(reader, id)).toBeUndefined();
 });
 

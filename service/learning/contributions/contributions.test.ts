@@ -193,7 +193,7 @@ test('an album is ordered as one chain, sold as a whole, and opens the films in 
   const {id} = await as(who, 'videoAlbum/addSet', set);
   const read = desk.numberOf('albums', id);
   await as(who, 'videoAlbum/updateVideoAlbum', {...set, id});
-  expect(() => settle('albums', id, 'pass', '', read)).toThrow('再看一遍');
+  expect(() => settle('albums', id, 'pass', '', read)).toThrow('请先看一遍');
   settle('albums', id, 'pass');
   expect(await gallery()).not.toContain(id);
   await as(who, 'videoAlbum/addVideoToAlbum', {videos: [a, b, c].join(), albumId: id});

@@ -42,7 +42,7 @@ export const examDesk: Kinds = {
         does: '打分并写评语，考生会看到；再打一次就是改分，总分和等级会重新算',
         note: '16 用神取对了，应期没有说明',
         when: () => true,
-        undo: 'mark',
+        undo: {never: '再打一次就是改分'},
       },
     },
     describe({sheetId, place}: Written, {db}) {

@@ -53,10 +53,10 @@ export const goodsDesk: Kinds = {
     find: 'SELECT * FROM product WHERE id = ?1 OR instr(name, ?1) ORDER BY id DESC',
     makes: {add: {does: '上架一件商品', note: NEW}},
     answers: {
-      name: {does: '改名称', note: '新名称', undo: 'name'},
-      text: {does: '改介绍', note: '新介绍', undo: 'text'},
-      pictures: {does: '换图片', adds: '路径，几张之间用｜；不写就用画好的', undo: 'pictures'},
-      freight: {does: '改运费（元）', note: '8', undo: 'freight'},
+      name: {does: '改名称', note: '新名称', undo: ({name}: Listed) => `name ${name}`},
+      text: {does: '改介绍', note: '新介绍', undo: ({desc}: Listed) => `text ${desc}`},
+      pictures: {does: '换图片', adds: '路径，几张之间用｜；不写就用画好的', undo: {never: '可以再换一次'}},
+      freight: {does: '改运费（元）', note: '8', undo: ({freight}: Listed) => `freight ${freight}`},
       choice: {does: '加一种规格：名称、价格、库存', note: '大号｜58｜40', undo: {never: '不卖了就把它的库存改成 0'}},
       end: {
         does: '下架；已经卖出的照常发货、退换和评价',
@@ -81,8 +81,13 @@ export const goodsDesk: Kinds = {
     title: '规格、价格和库存',
     done: `SELECT goods.*, name FROM goods JOIN onSale ON onSale.id = productId ORDER BY stock, goods.id`,
     answers: {
-      stock: {does: '改成现在的库存', note: '40', undo: 'stock'},
-      price: {does: '改价格（元）', note: '18', adds: '原价，打折时会划掉，如 18 24', undo: 'price'},
+      stock: {does: '改成现在的库存', note: '40', undo: ({stock}: GoodsRow) => `stock ${stock}`},
+      price: {
+        does: '改价格（元）',
+        note: '18',
+        adds: '原价，打折时会划掉，如 18 24',
+        undo: ({nowPrice, price}: GoodsRow) => `price ${nowPrice} ${price}`,
+      },
     },
     describe: (goods: GoodsRow & {name: string}) =>
       `${[goods.name, choiceOf(goods)].filter(Boolean).join('，')}：${goods.nowPrice} 元，库存 ${goods.stock}`,

@@ -230,11 +230,13 @@ export function creditSale(db: Database, saleId: number, recommendId: number, it
   });
 }
 
+const LISTED = 'SELECT *, sentInAt AS since, coalesce(sentInAt, 0) AS changedAt FROM recommendation';
+
 export const recommendationDesk: Kinds = {
   recommendations: {
     title: '商品推荐',
-    waiting: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
-    done: `SELECT *, sentInAt AS since FROM recommendation WHERE examineStatus <> ${STATE.EXAMINING} ORDER BY id DESC`,
+    waiting: `${LISTED} WHERE examineStatus = ${STATE.EXAMINING} ORDER BY id`,
+    done: `${LISTED} WHERE examineStatus <> ${STATE.EXAMINING} ORDER BY id DESC`,
     answers: {
       pass: {does: '通过', when: ({examineStatus}: Row) => examineStatus !== STATE.EXAMINED, undo: 'reject'},
       reject: {

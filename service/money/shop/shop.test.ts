@@ -114,7 +114,7 @@ test('a master earns a share of what they have led others to, once, when it has 
   await as(master, 'masterRecommendGoods/commitProduct', {goodsId, ...words});
   expect([(await window(master)).length, (await window(0)).length]).toEqual([3, 2]);
   const [{id: recommendId}] = await window(master);
-  desk(`recommendations-${recommendId} pass`);
+  desk(`${desk.numberOf('recommendations', recommendId)} pass`);
   const seen = [];
   for (const [who, status] of [
     [buyer.userId, 3],

@@ -143,7 +143,8 @@ const desk: Kinds = {
       restore: {
         does: '还给本人',
         adds: '原因，本人会看到',
-        undo: ({userId}: Lost) => `people-${userId} deduct`,
+        undo: ({userId, points, reason}: Lost, {db}) =>
+          `people-${userId} deduct ${-points} ${withQuotes(db, [reason], userId)(reason)}`,
       },
     },
     describe: ({userId, points, reason}: Lost, {db}) =>

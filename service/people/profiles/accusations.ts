@@ -169,12 +169,16 @@ export const accusationDesk: Kinds = {
     done: grouped('WHERE answer IS NOT NULL', 'DESC'),
     answers: {
       uphold: {does: `属实：删除内容，对方诚信分 ${UPHELD}`, adds: '原因，对方会看到', undo: 'reopen'},
-      clear: {does: '同上，对方的昵称、头像和简介也删除', undo: 'reopen'},
+      clear: {
+        does: `属实：删除内容，还有对方的昵称、头像和简介，对方诚信分 ${UPHELD}`,
+        adds: '原因，对方会看到',
+        undo: 'reopen',
+      },
       dismiss: {does: '不属实', adds: '说明，举报的人会看到', undo: 'reopen'},
       reopen: {
         does: '重新处理：删掉的内容先恢复，诚信分退还',
         when: ({answer}: Row) => answer !== null,
-        undo: 'uphold',
+        undo: ({answer}: Row) => answer!,
       },
     },
     describe(row: Row, context) {

@@ -71,6 +71,7 @@ test('a report costs whoever has written the thing, not whom the reporter names'
     subject: '诚信分已恢复 10 分',
   });
   desk(`${number} dismiss`);
+  expect(desk.asks(`${number} reopen`)).toContain(`以后可以撤回：npm run desk ${number} dismiss`);
 });
 
 test('a question that was rightly reported is its owner’s alone, and can’t be published again', async () => {
