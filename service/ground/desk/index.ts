@@ -11,7 +11,7 @@ export {holdsDeskKey, openDesk} from './openDesk.ts';
 export {partsOf} from './partsOf.ts';
 export {addressToAudit, mayAudit} from './passes.ts';
 export {bringPicture, readPicture} from './pictures.ts';
-export {whoIs} from './whoIs.ts';
+export {orElse, whoIs} from './whoIs.ts';
 export {eraseRecord, type Removal, removalOfWords, type Reportable} from './Removal.ts';
 export {
   closeWithin,

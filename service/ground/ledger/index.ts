@@ -1,16 +1,18 @@
 import type {Feature} from '../feature.ts';
-import {forgetOwed, giveBack} from './ledger.ts';
+import {giveBack} from './ledger.ts';
 import {ledgerTables} from './tables.ts';
 
 export {BillKind} from './billKinds.ts';
 export {
   type Account,
+  awaitedBy,
   balanceOf,
   book,
   boughtPart,
   cameBackOf,
   cancelOwed,
   coinsOf,
+  forgetOwed,
   giftsOf,
   giveBack,
   hold,
@@ -31,5 +33,4 @@ export {costOf, earnAgain, isRecent, NO_ORDER, payBack, takeBack} from './undoin
 export const ledger: Feature = {
   tables: ledgerTables,
   jobs: {heldMoney: ({name}: {name: string}, {db}) => void giveBack(db, name)},
-  leave: ({db, userId}) => void forgetOwed(db, userId),
 };

@@ -229,7 +229,7 @@ export function cancelOwed(db: Database, from: Account) {
 }
 
 /** What is still to come to somebody. */
-const awaitedBy = (db: Database, userId: number) =>
+export const awaitedBy = (db: Database, userId: number) =>
   db.get<{sum: number}>('SELECT coalesce(sum(amount), 0) AS sum FROM owed WHERE toAccount = ?', purseOf(userId))!.sum;
 
 /** What somebody who leaves was still to get stays with the house, like their coins. */

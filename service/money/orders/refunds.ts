@@ -1,6 +1,6 @@
 import {action, refuse, type Teller, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {heed, type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {heed, type Kinds, orElse, whoIs} from '../../ground/desk/index.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
@@ -174,7 +174,7 @@ const noteOn = ({id, busType, isBack}: Pick<Paid, 'id' | 'busType' | 'isBack'>, 
 const whyNot = (order: Paid, db: Database) =>
   `这种订单的内容收不回来${noteOn(order, db)}，可以用 people-${order.userId} credit 补偿，没用掉的易币可以用 payout 退成钱`;
 
-const BUY_AGAIN = {never: '买家可以重新购买'};
+const buyAgain = orElse('买家可以重新购买');
 
 export const refundDesk: Kinds = {
   orders: {
@@ -187,7 +187,7 @@ export const refundDesk: Kinds = {
         note: '原因',
         when: (order: Paid, {db}) =>
           order.isBack ? '已经退款' : goodsOf(order.busType).takeBack ? true : whyNot(order, db),
-        undo: BUY_AGAIN,
+        undo: buyAgain,
       },
     },
     describe: ({userId, name, cents, payType, ...order}: Paid, {db}) =>
@@ -201,13 +201,13 @@ export const refundDesk: Kinds = {
     waiting: `${LISTED} WHERE refund.state = 'waiting' ORDER BY returnTo <> '' AND sentBack = '', refund.at`,
     done: `${LISTED} WHERE refund.state <> 'waiting' ORDER BY refund.at DESC`,
     answers: {
-      paid: {does: '退款，退回为易币，并收回所购内容', undo: BUY_AGAIN},
+      paid: {does: '退款，退回为易币，并收回所购内容', undo: buyAgain},
       return: {
         does: '请买家先寄回包裹',
         note: '收件人、电话和地址',
         when: ({orderId: id, busType, state}: Asked, {db}) =>
           state === 'waiting' && (goodsOf(busType).isSentOut?.({id}, {db}) || '没有要寄回的包裹，可以直接退款'),
-        undo: 'return',
+        undo: {never: '可以再写一个地址，也可以直接退款或不退'},
       },
       refused: {does: '不退', adds: '原因，买家会看到', undo: 'reopen'},
       reopen: {does: '重新处理', when: ({state}: Asked) => state === 'refused', undo: 'refused'},

@@ -39,7 +39,12 @@ export const rewards: Feature = {
       wordsFor: readableBy(`SELECT id FROM reward WHERE id ${NAMED} AND ?2 IN (fromId, toId)`),
     },
   },
-  leave: forgetRows('givers'),
+  leave(context) {
+    const {db, userId} = context;
+    // The wallet then sees to all that they have.
+    if (heldGifts(db, userId).length) exchangeGifts(db, userId);
+    forgetRows('givers')(context);
+  },
   routes: site => site.pictures('gift', giftPicture),
 };
 

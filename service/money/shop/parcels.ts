@@ -1,6 +1,6 @@
 import {action, refuse, slowUserAction, text, type UserContext, whole, reading} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {type Kinds, orElse, whoIs} from '../../ground/desk/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
@@ -238,7 +238,7 @@ export function forgetUser({db, userId}: UserContext) {
 /** Nobody sends what its buyer wants no more, before that is decided. */
 const TO_BE_SENT = `parcel.state = 'paid' AND orderId NOT IN (SELECT orderId FROM refund WHERE state = 'waiting')`;
 
-const ORDER_AGAIN = {never: '买家可以重新下单'};
+const orderAgain = orElse('买家可以重新下单');
 
 export const shopDesk: Kinds = {
   parcels: {
@@ -251,19 +251,19 @@ export const shopDesk: Kinds = {
         does: '更正快递单号',
         note: 'SF1234567890',
         when: ({state}: Parcel) => state !== 'paid',
-        undo: 'renumber',
+        undo: {never: '可以再更正一次'},
       },
       cancel: {
         does: '发不了货，或包裹已经退回：取消订单并退款，货回到库存；买家会看到原因',
         note: '原因',
         when: ({state}: Parcel) => state !== 'received',
-        undo: ORDER_AGAIN,
+        undo: orderAgain,
       },
       lost: {
         does: '丢失，或到货时已损坏：取消订单并退款，货不回到库存；买家会看到原因',
         note: '原因',
         when: ({state}: Parcel) => state !== 'paid',
-        undo: ORDER_AGAIN,
+        undo: orderAgain,
       },
     },
     describe({userId, items, address, note}: Parcel, {db}) {

@@ -1,10 +1,10 @@
 import {action, refuse, text, type UserContext} from '../../ground/action.ts';
 import {isDeletedByDesk} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Kinds, whoIs} from '../../ground/desk/index.ts';
+import {type Kinds, orElse, whoIs} from '../../ground/desk/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
+import {BillKind, book, coinsOf, forgetOwed, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {bankNames, bankOfCard} from './banks.ts';
 
 export const withdrawalTables = [
@@ -137,12 +137,16 @@ export const withdrawalTie = ({db, userId}: Pick<UserContext, 'db' | 'userId'>) 
     ? {text: '还有提现没有到账，到账后再注销', page: 'walletPage'}
     : undefined;
 
-/** Forgets the bank account of who leaves. What the operator's decision would take from them is sent there first. */
+/**
+ * Forgets the bank account of who leaves, and what is still to come to them. What the operator's decision would take from them is sent
+ * there first, and what comes later can still be paid out.
+ */
 export function settleCard(context: UserContext) {
   const {db, userId} = context;
   const amount = withdrawableOf(db, userId);
   const account = accountOf(db, userId);
-  if (account && amount && isDeletedByDesk(context)) requestPayment(db, {userId, amount, account, at: Date.now()});
+  if (!isDeletedByDesk(context)) forgetOwed(db, userId);
+  else if (account && amount) requestPayment(db, {userId, amount, account, at: Date.now()});
   db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
 }
 
@@ -180,7 +184,7 @@ export const withdrawalDesk: Kinds = {
     done: `${LISTED} WHERE state <> 'waiting' ORDER BY id DESC`,
     answers: {
       paid: {does: '已打款', undo: 'reopen'},
-      refused: {does: '不打款，易币退回余额', adds: '原因，用户会看到', undo: {never: '用户可以重新申请'}},
+      refused: {does: '不打款，易币退回余额', adds: '原因，用户会看到', undo: orElse('用户可以重新申请')},
       reopen: {
         does: '其实没有打成，重新处理',
         adds: '原因，用户会看到',

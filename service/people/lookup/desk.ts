@@ -14,7 +14,7 @@ import {minuteOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import {type Account, BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
+import {type Account, awaitedBy, BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {DAY} from '../../ground/limits.ts';
 import {notify, withQuotes} from '../../ground/messages/index.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
@@ -84,6 +84,12 @@ function readStop(note: string): Stop {
 function readCoins(note: string) {
   const {figure, reason} = readFigure(note);
   return {amount: Math.round(figure * 10) || refuse('至少 0.1 易币'), reason};
+}
+
+/** "5 刷好评" */
+function readPoints(note: string) {
+  const {figure: points, reason} = readFigure(note);
+  return points >= 1 && points <= 100 && Number.isInteger(points) ? {points, reason} : refuse('扣 1 到 100 分');
 }
 
 function readFigure(note: string) {
@@ -165,22 +171,27 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     return {subject: '您的昵称、头像和简介恢复了', text: note || '给您带来不便，请谅解。'};
   },
   deduct({db}, userId, note) {
-    const {figure, reason} = readFigure(note);
-    noteHonesty(db, {key: `desk ${userId} ${randomUUID()}`, userId, points: -Math.round(figure), reason});
-    return {subject: `诚信分减少 ${Math.round(figure)} 分`, text: reason};
+    const {points, reason} = readPoints(note);
+    noteHonesty(db, {key: `desk ${userId} ${randomUUID()}`, userId, points: -points, reason});
+    return {subject: `诚信分减少 ${points} 分`, text: reason};
   },
 };
 
 const isHere = ({userId}: Person, {db}: JobContext) => !hasLeft(db, userId) || '这个账号已经注销';
 
-const lastDeducted = (db: Database, userId: number) =>
-  db.get<{at: number}>('SELECT max(at) AS at FROM honesty WHERE userId = ?', userId)!.at;
+/** Stops somebody as they were stopped before, or not at all. */
+const asBefore = ({reason, until}: Person) =>
+  reason === null ? 'lift' : `stop ${until ? Math.ceil((until - Date.now()) / DAY) : FOR_GOOD} ${reason}`;
 
-/** The coins that nobody can use any more, once an account is deleted. */
+/** What becomes of the coins in a deleted account. */
 function lapsed(db: Database, userId: number) {
   const [coins, money] = [coinsOf(db, userId), withdrawableOf(db, userId)];
-  const paidOut = money ? `，其中 ${money / 10} 易币还可以用 payout 退给本人` : '';
-  return coins ? `，余下的 ${coins / 10} 易币作废${paidOut}` : '';
+  const awaited = awaitedBy(db, userId);
+  return [
+    coins > money ? `，余下的 ${(coins - money) / 10} 易币作废` : '',
+    money ? `，${money / 10} 易币还可以用 payout 退给本人` : '',
+    awaited ? `，待到账的 ${awaited / 10} 易币到账后也可以` : '',
+  ].join('');
 }
 
 /** Lets the operator look people up, and decide on their accounts. */
@@ -197,12 +208,12 @@ export const peopleDesk: Kinds = {
         does: '停用几天或“永久”，本人登录时会看到原因；正在等他解读的人马上拿回易币或另请大师，正在直播的票款退给观众，恢复使用后也不再给他',
         note: '7 辱骂他人',
         when: isHere,
-        undo: 'lift',
+        undo: asBefore,
       },
-      lift: {does: '恢复使用', when: ({reason}: Person) => reason !== null, undo: 'stop'},
+      lift: {does: '恢复使用', when: ({reason}: Person) => reason !== null, undo: asBefore},
       credit: {does: '送易币，本人会看到原因', note: '15 活动漏发', when: isHere, undo: 'undo'},
       payout: {
-        does: '已经把不足 20 元的提现打给本人，易币从余额扣除',
+        does: '已经把钱打给本人，易币从余额扣除（不足 20 元，或账号已注销）',
         note: '8 微信转账',
         when: ({userId}: Person, {db}) => withdrawableOf(db, userId) > 0 || '没有可提现的易币',
         undo: 'undo',
@@ -224,7 +235,7 @@ export const peopleDesk: Kinds = {
         does: '扣诚信分，本人会看到原因',
         note: '5 刷好评',
         when: isHere,
-        undo: ({userId}: Person, {db}) => `honesty-${userId}-${lastDeducted(db, userId)} restore`,
+        undo: {never: '可以在 npm run desk honesty 里还给本人'},
       },
       copy: {
         does: '把本人数据的副本发给本人',
@@ -245,9 +256,7 @@ export const peopleDesk: Kinds = {
       const {userId} = person;
       if (answer === 'copy') return sendCopy(person, context);
       if (answer === 'delete') return deleteAccount(context, userId);
-      const said = acts[answer](context, userId, note);
-      // A payment may have come after its payer had left.
-      if (!hasLeft(context.db, userId)) notify(context, {to: userId, ...said});
+      notify(context, {to: userId, ...acts[answer](context, userId, note)});
     },
   },
 };
