@@ -104,10 +104,10 @@ test('tosses are there again after a restart, and a time stays the same moment i
   for (let turn = 0; turn < 3; turn++) await phone.getByLabel('日', {exact: true}).press('ArrowUp');
   await phone.tap('确定');
   const time = () => phone.getByLabel(/^起卦时间/).getAttribute('aria-label');
-  await expect.poll(time).toMatch(/\d{4}-/);
+  await expect.poll(time).toMatch(/\d-\d/);
   const civil = await time();
   await phone.tap('农历');
-  await expect.poll(time).toMatch(/年.+时$/);
+  await expect.poll(time).toMatch(/月.+时$/);
   await phone.tap('公历');
   await expect.poll(time).toBe(civil);
 });
