@@ -5,16 +5,20 @@ import {firstOfTwo} from './anything.ts';
 import {deedIn, trust} from './others.ts';
 
 type Answers = Subject['answers'];
+type Asked = Partial<Subject> & {answers: Answers};
+
+/** What the other one does or feels: the stronger side isn't the one that feels more. */
+const felt = (answers: Answers): Asked => ({answers, isState: true, isAttitude: true, other: undefined});
 
 /** Nobody is there yet. */
-const meeting: Partial<Subject> & {answers: Answers} = {
+const meeting: Asked = {
   answers: ['会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
   name: '缘分',
   other: undefined,
 };
 
 /** Men ask about 妻财, women about 官鬼; the rest is the same. In the order of the second level. */
-const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
+const questions: readonly Asked[] = [
   {
     answers: [
       '这段感情能往前走，彼此也合得来',
@@ -28,7 +32,6 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
     answers: ['对方心里有您', '对方心里有您，还有些犹豫', '对方心思不定，不全在这里', '对方的心思眼下不在这里'],
     isState: true,
     isAttitude: true,
-    // The stronger side isn't the one that feels more.
     other: undefined,
   },
   {
@@ -55,7 +58,7 @@ const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
 ];
 
 /** A marriage that somebody wants to leave isn't called a sound one. */
-const troubled: Partial<Subject> & {answers: Answers} = {
+const troubled: Asked = {
   answers: [
     '还有修补的余地，彼此还念着这个家',
     '还有余地，话要慢慢摊开说',
@@ -81,7 +84,7 @@ const ASKS_FOR_HEART =
 const IS_TAKEN =
   /(?:有(?:没有|冇)?|名花有)(?:女朋友|男朋友|女友|男友|对象|老婆|老公|主)(?:了)?(?:没有?|吗|么|不)?$|(?:是不是)?单身(?:吗|不|么|$)/;
 /** The asker hopes that they are free. */
-const free: Partial<Subject> & {answers: Answers} = {
+const free: Asked = {
   answers: ['多半还单着', '像是单着，先问一句', '身边可能有人，先问清楚', '多半心里有人了，先问清楚'],
   isState: true,
   isAttitude: true,
@@ -89,7 +92,7 @@ const free: Partial<Subject> & {answers: Answers} = {
 };
 
 /** Whoever wants to leave asks how that goes, not how the two go on. It is theirs to do: their own line stands for it. */
-const parting: Partial<Subject> & {answers: Answers} = {
+const parting: Asked = {
   name: '自身',
   line: '世',
   answers: ['断得开，时机也合适', '断得开，要费些口舌', '一时断不干净', '眼下断不开，先别硬来'],
@@ -104,16 +107,16 @@ const PARTS = [
   wantsOut('分手|分开(?!住)|结束|离婚|离开|抽身|放手|[分断离散][了掉]?(?:算了)?[吗吧啊]?(?:$|，)'),
 ];
 
-const wedding: Partial<Subject> & {answers: Answers} = {
+const wedding: Asked = {
   answers: ['婚事能成', '能成，日子会往后拖', '一时定不下来', '眼下定不下来'],
   isUnion: true,
 };
 
 /** Words that ask for something else than what was chosen: whether they will marry, are angry, or will keep a date. */
-const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}][] = [
+const OTHERWISE: readonly [words: RegExp, Asked][] = [
   [
     /(?<!别)骗我|离没离|离了没|真(?:的)?离(?:了|婚)|离干净|(?:说|讲)[^。]*(?:是真的?[吗不假]|真的假的)|是真(?:的)?离|是(?:不是)?(?:真人|[他她]?本人)/,
-    {answers: trust.answers, isState: true, isAttitude: true, other: undefined},
+    felt(trust.answers),
   ],
   [/约会[^，。]*(?:顺|愉快|怎么?样)/, questions[5]],
   [/嫁(?:得|不)?出去|娶(?:得|不)?[上到]|(?:有|哪)(?:[一没]?[个场位])?[^，。]{0,2}能?成的/, meeting],
@@ -127,21 +130,11 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
   ],
   [
     /(?:肯|会|愿意|能)(?:不[会肯能])?[^，。追领挽要找]{0,3}回(?:家|来)(?!找)/,
-    {
-      answers: ['会回来', '会回来，要等一阵', '一时不会回来', '眼下不会回来'],
-      isAttitude: true,
-      isState: true,
-      other: undefined,
-    },
+    felt(['会回来', '会回来，要等一阵', '一时不会回来', '眼下不会回来']),
   ],
   [
     /离得[了掉成脱]|离[不得]了婚|离婚协议[^。]*签|冷静期[^。]*(?:反悔|离)|签[^，。]{0,4}离婚|(?:同意|肯|愿意|答应)[^，。]{0,3}离|离成/,
-    {
-      answers: ['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成'],
-      isAttitude: true,
-      isState: true,
-      other: undefined,
-    },
+    felt(['离得成，谈得拢', '离得成，条件要磨', '一时离不成，对方不松口', '眼下离不成']),
   ],
   [
     /(?:我们|我俩|[和跟]).*(?<!别人)(?:结婚(?!照|以?后|[了都]?[\d一二三四五六七八九十几多半快]+[多来]?[年个天])|领证|证领|扯证|(?<!别人)订婚|定亲|成家|办酒|婚礼)|把婚[结订]|办[不得]?办?喜事|(?:婚礼|婚宴|喜酒)[^，。]*(?:办|顺|成|好)|婚事|婚期|(?:提亲|求婚|下聘)[^。]{0,4}(?:顺|成|吉)|[^，。被]{0,2}求婚|结得?成婚|适合结婚|结得了婚|婚姻(?:能)?成[否吗不]|这婚(?!姻)[^，。]{0,3}[结成定办]|娶我|嫁给我/,
@@ -150,21 +143,11 @@ const OTHERWISE: readonly [words: RegExp, Partial<Subject> & {answers: Answers}]
   [/^(?!.*(?:时候|几时|何时|哪年|几岁)).*[能会][^，。他她]{0,3}(?:结婚|领证)[吗不么]?$/, wedding],
   [
     /(?<!被[^，。]{0,6})表白|追(?:得|不)?到|(?<!答应)[当做]我(?:的)?(?:女|男)/,
-    {
-      answers: ['会答应', '有好感，会考虑一阵', '对方还在迟疑', '眼下不会答应'],
-      isAttitude: true,
-      isState: true,
-      other: undefined,
-    },
+    felt(['会答应', '有好感，会考虑一阵', '对方还在迟疑', '眼下不会答应']),
   ],
   [
     /(?<!会)(?<!不会)(?<!一)(?:生气|生我的?气|怪我|恨我)/,
-    {
-      answers: ['气已经消了', '气消得差不多了', '还有些气，没有全消', '眼下还在气头上'],
-      isState: true,
-      isAttitude: true,
-      other: undefined,
-    },
+    felt(['气已经消了', '气消得差不多了', '还有些气，没有全消', '眼下还在气头上']),
   ],
 ];
 
