@@ -71,6 +71,25 @@ test('a picture that its writer has taken out of an article opens for nobody, an
   expect([await statusOf(address), await statusOf(addressNow())]).toEqual([404, 200]);
 });
 
+test('answers keep their pictures when a corrected text takes the place of a removed one, but for those that were removed', async () => {
+  const given = {title: '丢了七天的怀表', content: '[b]得地雷复[/b]', gid: 106, forumId: 1061};
+  const {data: topicId, revision: opened} = await as(reader, 'contribution/saveOrUpdateArticle', given);
+  const pass = () => desk(`${desk.numberOf('articles', topicId)} pass`);
+  pass();
+  const answer = async () => {
+    const {post} = await as(topic.userId, 'easyPostAction/addPost', {topicId, content: '看这里'});
+    return {id: post.id, address: await plant(topic.userId, `post ${post.id}`)};
+  };
+  const [kept, removed] = [await answer(), await answer()];
+  const statuses = async () => [await statusOf(kept.address), await statusOf(removed.address)];
+  desk(`circle-${removed.id} remove 广告`);
+  desk(`circle-${topicId} remove 侵犯隐私`);
+  expect(await statuses()).toEqual([404, 404]);
+  await as(reader, 'contribution/saveOrUpdateArticle', {...given, topicId, opened});
+  pass();
+  expect(await statuses()).toEqual([200, 404]);
+});
+
 test('what the anchor of a closed room has said of it is read nowhere, nor once the room is open again', async () => {
   const room = one('SELECT id, userId FROM liveRoom');
   const {title} = db.get<{title: string}>('SELECT title FROM liveRoom WHERE id = ?', room.id)!;

@@ -34,7 +34,9 @@ const bring = async (userId: number) =>
 
 type Acts = Record<string, () => unknown>;
 /** Something with pictures. `read` is what a stranger gets to see of it. */
-type Thing = {acts: Acts; restores: Acts; read(): Promise<unknown>};
+type Thing = {userId: number; acts: Acts; restores: Acts; read(): Promise<unknown>};
+
+const ANSWER = '看这里';
 
 async function article(): Promise<Thing> {
   const [author, replier] = [person(), person()];
@@ -61,6 +63,7 @@ async function article(): Promise<Thing> {
   await save({attachIds: brought.join()});
   settle('pass');
   return {
+    userId: author,
     acts: {
       save,
       draft: () => save({draftFlag: true}),
@@ -74,7 +77,7 @@ async function article(): Promise<Thing> {
       answer: async () => {
         const {post} = await as(replier, 'easyPostAction/addPost', {
           topicId,
-          content: '看这里',
+          content: ANSWER,
           attachIds: await bring(replier),
         });
         floor = post?.id ?? floor;
@@ -88,10 +91,12 @@ async function article(): Promise<Thing> {
       restore: () => desk(`circle-${topicId} restore`),
       restoreAnswer: () => desk(`circle-${floor} restore`),
     },
-    read: async () => [
-      (await as(stranger, 'easyTopicAction/getTopicWithNext', {topicId})).topic,
-      await as(stranger, 'easyPostAction/getPosts', {topicId}),
-    ],
+    async read() {
+      const {posts = []} = await as(stranger, 'easyPostAction/getPosts', {topicId});
+      const bare = posts.filter((post: any) => post.text === ANSWER && !post.realAttachments.length);
+      expect(bare, 'answers that lost their picture').toEqual([]);
+      return [(await as(stranger, 'easyTopicAction/getTopicWithNext', {topicId})).topic, posts];
+    },
   };
 }
 
@@ -101,6 +106,7 @@ async function question(): Promise<Thing> {
   const {pid} = await as(asker, 'xsPaipan/qigua', cast);
   db.update('chart', pid, {paipantype: 0, releaseMode: 4, offerStartTime: 1, offerStopTime: 2});
   return {
+    userId: asker,
     acts: {
       tell: async () => {
         const told = {paiPanId: pid, content: `升职了${any(1000)}`, isVerification: 3, file_ids: await bring(asker)};
@@ -140,6 +146,7 @@ async function course(): Promise<Thing> {
   settle('pass');
   const coverNow = () => db.get<{cover: string}>('SELECT cover FROM course WHERE id = ?', topicId)?.cover;
   return {
+    userId: author,
     acts: {
       correct: () => send({id: topicId, videoSize: 0}),
       sendAgain: () => send({id: topicId, videoSize: 0, cover: coverNow()}),
@@ -165,6 +172,7 @@ async function broadcasts(): Promise<Thing> {
   };
   await run();
   return {
+    userId: anchor,
     acts: {
       run,
       ban: async () => {
@@ -194,6 +202,7 @@ async function face(): Promise<Thing> {
     as(owner, 'personalData/updateUserInfo', {fieldName: 'user_avatar', modifyValue: await bring(owner)});
   await change();
   return {
+    userId: owner,
     acts: {
       change,
       hide: () => desk(`people-${owner} hide 侵权`),
@@ -211,6 +220,10 @@ async function make(name: keyof typeof kinds): Promise<Named> {
   return {name, thing: await kinds[name](), seen: new Map()};
 }
 
+/** What others have written below an article comes back with any text of its author's that passes. */
+const isBy = (userId: number, address: string) =>
+  db.get('SELECT 1 FROM file WHERE userId = ? AND instr(?, name)', userId, address) !== undefined;
+
 /** Compares the addresses that strangers have ever read there with those that they read now. */
 async function check({thing, seen}: Named, isRestoring: boolean) {
   const page = JSON.stringify([await thing.read()]);
@@ -220,7 +233,7 @@ async function check({thing, seen}: Named, isRestoring: boolean) {
   for (const [address, wasOpen] of seen) {
     const isOpen = (await fetch(host + address)).ok;
     if (isOpen !== now.has(address)) faults.push(isOpen ? `${address} answers` : `${address} is shown, and closed`);
-    if (isOpen && !wasOpen && !isRestoring) faults.push(`${address} is open again`);
+    if (isOpen && !wasOpen && !isRestoring && isBy(thing.userId, address)) faults.push(`${address} is open again`);
     seen.set(address, isOpen);
   }
   return faults;

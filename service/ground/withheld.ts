@@ -1,6 +1,6 @@
 import type {Database} from './database.ts';
 import type {Step} from './migrate.ts';
-import {closeFiles, keepClosed, openFiles} from './files/closing.ts';
+import {closeFiles, keepClosed, openFiles, openFilesOf} from './files/closing.ts';
 import {refuse} from './refusal.ts';
 
 /** Stands where somebody's words were taken away. */
@@ -65,8 +65,9 @@ function change(db: Database, table: string, row: Values[string], values: Values
 export const isWithheld = (db: Database, name: string) =>
   db.get('SELECT 1 FROM withheld WHERE name = ?', name) !== undefined;
 
-/** Its author has put something else in its place. */
-export function forgetWithheld(db: Database, name: string) {
+/** Its author has put something else in its place. What others have written within it is shown again. */
+export function forgetWithheld(db: Database, name: string, others: readonly string[] = []) {
+  openFilesOf(db, others, name);
   keepClosed(db, name);
   db.run('DELETE FROM withheld WHERE name = ?', name);
 }

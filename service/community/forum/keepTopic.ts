@@ -6,7 +6,7 @@ import {addressOf, isPicture, mimeOf} from '../../ground/files/index.ts';
 import {takePart} from '../campaigns/index.ts';
 import {VIDEOS} from './boards.ts';
 import {attach, noteWords} from './posts.ts';
-import {removedPost} from './removing.ts';
+import {answersIn, removedPost} from './removing.ts';
 
 type Kept = Pick<Context, 'db' | 'files'>;
 
@@ -70,7 +70,7 @@ export function changeTopic(
 ) {
   const {subject, content, attachIds, coverId, gid, forumId} = given;
   const {price} = db.get<{price: number}>('SELECT price FROM forumPost WHERE id = ?', id)!;
-  forgetWithheld(db, removedPost(id));
+  forgetWithheld(db, removedPost(id), answersIn(db, id));
   db.update('forumPost', id, {text: content.trim()});
   db.update('forumTopic', id, {subject: subject.trim(), gid, forumId});
   // The cover may move into the text, or out of it.

@@ -79,10 +79,12 @@ export const postRemoval: Removal & Reportable = {
 };
 
 /** What has pictures in a topic, by the names that files know. Below an answer nothing else stands. */
-export const withinTopic = (db: Database, id: number) => [
-  `cover ${id}`,
-  ...db.all<{id: number}>('SELECT id FROM forumPost WHERE topicId = ?', id).map(post => removedPost(post.id)),
-];
+export const withinTopic = (db: Database, id: number) => [`cover ${id}`, ...answersIn(db, id)];
+
+export const answersIn = (db: Database, topicId: number) =>
+  db
+    .all<{id: number}>('SELECT id FROM forumPost WHERE topicId = ? AND id <> topicId', topicId)
+    .map(({id}) => removedPost(id));
 
 /** The names under which readers have paid for hidden parts: those of a post, or of all that stands in a topic. */
 const salesOf = (db: Database, id: number) =>

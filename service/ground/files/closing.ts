@@ -29,6 +29,15 @@ export const closeGivenUp = (db: Database, ids: readonly number[]) =>
 
 export const openFiles = (db: Database, cause: string) => db.run('DELETE FROM closedFile WHERE cause = ?', cause);
 
+/** The same for those alone that these records show. */
+export const openFilesOf = (db: Database, records: readonly string[], cause: string) =>
+  db.run(
+    `DELETE FROM closedFile
+     WHERE cause = ? AND fileId IN (SELECT id FROM file WHERE usedBy IN (SELECT value FROM json_each(?)))`,
+    cause,
+    JSON.stringify(records),
+  );
+
 /** Nothing will open any more what this has closed. */
 export const keepClosed = (db: Database, cause: string) =>
   db.run('UPDATE OR REPLACE closedFile SET cause = ? WHERE cause = ?', FOR_GOOD, cause);
