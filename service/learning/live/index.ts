@@ -63,13 +63,12 @@ function forgetLive(context: UserContext) {
   const own = 'SELECT id FROM liveRecord WHERE userId = ?1';
   for (const table of ['liveViewer', 'liveBarrage', 'liveBan'])
     db.run(`DELETE FROM ${table} WHERE userId = ?1 OR recordId IN (${own})`, userId);
-  for (const {id} of db.all<{id: number}>('SELECT id FROM liveReport WHERE userId = ?', userId))
-    files.release(`liveReport ${id}`);
-  db.run(
+  const reports = db.all<{id: number}>(
     `DELETE FROM liveReport WHERE userId = ?1 OR writerId = ?1 OR recordId IN (${own})
-       OR roomId IN (SELECT id FROM liveRoom WHERE userId = ?1)`,
+       OR roomId IN (SELECT id FROM liveRoom WHERE userId = ?1) RETURNING id`,
     userId,
   );
+  for (const {id} of reports) files.release(`liveReport ${id}`);
   db.run('DELETE FROM liveRecord WHERE userId = ?', userId);
   db.run('DELETE FROM liveRoom WHERE userId = ?', userId);
   files.release(coverOf(userId));
