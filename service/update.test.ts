@@ -66,12 +66,17 @@ const references = (db: Database): Given =>
       .map(({place, parent, type}) => [place, type === 'INTEGER' ? SOMEBODY : `"~${parent}~"`]),
   );
 
-test('an update loses nothing that a community has, nor which requests it has answered', async () => {
-  const old = new Database(join(dataDir, 'ruvazu.db'));
+/** Makes the tables of an earlier version. */
+function bringTo(old: Database, stepsOf: (feature: string) => number | undefined) {
   const ground = {sessions: sessionTables, replies: replyTables, jobs: jobTables, search: searchTables};
   const tables = Object.entries(features).map(([name, feature]) => [name, feature.tables] as const);
   for (const [name, steps] of [...Object.entries(ground), ...tables])
-    migrate(old, {[name]: steps.slice(0, stepsBefore(name))});
+    migrate(old, {[name]: steps.slice(0, stepsOf(name))});
+}
+
+test('an update loses nothing that a community has, nor which requests it has answered', async () => {
+  const old = new Database(join(dataDir, 'ruvazu.db'));
+  bringTo(old, stepsBefore);
   fillTables(old, SOMEBODY, {...references(old), 'recommendedSale.isSettled': 0});
   for (const {now: _, about, ...copy} of COPIES)
     old.insert('message', {...message, ...copy, about: JSON.stringify(about)});
@@ -94,4 +99,24 @@ test('an update loses nothing that a community has, nor which requests it has an
   expect(bill.map(({now}) => now)).toEqual(BILL.map(({now}) => now));
   // The share of a master whose parcel was on its way.
   expect(db.get('SELECT name, amount FROM owed')).toEqual({name: `recommended sale ${SOMEBODY}`, amount: 1});
+});
+
+/** The steps that there were when a file was closed by the records around it. */
+const UNMARKED: Readonly<Record<string, number>> = {files: 5, charts: 8, courses: 4, live: 5, forum: 11};
+
+test('an update closes the pictures of what was removed before, and no others', () => {
+  const db = new Database(':memory:');
+  bringTo(db, feature => UNMARKED[feature]);
+  // Its file is one that an author has taken out.
+  fillTables(db, SOMEBODY, {...references(db), 'liveRoom.state': 2, 'chart.copyOf': null});
+  for (const kind of ['post', 'chart', 'course'])
+    db.insert('withheld', {name: `${kind} ${SOMEBODY}`, userId: SOMEBODY, taken: '[]'});
+  const answer = db.insert('forumPost', {topicId: SOMEBODY, userId: SOMEBODY, text: '', at: 1});
+  const file = {userId: SOMEBODY, business: 'topic', ext: 'png', realName: '', size: 1, md5: ''};
+  const keep = (usedBy: string | null, at = 1) => db.insert('file', {...file, name: `${usedBy} ${at}`, usedBy, at});
+  const kinds = ['post', 'cover', 'chart', 'feedback', 'cover of course', 'paper of lesson', 'live'];
+  const closed = [SOMEBODY, ...kinds.map(kind => keep(`${kind} ${SOMEBODY}`)), keep(`post ${answer}`), keep(null, 0)];
+  for (const usedBy of [...kinds.map(kind => `${kind} 5`), null]) keep(usedBy);
+  bringTo(db, () => undefined);
+  expect(db.all('SELECT DISTINCT fileId AS id FROM closedFile')).toEqual(closed.map(id => ({id})));
 });
