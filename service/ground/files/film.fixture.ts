@@ -33,16 +33,16 @@ export function filmThatGrows() {
   return bytes;
 }
 
-/** A few bytes whose table of contents claims a hundred million pictures. */
+/** A few bytes whose table of contents claims four thousand million pictures. */
 export function filmThatNeverEnds() {
   const bytes = film();
   const claim = (name: string, ...values: number[]) => {
     for (const at of placesOf(bytes, name))
       values.forEach((value, place) => bytes.writeUInt32BE(value, at + 8 + place * 4));
   };
-  claim('stsz', 1, 1e8);
-  claim('stts', 1, 1e8, 1);
-  claim('stsc', 1, 1, 1e8);
+  claim('stsz', 1, 4e9);
+  claim('stts', 1, 4e9, 1);
+  claim('stsc', 1, 1, 4e9);
   return bytes;
 }
 
