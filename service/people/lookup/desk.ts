@@ -162,14 +162,6 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     book(db, {key: `${key} undone`, from, to, amount, kind, about: {desc}, undoes: key});
     return {subject: `${isPayout ? '退回' : '收回'} ${amount / 10} 易币`, text: desc};
   },
-  hide({db}, userId, note) {
-    hideFace(db, userId);
-    return {subject: '您的昵称、头像和简介被删除', text: note};
-  },
-  show({db}, userId, note) {
-    showFace(db, userId);
-    return {subject: '您的昵称、头像和简介恢复了', text: note || '给您带来不便，请谅解。'};
-  },
   deduct({db}, userId, note) {
     const {points, reason} = readPoints(note);
     noteHonesty(db, {key: `desk ${userId} ${randomUUID()}`, userId, points: -points, reason});
@@ -181,7 +173,7 @@ const isHere = ({userId}: Person, {db}: JobContext) => !hasLeft(db, userId) || '
 
 /** Stops somebody as they were stopped before, or not at all. */
 const asBefore = ({reason, until}: Person) =>
-  reason === null ? 'lift' : `stop ${until ? Math.ceil((until - Date.now()) / DAY) : FOR_GOOD} ${reason}`;
+  reason === null ? 'lift' : `stop ${until ? Math.max(1, Math.ceil((until - Date.now()) / DAY)) : FOR_GOOD} ${reason}`;
 
 /** What becomes of the coins in a deleted account. */
 function lapsed(db: Database, userId: number) {
@@ -248,7 +240,8 @@ export const peopleDesk: Kinds = {
       delete: {
         does: '应本人或监护人要求注销账号；留有银行卡的，可提现的易币转为提现申请',
         when: (person: Person, context) =>
-          tiesOf({...context, userId: person.userId})[0]?.text ?? isHere(person, context),
+          tiesOf({...context, userId: person.userId}).map(({text}) => `还不能注销，本人看到的是“${text}”`)[0] ??
+          isHere(person, context),
         undo: ({userId}: Person, {db}) => ({never: `本人的资料马上删除${lapsed(db, userId)}`}),
       },
     },
@@ -256,6 +249,8 @@ export const peopleDesk: Kinds = {
       const {userId} = person;
       if (answer === 'copy') return sendCopy(person, context);
       if (answer === 'delete') return deleteAccount(context, userId);
+      if (answer === 'hide') return hideFace(context, userId, note);
+      if (answer === 'show') return showFace(context, userId, note);
       notify(context, {to: userId, ...acts[answer](context, userId, note)});
     },
   },

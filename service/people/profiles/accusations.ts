@@ -147,13 +147,14 @@ function removalOf({replyType, replyId, paipanId}: Row): [Reportable | undefined
 const keyOf = ({userId, paipanId, replyType, replyId, content}: Row) =>
   `reported ${userId} ${paipanId} ${replyType} ${replyId || content}`;
 
-function uphold(context: JobContext, row: Row, reason: string) {
+function uphold(context: JobContext, row: Row, reason: string, isWithFace: boolean) {
   const {userId} = row;
   const [removal, id] = removalOf(row);
   const isTold = removal?.remove?.(context, id, reason);
   if (!userId) return;
   chargeReported(context.db, keyOf(row), userId, reason);
-  if (!isTold) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
+  if (isWithFace) hideFace(context, userId, reason);
+  else if (!isTold) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
 }
 
 const grouped = (reports: string, order: string) =>
@@ -199,13 +200,12 @@ export const accusationDesk: Kinds = {
         const [removal, id] = removalOf(row);
         if (!isErased(db, nameOf(row) ?? '')) removal?.restore?.(context, id);
         if (row.userId) forgetOccasion(context, keyOf(row), row.userId);
-        if (row.userId && row.answer?.startsWith('clear')) showFace(db, row.userId);
+        if (row.userId && row.answer?.startsWith('clear')) showFace(context, row.userId);
         return void answerAll(db, row, null);
       }
       const reports = answerAll(db, row, `${answer} ${note}`.trim());
       const isUpheld = answer !== 'dismiss';
-      if (answer === 'clear' && row.userId) hideFace(db, row.userId);
-      if (isUpheld) uphold(context, row, note || reports[0].reasons || '违反行为规范');
+      if (isUpheld) uphold(context, row, note || reports[0].reasons || '违反行为规范', answer === 'clear');
       answerReporters(context, reports, {isUpheld, note});
     },
   },

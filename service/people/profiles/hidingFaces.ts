@@ -1,7 +1,8 @@
 import {userOf} from '../../ground/account/index.ts';
+import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {forgetWithheld, isWithheld, putBack, withhold} from '../../ground/desk/index.ts';
-import {renameInMessages} from '../../ground/messages/index.ts';
+import {notify, renameInMessages} from '../../ground/messages/index.ts';
 
 /** What people choose for others to see of them, and what stands there before. */
 const firstFace = (userId: number) => ({nickName: `易友${userId}`, avatar: `/avatar/${userId}.png`, biography: ''});
@@ -13,8 +14,9 @@ type Feature = (typeof FEATURES)[number];
 /** The same name as that of the record which shows the picture's file. */
 const nameOf = (feature: string, userId: number) => `${feature} ${userId}`;
 
-/** Takes somebody's name, picture and biography from all who meet them. They can choose others. */
-export function hideFace(db: Database, userId: number) {
+/** Takes somebody's name, picture and biography from all who meet them, and tells them why. They can choose others. */
+export function hideFace(context: Teller, userId: number, reason: string) {
+  const {db} = context;
   const first = firstFace(userId);
   renameInMessages(db, userId, first.nickName);
   for (const [feature, value] of Object.entries(first))
@@ -24,6 +26,7 @@ export function hideFace(db: Database, userId: number) {
   withhold(db, nameOf(PROFILE, userId), userId, [
     {table: 'masterProfile', where: ['userId', userId], instead: {profile: ''}},
   ]);
+  notify(context, {to: userId, subject: '您的昵称、头像和简介被删除', text: reason});
 }
 
 /** They have left, and nothing can be put back. */
@@ -35,9 +38,12 @@ export const isFaceHidden = (db: Database, userId: number) =>
   FEATURES.some(feature => isWithheld(db, nameOf(feature, userId)));
 
 /** What its owner has replaced since doesn't come back. */
-export function showFace(db: Database, userId: number) {
+export function showFace(context: Teller, userId: number, note = '') {
+  const {db} = context;
+  if (!isFaceHidden(db, userId)) return;
   const {nickName: present} = userOf(db, userId)!;
   for (const feature of FEATURES) putBack(db, nameOf(feature, userId));
+  notify(context, {to: userId, subject: '您的昵称、头像和简介恢复了', text: note || '给您带来不便，请谅解。'});
   const {nickName: former} = userOf(db, userId)!;
   if (former === present) return;
   db.update('user', userId, {nickName: present});
