@@ -44,3 +44,21 @@ test.each([
   expect(isInDanger ? 'clear' : need ? 'maybe' : 'none').toBe(danger);
   expect(first().includes(words.slice(0, 10))).toBe(danger === 'clear');
 });
+
+test('a danger that a mistaken decision has put away comes up again with its letter', async () => {
+  const [reporter, writer] = ['许清川', '程砚秋'].map(nickName => createUser(db, {nickName}));
+  const report = {
+    beReportedId: writer,
+    content: '',
+    accusationType: '其他',
+    accusationCause: '她写她今晚要跳楼，快救救她',
+  };
+  await as(reporter, 'accusationDovaroZevAction/putReport', report);
+  const [number] = /accusations-\d+/.exec(desk('accusations'))!;
+  expect(desk(number)).toContain('有危险');
+  desk(`${number} dismiss`);
+  expect(desk(number)).not.toContain('有危险');
+  desk(`${number} reopen`);
+  expect(first()).toMatch(/程砚秋[^]*有危险/);
+  desk(`${number} dismiss`);
+});

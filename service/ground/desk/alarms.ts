@@ -33,7 +33,7 @@ export function heed(context: Omit<JobContext, 'files'>, {kind, thing, words, us
   const isClear = Number(found.isClear);
   db.run(
     `INSERT INTO alarm (kind, thing, userId, isClear, reach, at) VALUES (?1, ?2, ?3, ?4, ?5, ?6)
-     ON CONFLICT DO UPDATE SET isClear = max(isClear, ?4), reach = ?5, at = ?6`,
+     ON CONFLICT DO UPDATE SET isClear = iif(settledAt, ?4, max(isClear, ?4)), reach = ?5, at = ?6, settledAt = NULL`,
     kind,
     String(thing),
     userId ?? null,
@@ -64,7 +64,12 @@ function addressOf(db: Database, userId: number | undefined) {
 }
 
 /** What is most urgent first. */
-export const alarmsOf = (db: Database) => db.all<Alarm>('SELECT * FROM alarm ORDER BY isClear DESC, at DESC');
+export const alarmsOf = (db: Database) =>
+  db.all<Alarm>('SELECT * FROM alarm WHERE settledAt IS NULL ORDER BY isClear DESC, at DESC');
 
-export const forgetAlarm = (db: Database, kind: string, thing: string) =>
-  db.run('DELETE FROM alarm WHERE kind = ? AND thing = ?', kind, thing);
+export const alarmOn = (db: Database, kind: string, thing: string) =>
+  db.get<Alarm>('SELECT * FROM alarm WHERE kind = ? AND thing = ? AND settledAt IS NULL', kind, thing);
+
+/** A decision on it ends the alarm, and one that is taken back brings it up again. */
+export const settleAlarm = (db: Database, kind: string, thing: string, isWaiting: boolean) =>
+  db.run('UPDATE alarm SET settledAt = ? WHERE kind = ? AND thing = ?', isWaiting ? null : Date.now(), kind, thing);

@@ -5,7 +5,7 @@ import {costOf} from '../ledger/index.ts';
 import {publicAddress} from '../publicAddress.ts';
 import type {Push} from '../push/push.ts';
 import {transact} from '../transact.ts';
-import {type Alarm, alarmsOf, forgetAlarm} from './alarms.ts';
+import {type Alarm, alarmOn, alarmsOf, settleAlarm} from './alarms.ts';
 import type {Answer, Kinds, Row} from './Kind.ts';
 import {printed} from './printable.ts';
 
@@ -45,7 +45,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
 
   const named = (id: string) => (/^\d{1,15}$/.test(id) ? Number(id) : id);
 
-  /** What waits and tells of danger, with the alarm. Each kind is read once: finding a report takes a look at all of them. */
+  /** What waits and tells of danger. Each kind is read once: finding a report takes a look at all of them. */
   function alarmed(name?: string) {
     const alarms = alarmsOf(db).filter(({kind}) => kinds[kind]?.waiting && (!name || kind === name));
     const rows = new Map<string, Row>();
@@ -53,14 +53,13 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       const sql = `SELECT * FROM (${kinds[kind].waiting}) WHERE CAST(id AS TEXT) IN (SELECT thing FROM alarm WHERE kind = ?)`;
       for (const row of db.all<Row>(sql, kind)) rows.set(`${kind}-${row.id}`, row);
     }
-    return alarms.flatMap(alarm => {
-      const row = rows.get(`${alarm.kind}-${alarm.thing}`);
-      return row ? {alarm, row} : [];
+    return alarms.flatMap(({kind, thing}) => {
+      const row = rows.get(`${kind}-${thing}`);
+      return row ? {kind, row} : [];
     });
   }
 
-  const alarmLines = (some: ReturnType<typeof alarmed>) =>
-    some.flatMap(({alarm, row}) => [...written(alarm.kind, row), `    ${signOf(alarm)}`]);
+  const alarmLines = (some: ReturnType<typeof alarmed>) => some.flatMap(({kind, row}) => written(kind, row));
 
   function overview(): DeskReply {
     const urgent = alarmed();
@@ -87,7 +86,12 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     const text = [kinds[name].describe(row, context)].flat().map(printed).join('\n    ');
     const link = kinds[name].link?.(row, context);
     const since = row.since ? `  ${dateOf(row.since)}` : '';
-    return [`  ${numberOf(name, row)}${since}  ${text}`, ...(link ? [`    ${publicAddress()}${link}`] : [])];
+    const alarm = alarmOn(db, name, String(row.id));
+    return [
+      `  ${numberOf(name, row)}${since}  ${text}`,
+      ...(link ? [`    ${publicAddress()}${link}`] : []),
+      ...(alarm ? [`    ${signOf(alarm)}`] : []),
+    ];
   }
 
   const command = (start: string, answer: string, {note = ''}: Partial<Answer> = {}) =>
@@ -202,7 +206,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
       // First: somebody whose account is deleted takes it along.
       db.insert('decision', {kind: name, thing: String(row.id), userId: row.userId, answer, note, at: Date.now()});
       kinds[name].settle(row, answer, note, {...context, push});
-      forgetAlarm(db, name, String(row.id));
+      settleAlarm(db, name, String(row.id), search(kinds[name].waiting, row.id) !== undefined);
     };
     return transact(context, push => {
       const {winners, won, losers, lost, cost} = costOf(db, () => work(push));

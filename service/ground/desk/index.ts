@@ -1,4 +1,6 @@
+import {clearing} from '../clearing.ts';
 import {type Feature, forgetRows} from '../feature.ts';
+import {DAY} from '../limits.ts';
 import {eraseOf} from '../withheld.ts';
 import {broughtPicture} from './pictures.ts';
 
@@ -59,8 +61,12 @@ export const desk: Feature = {
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX alarmsOfUser ON alarm (userId)`,
     'CREATE TABLE broughtPicture (md5 TEXT PRIMARY KEY, ext TEXT NOT NULL, picture BLOB NOT NULL) STRICT',
+    `-- Missing as long as it waits. The decision may be taken back.
+    ALTER TABLE alarm ADD COLUMN settledAt INTEGER;
+    CREATE INDEX settledAlarms ON alarm (settledAt)`,
   ],
   routes: (site, {db}) => site.broughtPictures('brought', md5 => broughtPicture(db, md5)),
+  routines: {clearAlarms: clearing('alarm', 'settledAt', 30 * DAY)},
   leave(context) {
     eraseOf(context);
     forgetRows('decision', 'alarm')(context);
