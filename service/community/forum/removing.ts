@@ -70,7 +70,8 @@ export const postRemoval: Removal & Reportable = {
 
   erase(context, id) {
     const {db, files} = context;
-    if (postRow(db, id).topicId !== id) return;
+    // Nothing more is kept of a post below a topic, and a draft has never been one.
+    if (!db.get('SELECT 1 FROM forumTopic WHERE id = ?', id)) return;
     keeper.forget(context, id);
     db.update('forumPost', id, {text: ERASED});
     db.update('forumTopic', id, {subject: ERASED, tags: '', charts: '', cover: ''});

@@ -154,7 +154,7 @@ test('of two texts that were written at the same time neither is lost', async ()
   const {content, pictures} = await textOf(Math.max(...kept));
   expect(content).toBe(former.content);
   // Its picture is its own: that of the article goes when the article goes.
-  await as(author, 'contribution/delDraft', {ids: topicId});
+  expect(await as(author, 'contribution/delDraft', {ids: topicId})).toEqual({isSucc: 1});
   await files.sweep(Date.now() + 99 * HOUR);
   expect((await fetch(host + pictures[0].address)).status).toBe(200);
 });
