@@ -161,7 +161,8 @@ function stepOf({orderId: id, busType, state, returnTo, sentBack}: Asked, {db}: 
   if (sentBack) return `（买家已寄回：${sentBack}）`;
   if (returnTo) return `（等买家寄回 ${returnTo}）`;
   const {isSentOut, returnNote} = goodsOf(busType);
-  return isSentOut?.({id}, {db}) ? '（包裹已经寄出，收到退件后再退款）' : (returnNote?.({id}, {db}) ?? '');
+  if (isSentOut?.({id}, {db})) return `（包裹已经寄出，收到退件后再退款；没有送到就用 parcels-${id} lost）`;
+  return returnNote?.({id}, {db}) ?? '';
 }
 
 type Paid = Pick<OrderRow, 'id' | 'userId' | 'name' | 'busType' | 'cents' | 'payType' | 'isBack'>;
