@@ -1,5 +1,5 @@
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
-import {type Article, articleOf, ArticleState, isOut} from './article.ts';
+import {type Article, articleOf, ArticleState} from './article.ts';
 import {auditPath} from './auditPage.ts';
 import {passArticle, refuseArticle} from './settling.ts';
 
@@ -8,19 +8,26 @@ const outcomes: Partial<Record<number, string>> = {
   [ArticleState.REFUSED]: '（已退回）',
 };
 
+/** `isChange`: readers have an earlier text already. */
+type Row = Article & {isChange: number};
+
+const LISTED = `SELECT *, topicId AS id, changedAt AS since,
+  EXISTS (SELECT 1 FROM forumTopic WHERE id = topicId AND gid <> 0) AS isChange FROM article`;
+
 export const articleDesk: Kinds = {
   articles: {
     title: '投稿的文章',
-    waiting: `SELECT *, topicId AS id, changedAt AS since FROM article WHERE state = ${ArticleState.WAITING}
-      ORDER BY changedAt`,
-    done: `SELECT *, topicId AS id, changedAt AS since FROM article
-      WHERE state IN (${ArticleState.TIMED}, ${ArticleState.REFUSED}) ORDER BY changedAt DESC`,
+    waiting: `${LISTED} WHERE state = ${ArticleState.WAITING} ORDER BY changedAt`,
+    done: `${LISTED} WHERE state IN (${ArticleState.TIMED}, ${ArticleState.REFUSED}) ORDER BY changedAt DESC`,
     answers: {
       pass: {
         does: '通过',
         when: ({state}: Article) => state !== ArticleState.TIMED,
-        undo: ({topicId}: Article, {db}) =>
-          articleOf(db, topicId)?.state === ArticleState.TIMED ? 'refuse' : `circle-${topicId} remove`,
+        undo({topicId, isChange}: Row, {db}) {
+          if (articleOf(db, topicId)?.state === ArticleState.TIMED) return 'refuse';
+          const removal = `circle-${topicId} remove`;
+          return isChange ? {never: `修改前的内容不再保留，可以用 ${removal} 下架`} : removal;
+        },
       },
       refuse: {
         does: '退回，作者会看到原因',
@@ -29,8 +36,8 @@ export const articleDesk: Kinds = {
         undo: 'pass',
       },
     },
-    describe({topicId, userId, title, isOriginal, state}: Article, {db}) {
-      const marks = (isOriginal ? '' : '（转载）') + (isOut(db, topicId) ? '（修改）' : '') + (outcomes[state] ?? '');
+    describe({userId, title, isOriginal, isChange, state}: Row, {db}) {
+      const marks = (isOriginal ? '' : '（转载）') + (isChange ? '（修改）' : '') + (outcomes[state] ?? '');
       return `${whoIs(db, userId)}《${title}》${marks}`;
     },
     link: ({topicId}: Article, {db}) => addressToAudit(db, auditPath(topicId)),
