@@ -20,7 +20,7 @@ export type Row = {
 type WayBack = string | {never: string};
 
 /**
- * An answer that the operator may give. All that the desk says of it comes from here, but for who gets money by it: to know that, the
+ * An answer that the operator may give. All that the desk says of it comes from here, but for who gets or loses coins by it: to know that, the
  * desk tries it and undoes that. So what it does beside the database has to wait for `afterwards`.
  */
 export type Answer = {

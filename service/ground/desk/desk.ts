@@ -241,7 +241,7 @@ export function deskOf(kinds: Kinds, context: JobContext) {
     else db.rehearse(work);
     return isCertain
       ? {lines: [`已完成。用 npm run desk ${name} 查看。`]}
-      : {lines: [title], question: `${word} ${note.written}\n${makes![word].does}`};
+      : {lines: [title], question: `${word} ${note.written}\n${makes![word].does}\n以后可以撤下。`};
   }
 
   return {

@@ -182,7 +182,7 @@ function lapsed(db: Database, userId: number) {
   return [
     coins > money ? `，余下的 ${(coins - money) / 10} 易币作废` : '',
     money ? `，${money / 10} 易币还可以用 payout 退给本人` : '',
-    awaited ? `，待到账的 ${awaited / 10} 易币到账后也可以` : '',
+    awaited ? `，待到账的 ${awaited / 10} 易币到账后，能提现的也可以用 payout 退给本人` : '',
   ].join('');
 }
 
