@@ -75,6 +75,15 @@ test('what has no category of its own is read where its words tell enough', () =
   expect(ask('这只古董花瓶是真品吗')).toMatchObject({shows: 'reading', kind: 2801});
   expect(ask('嫂子家添丁，随多少份子合适')).toMatchObject({shows: 'reading'});
   expect(ask('家里的狗走丢了，往哪边找')).toMatchObject({shows: 'reading', kind: 1303});
+  expect(['Who wins the chess final', '広島は今日勝つ?', '拔河比赛我们组第几名'].map(desc => ask(desc).shows)).toEqual(
+    Array(3).fill('reading'),
+  );
+});
+
+test('nobody has to choose between matters that are answered alike', () => {
+  // Whether it is the flat or the money that is owed: they want their deposit back.
+  const questions = ['will the landlord give our deposit back', '托福要不要再考一次', '这张刮刮乐中不中'];
+  expect(questions.map(desc => ask(desc).shows)).toEqual(Array(3).fill('reading'));
 });
 
 test('a likely matter is read with others beside it, and masters are told only a plain one', () => {

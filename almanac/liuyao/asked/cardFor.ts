@@ -3,7 +3,7 @@ import {typeNames} from '../typeData.ts';
 import {type Help, helpFor, type Need} from './helpFor.ts';
 import {type Asked, chosenKind, meaningOf, ofAsker, subjectOf} from './subjectOf.ts';
 import {anything} from './subjects/anything.ts';
-import {understand} from './understand.ts';
+import {SURE, understand} from './understand.ts';
 
 /** What an asker has pressed when they were asked whether all is well, 'none' if it is. Only they may know it. */
 export type Told = Need | 'none' | '';
@@ -55,13 +55,19 @@ export function categoryOf(asked: Asked): {type1: number; type2: number} {
   return type1 || !isPlain || danger ? {type1, type2} : {type1: firstOf(matters[0].type2), type2: matters[0].type2};
 }
 
-/** Its words tell what to read: a matter, or else something of its own, which has no category to choose. */
-function tellsMatter(asked: Asked) {
+/** The category that its words are read as, or none where it has to be asked for. */
+function kindIn(asked: Asked): number | undefined {
   const {isSure, matters} = meaningOf(asked);
   const [{type2, share}] = matters;
+  if (isSure) return type2;
+  const {care, answers} = subjectOf(asked);
   // A bite by a dog, or a period that is late: what has to be said then doesn't depend on a matter.
-  if (subjectOf(asked).care === 'noSigns') return true;
-  return type2 === ANYTHING ? share > HALF && subjectOf(asked).answers !== anything.answers : isSure;
+  const isOfItsOwn = type2 === ANYTHING && share > HALF && answers !== anything.answers;
+  if (care === 'noSigns' || isOfItsOwn) return ANYTHING;
+  // Whichever is meant, the answer is the same: there is nothing to choose.
+  const answersAs = (type2: number) => subjectOf({...asked, type1: firstOf(type2), type2}).answers;
+  const alike = matters.filter(each => answersAs(each.type2) === answersAs(type2));
+  return alike.reduce((sum, {share}) => sum + share, 0) > SURE ? type2 : undefined;
 }
 const HALF = 0.5;
 
@@ -70,18 +76,19 @@ const HALF = 0.5;
  * has the last word on that. Then everybody is asked for the matter where the words don't tell it.
  */
 export function cardFor(asked: Asked, told: Told = '', isAbroad = false): Card {
-  const {danger, need, isSure, isPlain, matters} = meaningOf(asked);
+  const {danger, need, isSure, isPlain} = meaningOf(asked);
   if (!told && danger === 'maybe') return {shows: 'care'};
   const isWell = told === 'none';
   const needed = told && !isWell ? told : need;
   const help = needed && helpFor(needed, asked.desc, isAbroad);
   if (help && !isWell) return {shows: 'help', help};
-  const kind = isSure ? matters[0].type2 : ANYTHING;
   // Such words may ask whether to live, or to stay: only the matter is read that their writer chooses.
   const read = danger === 'clear' ? {...asked, desc: ''} : asked;
   const isChosen = read.type1 > 0 && (read.type2 ?? 0) >= 0;
-  if (!isChosen && !tellsMatter(read)) return {shows: 'matters', help};
-  return {shows: 'reading', asked: read, kind, isPlain, help};
+  const kind = kindIn(read) ?? (isChosen ? ANYTHING : undefined);
+  if (!kind) return {shows: 'matters', help};
+  const isLikely = !isSure && kind !== ANYTHING;
+  return {shows: 'reading', asked: isLikely ? {...read, type1: firstOf(kind), type2: kind} : read, kind, isPlain, help};
 }
 
 /** The same for charts that aren't read from the question: nothing where all is well. */

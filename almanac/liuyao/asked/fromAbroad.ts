@@ -101,7 +101,7 @@ const WORDS: readonly [RegExp, string][] = [
     '是不是有外遇',
   ],
   [/\b(?:mad|angry|upset|cross) (?:at|with) me\b|怒って(?:い?る|い?ます)/gi, '是不是生我气'],
-  [/\bwin (?:the|our|this) (?:match|game|final|cup)\b|試合[^。]{0,4}勝/gi, '比赛能赢'],
+  [/\b(?:wins?|winning)\b(?! (?:her|him|them|my case|the case)\b)|勝[つてと]/gi, '比赛能赢'],
   [/告白|\bask (?:him|her) out\b/gi, '表白'],
   [/\btomorrow\b|明日|あした|あす(?=[はのに])/gi, '明天'],
   [/\bto(?:day|night)\b|今日|今夜|今晩|本日/gi, '今天'],

@@ -21,7 +21,7 @@ type Meaning = {
 };
 
 /** The shares from which 94 and 97 of 100 first guesses are right. */
-const [SURE, PLAIN] = [0.7, 0.94];
+export const [SURE, PLAIN] = [0.7, 0.94];
 /** How much the worst clause counts beside the whole: a danger stays one whatever people add, such as that it may be their age. */
 const WORST = 0.4;
 const oddsOf = (share: number) => Math.log(Math.max(share, TINY) / Math.max(1 - share, TINY));
