@@ -81,8 +81,7 @@ test('what has no category of its own is read where its words tell enough', () =
 });
 
 test('nobody has to choose between matters that are answered alike', () => {
-  // Whether it is the flat or the money that is owed: they want their deposit back.
-  const questions = ['will the landlord give our deposit back', '托福要不要再考一次', '这张刮刮乐中不中'];
+  const questions = ['押金房东退不退', '托福要不要再考一次', '这张刮刮乐中不中'];
   expect(questions.map(desc => ask(desc).shows)).toEqual(Array(3).fill('reading'));
 });
 
