@@ -48,6 +48,8 @@ export function Figure({data, isSilent}: {data: PaiPanPage; isSilent?: boolean})
             {line}
           </AdaptorText>
         ))}
+        {/* The operator has removed them. */}
+        {!input1.length && <AdaptorText style={styles.house}>内容已不可见</AdaptorText>}
         <PicturesView sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)} maxWidth={room} />
       </>
     );
