@@ -16,7 +16,9 @@ const MONTHS =
 const ONE_DAY =
   /[上下中]午|傍晚|说(?:好了?)?晚上|(?<![明今去后前每])年会(?!不)|评优|国庆|中秋|那天|过年(?![前后了])|(?<!过完)春节(?![前后])|五一|端午|元旦|清明|除夕|情人节|七夕|几点|[早晚]饭|下班|放学|晚自习|按[时期]|准时|如期|及时|今[天晚早]|明[天晚早]|(?<!以)后天|(?:周|星期|礼拜)[一二三四五六日天末]|初[四五六七八九十]|年初[一二三]|[正腊冬]月[初十廿二]|(?:\d|[二三]?十[一二三四五六七八九]?|[一二三四五六七八九])[号日](?![楼线店桌位院门栋房])/;
 
-const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
+type Spans = Pick<Subject, 'within' | 'notBefore'>;
+
+const SPANS: readonly [Spans, RegExp][] = [
   [{notBefore: 'week'}, /下个?(?:周|星期|礼拜)/],
   [{notBefore: 'month'}, /下个?月/],
   [{notBefore: 'newYear'}, /开春|(?<![\d一二两三四五六七八九十几多数半今去明前每])年后|(?:过完年|过了年|[春过]节后)/],
@@ -26,6 +28,9 @@ const SPANS: readonly [Pick<Subject, 'within' | 'notBefore'>, RegExp][] = [
   [{within: 'newYear'}, /(?<![\d一二两三四五六七八九十几多数半小前])年前|(?:过年|春节|除夕|年关|年三十)[之以]?前/],
   [{within: 'year'}, /今年|年[底内末]/],
 ];
+
+/** The week, month or year that is spoken of. */
+export const spanIn = (text: string): Spans => SPANS.find(([, words]) => words.test(text))?.[0] ?? {};
 
 const ASKS_WHEN =
   /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头好下])几[天日年][能才会]|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再才]|要拖|还有)多(?:久|长时间)|多(?:久|长时间|少天)(?:[能会才有]|可以)/;
@@ -52,8 +57,8 @@ export function asksFor(type2: number, desc: string): Asks {
   const isWhen =
     !/最[差坏背]|最[好旺]的|倒霉|[劫灾]|坎(?!坷)|留意|注意|小心/.test(gist) &&
     (ASKS_WHEN.test(gist) || (WHEN.includes(type2) && !ONE_DAY.test(gist) && !/[吗不]$/.test(gist)));
-  const [span] = SPANS.flatMap(([each, words]) => (words.test(told) ? each : []));
-  const named = span?.within ?? span?.notBefore;
+  const span = spanIn(told);
+  const named = span.within ?? span.notBefore;
   const isOfDays = DAYS.test(told) || named === 'week' || named === 'month';
   const isSought = type1 === LOST;
   const near = NEAR_OR_FAR.find(([types, words]) => types.includes(type1) && words.test(gist));
@@ -64,7 +69,7 @@ export function asksFor(type2: number, desc: string): Asks {
     ...span,
     ...(/^今[天晚]/.test(desc) && {isToday: true}),
     // Somebody who asks about a certain day, or how a week will be for money, wants to hear of no other time.
-    ...((ONE_DAY.test(gist) || (TAKINGS.includes(type2) && span)) && !isWhen && {isState: true}),
+    ...((ONE_DAY.test(gist) || (TAKINGS.includes(type2) && named)) && !isWhen && {isState: true}),
   };
   const isChosen =
     (NOWHERE.has(type1) && !/往哪|方[向位]|何方/.test(gist)) ||

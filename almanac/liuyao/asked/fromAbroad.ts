@@ -114,6 +114,7 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b|[月火水木金土日]曜/gi, '星期一'],
   [/\bthis month\b|今月/gi, '这个月'],
   [/\bnext month\b|来月/gi, '下个月'],
+  [/\b(?:next|this|by|in) spring\b|来春|春に/gi, '开春'],
   [/\bthis year\b|今年|年内/gi, '今年'],
   [/\b(?:next|after (?:the )?new|in the new) year\b|来年|年明け/gi, '明年'],
   [/\b(?:should|shall|do) i (?:tell|confront|report)\b|(?:言う|話す|伝える)べき/gi, '要不要告诉'],

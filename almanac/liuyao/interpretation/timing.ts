@@ -69,7 +69,7 @@ function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQui
 }
 
 /** The day on which the next week, month or year begins. Before "the year", spoken in China, is before Spring Festival. */
-function nextOf(span: NonNullable<Subject['within']>, today: Day) {
+export function nextOf(span: NonNullable<Subject['within']>, today: Day) {
   const {year, month} = today;
   switch (span) {
     case 'week':

@@ -125,7 +125,7 @@ export const QuestionList = observer(function QuestionList({
 });
 
 const Head = observer(function Head({thread}: {thread: Thread}) {
-  const {total, unjudged, own, invited, isAsker, viewer, data, answers, list} = thread;
+  const {total, unjudged, due, own, invited, isAsker, viewer, data, answers, list} = thread;
   const {only, order} = list;
   if (!data) return null;
   const orders: Order[] = [ORDER.accuracyRate, ORDER.time, ORDER.honestScore, ...(isAsker ? [ORDER.noFeedback] : [])];
@@ -142,8 +142,8 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
             {only ? t('bus.question.onlyOf', {name: only.nickName}) : count}
           </AdaptorText>
           {/* Only once all answers are there it is known how many. */}
-          {isAsker && !only && order !== ORDER.noFeedback && unjudged > 0 && answers.state === 'end' && (
-            <AdaptorText style={styles.left}>{t('bus.question.toJudge', {count: unjudged})}</AdaptorText>
+          {isAsker && !only && order !== ORDER.noFeedback && due.length > 0 && answers.state === 'end' && (
+            <AdaptorText style={styles.left}>{t('bus.question.toJudge', {count: due.length})}</AdaptorText>
           )}
           {/* Asker and masters read it beside the question. */}
           {viewer.isOffering && !isAsker && !only && !userZyDataStore.isPassExam() && (

@@ -192,10 +192,17 @@ export class Thread implements ThreadBase {
     return this.total - [...this.invited, ...this.answers.rows].filter(({exprReplys}) => markOf(exprReplys)).length;
   }
 
-  /** The first of them whose time has come, or else the first. */
+  private get waiting() {
+    return [...this.invited, ...this.answers.rows].filter(({exprReplys}) => !markOf(exprReplys));
+  }
+
+  /** Those of them whose time has come. */
+  get due() {
+    return this.waiting.filter(isDue);
+  }
+
   get nextToJudge() {
-    const waiting = [...this.invited, ...this.answers.rows].filter(({exprReplys}) => !markOf(exprReplys));
-    return waiting.find(isDue) ?? waiting.at(0);
+    return this.due.at(0) ?? this.waiting.at(0);
   }
 
   leadToHead() {
