@@ -1,6 +1,6 @@
 import {Children, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {spellsSigns} from '../shell/I18n.ts';
+import {currentLocale} from '../shell/I18n.ts';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 
@@ -9,7 +9,10 @@ export const Tiles = ({columns = 4, children}: {columns?: number; children: Reac
   <View style={styles.grid}>
     {Children.toArray(children).map((child, index, {length}) => (
       // They keep their place.
-      <View key={index} style={spellsSigns() && length === columns ? styles.loose : {width: `${100 / columns}%`}}>
+      <View
+        key={index}
+        style={!currentLocale().startsWith('zh') && length === columns ? styles.loose : {width: `${100 / columns}%`}}
+      >
         {child}
       </View>
     ))}
