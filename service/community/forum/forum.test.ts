@@ -414,17 +414,19 @@ test('what is new in a board counts for whoever follows it, until they look in',
 
 test('people of one birth learn what has come true for the others, of open questions alone', async () => {
   const exprId = fateOf(births.程砚秋!)[0];
+  db.update('user', idOf('赵一鸣'), {birthday: births.程砚秋});
+  await as('赵一鸣', 'bzExprBbsAction/joinSameFate');
   const seenBy = async (name: MemberName) =>
     (await as(name, 'exprInformationFlow/getPushExprInfoHistory', {exprId})).exprInfoArr?.map(
       ({exprReply}: {exprReply: {user: {name: string}}}) => exprReply.user.name,
     );
-  expect([await seenBy('程砚秋'), await seenBy('何以宁'), await seenBy('林小满')]).toEqual([
-    ['何以宁'],
+  expect([await seenBy('程砚秋'), await seenBy('赵一鸣'), await seenBy('林小满')]).toEqual([
+    ['赵一鸣'],
     ['程砚秋'],
     undefined,
   ]);
   for (const closed of ['priceLevel = 4', 'priceLevel = 0, paipantype = 1']) {
-    db.run(`UPDATE chart SET ${closed} WHERE userId = ?`, idOf('何以宁'));
+    db.run(`UPDATE chart SET ${closed} WHERE userId = ?`, idOf('赵一鸣'));
     expect(await seenBy('程砚秋')).toEqual([]);
   }
 });
