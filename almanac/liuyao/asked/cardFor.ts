@@ -25,20 +25,19 @@ export type Card =
 const MOST = 3;
 /** Many cast before they write a question: most of them think of love, work or money. */
 const OFTEN = [301, 101, 401];
-/** What nearly every question can be taken for whose own matter is rare. */
-const GENERAL = [2802, 2803, 401];
 const WORDS = /\p{L}{2}/u;
-/** A matter below this share is as good as none. */
-const FAINT = 0.05;
+/** The least share of a matter that is offered: beside one that is read, and before love, work and money. */
+const FAINT = {read: 0.05, asked: 0.3};
 
 /** The category that a question is read as, and the likeliest others. Those of love are called the same for men and women. */
 export function kindsToChoose(asked: Asked): readonly number[] {
   const {matters, isSure, danger} = meaningOf({...asked, type1: 0, type2: 0});
   // A cry for help names no matter by itself.
   const tells = WORDS.test(asked.desc ?? '') && danger !== 'clear';
-  const meant = tells ? matters.filter(({share}) => share > FAINT).map(({type2}) => type2) : [];
-  const often = tells ? GENERAL : OFTEN.map(kind => ofAsker(kind, asked.sex));
-  const kinds = [chosenKind(asked) ?? [], ...meant, ...(tells && isSure ? [] : often)].flat();
+  const least = isSure ? FAINT.read : FAINT.asked;
+  const meant = tells ? matters.filter(({type2, share}) => type2 !== ANYTHING && share > least) : [];
+  const often = tells && isSure && meant.length ? [] : OFTEN.map(kind => ofAsker(kind, asked.sex));
+  const kinds = [chosenKind(asked) ?? [], meant.map(({type2}) => type2), often].flat();
   const names = kinds.map(nameOf);
   return kinds.filter((_, place) => names.indexOf(names[place]) === place).slice(0, MOST);
 }

@@ -19,16 +19,19 @@ type MattersProps = Props & {
   read?: number;
 };
 
+/** All categories there are. */
+const chooseOther = ({paipan, answer}: Props) =>
+  pickUnion({
+    title: text('category'),
+    data: lyTypeData.filter(({value}) => value > 0),
+    levels: typeDataTitle,
+    value: [paipan.type1, paipan.type2],
+    onChange: ([type1, type2]) => answer({type1, type2}),
+  });
+
 /** Likely matters, by the names of their categories. */
-export function Matters({paipan, answer, read}: MattersProps) {
-  const chooseOther = () =>
-    pickUnion({
-      title: text('category'),
-      data: lyTypeData.filter(({value}) => value > 0),
-      levels: typeDataTitle,
-      value: [paipan.type1, paipan.type2],
-      onChange: ([type1, type2]) => answer({type1, type2}),
-    });
+export function Matters({read, ...props}: MattersProps) {
+  const {paipan, answer} = props;
   return (
     <View role="group" aria-label={readable(text('matter'), true)} style={styles.row}>
       {kindsToChoose(paipan).map(kind => (
@@ -40,25 +43,24 @@ export function Matters({paipan, answer, read}: MattersProps) {
           {nameOf(kind)}
         </Chip>
       ))}
-      <Chip isQuiet onPress={chooseOther}>
-        {text('other')}
-      </Chip>
+      <Press reach={8} onPress={() => chooseOther(props)}>
+        <AdaptorText byApp style={[styles.name, {color: colours.soft}]}>
+          {text('other')}
+        </AdaptorText>
+      </Press>
     </View>
   );
 }
 
-type ChipProps = {children: string; isOn?: boolean; isQuiet?: boolean; onPress(): unknown};
+type ChipProps = {children: string; isOn: boolean; onPress(): unknown};
 
-const Chip = ({children, isOn = false, isQuiet = false, onPress}: ChipProps) => (
+const Chip = ({children, isOn, onPress}: ChipProps) => (
   <Press
     aria-pressed={isOn}
-    style={[styles.chip, isQuiet && styles.quiet, isOn && {backgroundColor: colours.accentStrong}]}
+    style={[styles.chip, isOn && {backgroundColor: colours.accentStrong}]}
     onPress={() => void onPress()}
   >
-    <AdaptorText
-      byApp
-      style={[styles.name, {color: isOn ? colours.onStrong : isQuiet ? colours.soft : colours.accentStrong}]}
-    >
+    <AdaptorText byApp style={[styles.name, {color: isOn ? colours.onStrong : colours.accentStrong}]}>
       {children}
     </AdaptorText>
   </Press>
@@ -70,12 +72,13 @@ const isFixed = (paipan: PaiPan) => paipan.offerState > 0 && hasCategory(paipan)
 type ReadProps = Props & {card: Extract<Card, {shows: 'reading'}>};
 
 /** What the question was taken for. The other matters are a press away, and stand open where it may well mean one of them. */
-export function MatterRead({paipan, card: {kind, isPlain}, answer}: ReadProps) {
+export function MatterRead({card: {kind, isPlain}, ...props}: ReadProps) {
   const [isOpen, open] = useState(false);
-  if (isFixed(paipan)) return null;
-  if (isOpen || !isPlain) return <Matters paipan={paipan} read={kind} answer={answer} />;
+  if (isFixed(props.paipan)) return null;
+  const hasOthers = kindsToChoose(props.paipan).length > 1;
+  if (hasOthers && (isOpen || !isPlain)) return <Matters {...props} read={kind} />;
   return (
-    <Press style={styles.as} onPress={() => open(true)}>
+    <Press style={styles.as} onPress={() => (hasOthers ? open(true) : chooseOther(props))}>
       <AdaptorText byApp style={styles.side}>
         {text('readAs', {name: nameOf(kind)})}
       </AdaptorText>
@@ -85,7 +88,7 @@ export function MatterRead({paipan, card: {kind, isPlain}, answer}: ReadProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingTop: 8, paddingBottom: 16},
+  row: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: 8, paddingBottom: 16},
   chip: {
     flexGrow: 1,
     alignItems: 'center',
@@ -94,7 +97,6 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     backgroundColor: colours.card,
   },
-  quiet: {flexGrow: 0, paddingHorizontal: 12},
   name: {fontSize: type.text, lineHeight: 20, fontWeight: '500', textAlign: 'center'},
   as: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', alignSelf: 'flex-start', gap: 2},
   side: {fontSize: type.side, lineHeight: 20, color: colours.soft},
