@@ -7,7 +7,7 @@ import {AdaptorText, lineSize} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useAnnounced} from '../../ground/kit/useAnnounced.ts';
-import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
+import {evenLines, noLoneSign, wholeWords} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 type HeadProps = {
@@ -44,6 +44,12 @@ type Props = HeadProps & {
   foot?: ReactNode;
 };
 
+/** The answer itself stands out from what is added to it, such as a warning. */
+function partsOf(text: string) {
+  const [, answer, rest] = /^([^。；]+)[。；](.+)$/.exec(text) ?? [];
+  return rest ? [`${answer}。`, rest] : [text];
+}
+
 const EDGE = 14;
 const HEAD = 20;
 const LINE = 28;
@@ -69,13 +75,15 @@ export const Verdict = observer(function Verdict({
   /** It never gets smaller under the finger that has pressed something in it. */
   const [height, setHeight] = useState(0);
   const [first] = useState(answer);
+  const [said, rest] = partsOf(answer);
   // What a press has brought.
   useAnnounced(answer === first ? undefined : answer);
   const content = (
     <>
       <VerdictHead title={title} more={more} />
       <View style={aside ? {minHeight: 2 * lineSize(LINE) + GAP} : undefined}>
-        <AdaptorText style={[styles.answer, isQuiet && styles.quietAnswer]}>{answer}</AdaptorText>
+        <AdaptorText style={[styles.answer, isQuiet && styles.quietAnswer]}>{said}</AdaptorText>
+        {rest !== undefined && <AdaptorText style={styles.rest}>{rest}</AdaptorText>}
         {aside ? <View style={styles.aside}>{aside}</View> : null}
       </View>
       {children}
@@ -134,6 +142,7 @@ const styles = StyleSheet.create({
     ...evenLines,
     ...wholeWords,
   },
+  rest: {fontSize: type.text, lineHeight: 22, color: colours.ink, ...noLoneSign},
   aside: {flexGrow: 1, flexShrink: 1, flexBasis: 0, overflow: 'hidden'},
   quietAnswer: {marginTop: 2, fontSize: type.body, lineHeight: 24},
 });

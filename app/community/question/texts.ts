@@ -45,7 +45,7 @@ const question = {
   askersWord: '求测人反馈',
 
   /** Below the first sentence of a chart that isn't saved yet. */
-  unsaved: {why: '为什么这样断', when: '何时应验', what: '怎么做更好', free: '保存后免费看'},
+  unsaved: {why: '为什么', when: '何时应验', what: '怎么做', free: '保存后免费看'},
 
   /** What the card below a chart asks, and what it says to whoever needs help. */
   card: {

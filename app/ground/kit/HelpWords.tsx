@@ -23,6 +23,7 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     color: colours.ink,
     ...evenLines,
+    ...wholeWords,
   },
   todo: {fontSize: type.body, lineHeight: 24, color: colours.ink, ...wholeWords},
 });

@@ -24,7 +24,7 @@ export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
       {moves && biangua ? (
         <Head gua={biangua} measures={measures} isEnd />
       ) : (
-        <AdaptorText style={styles.kind}>六爻安静</AdaptorText>
+        <AdaptorText style={[styles.kind, styles.whole]}>六爻安静</AdaptorText>
       )}
     </View>
   );
@@ -52,4 +52,5 @@ const styles = StyleSheet.create({
   end: {justifyContent: 'flex-end'},
   name: {fontWeight: '600', color: colours.ink},
   kind: {fontSize: type.caption, color: colours.faint},
+  whole: {flexShrink: 0},
 });

@@ -4,7 +4,7 @@ import {categoryText, isLyPaiPan, isOfBirth, isXsPaiPan, joined, type PaiPan} fr
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {inFront, Press} from '../../../ground/kit/Press.tsx';
 import {evenLines, wholeParts} from '../../../ground/kit/webStyle.ts';
-import {t} from '../../../ground/shell/I18n.ts';
+import {spellsSigns, t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {showCalendarModal} from '../../calendar/index.ts';
 import {getQiguaMethodAndInput} from '../getQiguaMethodAndInput.ts';
@@ -41,9 +41,11 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, question = true, ...
   // The card below an unsaved hexagram says it, and changes it: nothing above may move with that.
   const category = isLyPaiPan(paipan.paiPanTypeId) && paipan.id === 0 ? '' : categoryText(paipan);
   const about = joined([category, unbroken(person), hasBirth && how]);
+  // Spelled out, the lunar date would need a line of its own. The calendar has it.
+  const nongli = spellsSigns() ? undefined : guaxiang.nongli;
   const time = (
     <AdaptorText style={styles.note}>
-      {joined([timeText(paipan.theTime, guaxiang.nongli), !hasBirth && how])}
+      {joined([timeText(paipan.theTime, nongli), !hasBirth && how])}
       {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
     </AdaptorText>
   );
