@@ -181,7 +181,7 @@ test.each([
       return y + height;
     };
     const bar = await phone.getByRole('button', {name: /^保存/}).last().boundingBox();
-    const answer = await endOf(phone.getByText('录用有望'));
+    const answer = await endOf(phone.getByText('录用有望').first());
     const lines = await endOf(phone.getByTestId('yao').last());
     expect(answer).toBeLessThan(lines);
     // Larger texts leave no room for both.

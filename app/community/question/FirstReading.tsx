@@ -39,6 +39,9 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
   const card = cardOf(paipan);
   if (isHeldUp(card)) return null;
   const title = t(readingsKey(paipan));
+  // The lines stay where they are when it comes.
+  if (!card && isLyPaiPan(paipan.paiPanTypeId))
+    return <Verdict title={title} answer={t('bus.question.reading')} foot={<></>} />;
   const answering = {
     paipan,
     answer(given: CardAnswer) {
