@@ -104,16 +104,17 @@ test('what the user reads or deletes on another phone is read or gone here, too'
 
 test('words that were removed leave the messages that the phone keeps', async () => {
   const asker = createUser(db, {});
-  const letter = db.insert('opinion', {userId: asker, title: '', opinion: '加我微信', contact: '', device: '', at: 1});
-  const name = `opinion ${letter}`;
-  tell(asker, `反馈：${quote(name)}`);
+  const thanks = {target: `user ${asker}`, fromId: master, toId: asker, money: 10, giftId: 0, giftNum: 0, at: 1};
+  const reward = db.insert('reward', {...thanks, reason: '加我微信'});
+  const name = `reward ${reward}`;
+  tell(asker, `打赏：${quote(name)}`);
   tell(asker, quote(name), {from: 0});
   logIn(asker);
   const system = () => manager.getSystemNewsList('system').map(({privmsgsText}) => privmsgsText);
-  await vi.waitFor(() => expect([shown(), system()]).toEqual([[['反馈：加我微信', 1]], ['加我微信']]));
-  withhold(db, name, master, [{table: 'opinion', where: ['id', letter]}]);
+  await vi.waitFor(() => expect([shown(), system()]).toEqual([[['打赏：加我微信', 1]], ['加我微信']]));
+  withhold(db, name, master, [{table: 'reward', where: ['id', reward], instead: {reason: ''}}]);
   await manager.refresh();
-  expect([shown(), system(), manager.getSystemPm()?.content]).toEqual([[[`反馈：${GONE}`, 1]], [GONE], GONE]);
+  expect([shown(), system(), manager.getSystemPm()?.content]).toEqual([[[`打赏：${GONE}`, 1]], [GONE], GONE]);
 });
 
 test.each([
