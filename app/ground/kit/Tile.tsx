@@ -6,6 +6,7 @@ import {Badge} from './Badge.tsx';
 import {Disc} from './Disc.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
+import {wholeWords} from './webStyle.ts';
 
 type Props = {
   icon: ComponentType<any>;
@@ -47,7 +48,7 @@ export const Tile = ({
       )}
       {(dot || count > 0) && <Badge count={dot ? undefined : count} />}
     </View>
-    <AdaptorText numberOfLines={2} style={[styles.label, on && {color: colours.accentStrong}]}>
+    <AdaptorText numberOfLines={2} style={[styles.label, wholeWords, on && {color: colours.accentStrong}]}>
       {label}
     </AdaptorText>
   </Press>
