@@ -87,22 +87,22 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
         </View>
       )}
       {contentPaipan.length > 0 && <Chart chart={contentPaipan[0]} more={contentPaipan.length - 1} />}
-      <View style={styles.foot}>
-        <View style={styles.marks}>
-          <AdaptorText style={styles.note}>{forumName}</AdaptorText>
-          {[fateKindOf(topic.topicType)?.mark, topic.tags[0]].filter(Boolean).map(mark => (
-            <Mark key={mark}>{mark!}</Mark>
-          ))}
-          {marks.map(mark => (
-            <Mark key={mark} kind="gold">
-              {mark}
-            </Mark>
-          ))}
+      <Line style={styles.foot}>
+        <AdaptorText style={styles.note}>{forumName}</AdaptorText>
+        {[fateKindOf(topic.topicType)?.mark, topic.tags[0]].filter(Boolean).map(mark => (
+          <Mark key={mark}>{mark!}</Mark>
+        ))}
+        {marks.map(mark => (
+          <Mark key={mark} kind="gold">
+            {mark}
+          </Mark>
+        ))}
+        <View style={styles.counts}>
+          <Count icon={Eye} count={totalViews} unit="次浏览" />
+          <Count icon={MessageSquare} count={totalReplies} unit="条回复" />
+          <Count icon={ThumbsUp} count={upSum} unit="人赞过" />
         </View>
-        <Count icon={Eye} count={totalViews} unit="次浏览" />
-        <Count icon={MessageSquare} count={totalReplies} unit="条回复" />
-        <Count icon={ThumbsUp} count={upSum} unit="人赞过" />
-      </View>
+      </Line>
     </Card>
   );
 });
@@ -160,6 +160,6 @@ const styles = StyleSheet.create({
     backgroundColor: colours.ground,
   },
   whole: {width: '100%', height: '100%'},
-  foot: {flexDirection: 'row', alignItems: 'center', gap: 14, marginTop: 10},
-  marks: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
+  foot: {columnGap: 6, marginTop: 10},
+  counts: {flexDirection: 'row', gap: 14, marginLeft: 'auto'},
 });

@@ -53,13 +53,14 @@ export const OfferCard = observer(function OfferCard({offer, isHidden = false, o
             style={[styles.fact, !part && styles.time]}
           />
           <Room {...offer} part={part} />
-          {mayEarn && (
-            <Spare style={styles.earn}>
-              <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>
-            </Spare>
-          )}
           <View style={styles.reward}>
-            {!mayEarn && <Coin />}
+            {mayEarn ? (
+              <Spare style={styles.earn}>
+                <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>
+              </Spare>
+            ) : (
+              <Coin />
+            )}
             <Price coins={mayEarn ? earnings : tenthsOf(offerAmount)} size={type.title} quiet={isDone} />
           </View>
         </Line>
@@ -118,8 +119,8 @@ const styles = StyleSheet.create({
   // Free places stand below one another.
   time: {minWidth: 72},
   part: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  earn: {justifyContent: 'flex-end', marginRight: -7},
-  reward: {flexDirection: 'row', alignItems: 'center', gap: 5, marginLeft: 'auto'},
+  earn: {justifyContent: 'flex-end'},
+  reward: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 5},
   coin: {
     width: 15,
     height: 15,

@@ -1,4 +1,6 @@
+import {observer} from 'mobx-react-lite';
 import {Platform, StyleSheet, View, type ViewProps} from 'react-native';
+import {lineSize} from './AdaptorText.tsx';
 import {inFront} from './Press.tsx';
 
 type LineProps = ViewProps & {
@@ -15,13 +17,16 @@ export const Line = ({named = false, style, ...rest}: LineProps) => (
 );
 
 /** A text in a `Line` that can be done without. It takes the room that the others leave. */
-export const Spare = ({style, children, ...rest}: ViewProps) => (
-  <View {...rest} style={[styles.spare, style]}>
-    {/* Only what comes after something else goes to the next line, which isn't seen. */}
-    <View style={styles.first} />
-    {children}
-  </View>
-);
+export const Spare = observer(function Spare({style, children, ...rest}: ViewProps) {
+  const height = lineSize(20);
+  return (
+    <View {...rest} style={[styles.spare, {height}, style]}>
+      {/* Only what comes after something else goes to the next line, which isn't seen. */}
+      <View style={{height}} />
+      {children}
+    </View>
+  );
+});
 
 const styles = StyleSheet.create({
   line: {...inFront, flexDirection: 'row', alignItems: 'center', columnGap: 12, rowGap: 4},
@@ -30,11 +35,12 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexShrink: 1,
     flexBasis: 0,
+    // Whatever it stands in asks for no room for it either.
+    width: 0,
     flexDirection: 'row',
     flexWrap: 'wrap',
-    height: 20,
+    alignItems: 'center',
     // Phones would break a text that is longer than a view which doesn't scroll.
     overflow: Platform.OS === 'web' ? 'hidden' : 'scroll',
   },
-  first: {width: 0, height: 20},
 });

@@ -226,10 +226,12 @@ const Purse = observer(() => {
             {' 易币'}
           </AdaptorText>
         </Spare>
-        {Config.vip.enable && <Membership />}
-        <Button small kind="soft" onPress={recharge}>
-          充值
-        </Button>
+        <View style={styles.offers}>
+          {Config.vip.enable && <Membership />}
+          <Button small kind="soft" onPress={recharge}>
+            充值
+          </Button>
+        </View>
       </Line>
     </Words>
   );
@@ -263,6 +265,7 @@ const styles = StyleSheet.create({
   money: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   unit: {marginLeft: -8},
   unitText: {fontSize: type.text, lineHeight: 22, color: colours.ink},
+  offers: {flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto'},
   vip: {
     minHeight: 34,
     paddingHorizontal: space.padding,
