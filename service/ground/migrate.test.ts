@@ -30,6 +30,7 @@ test('an update that is broken off goes on where it was, and changes no row twic
   const start = () => migrate(db, {notes: [filled, killed]});
   // Each start gets one part further.
   for (let starts = 0; starts < 5; starts++) expect(start).toThrow('killed');
+  expect(() => migrate(db, {notes: [filled]})).toThrow(NewerData);
   start();
   expect(db.all('SELECT n, count(*) AS rows FROM note GROUP BY n')).toEqual([{n: 1, rows: ROWS}]);
 });

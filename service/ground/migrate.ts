@@ -58,7 +58,9 @@ export function migrate(db: Database, tables: Tables, tell: (progress: string) =
   const isNew = !db.get('SELECT 1 FROM migration');
   const due = Object.entries(tables).flatMap(([feature, steps]) => {
     const done = noted(db, feature);
-    if (done > steps.length) throw new NewerData(feature);
+    // One that was broken off has changed some rows already.
+    if (done > steps.length || (done === steps.length && noted(db, underWay(feature, done + 1))))
+      throw new NewerData(feature);
     return steps.slice(done).map((step, index) => ({feature, step, number: done + index + 1}));
   });
   if (due.some(({step}) => movesRows(step)) || !noted(db, REFERENCES))
@@ -80,6 +82,9 @@ export function migrate(db: Database, tables: Tables, tell: (progress: string) =
   }
 }
 
+/** Stands among the features while a step is done in parts, with its position. */
+const underWay = (feature: string, number: number) => `${feature}, step ${number}`;
+
 const noted = (db: Database, name: string) =>
   db.get<{steps: number}>('SELECT steps FROM migration WHERE feature = ?', name)?.steps ?? 0;
 const note = (db: Database, name: string, steps: number) =>
@@ -87,15 +92,15 @@ const note = (db: Database, name: string, steps: number) =>
 
 /** Does a step, or a part of it. Answers which share of it is done, or nothing when it has ended. */
 function goOn(db: Database, {feature, step, number}: {feature: string; step: Step; number: number}) {
-  const underWay = `${feature}, step ${number}`;
-  const position = typeof step === 'string' ? db.script(step) : step(db, noted(db, underWay));
+  const place = underWay(feature, number);
+  const position = typeof step === 'string' ? db.script(step) : step(db, noted(db, place));
   // A start that gets no further leaves the check to the next one.
   if (movesRows(step)) db.run('DELETE FROM migration WHERE feature GLOB ?', `${REFERENCES}*`);
   if (position) {
-    note(db, underWay, position.at);
+    note(db, place, position.at);
     return position.at / position.last;
   }
-  db.run('DELETE FROM migration WHERE feature = ?', underWay);
+  db.run('DELETE FROM migration WHERE feature = ?', place);
   note(db, feature, number);
 }
 
