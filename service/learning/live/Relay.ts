@@ -54,6 +54,8 @@ export class Relay implements Medium {
   }
 
   async connect(room: string, sdp: string, isPublisher: boolean) {
+    // A thread needs seconds to begin, and the first viewers would wait for that.
+    if (isPublisher) this.threads.forEach((_, place) => this.threadAt(place));
     const thread = isPublisher ? this.threadAt(Number(room) % this.threads.length) : this.freest();
     const id = randomUUID();
     if (!isPublisher) thread.viewers.add(id);
