@@ -1,7 +1,7 @@
 import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
-import {afterAll, expect, test} from 'vitest';
+import {afterAll, expect, test, vi} from 'vitest';
 import {features} from '../../features.ts';
 import {createUser} from '../account/index.ts';
 import {testService} from '../../testing/service.ts';
@@ -33,20 +33,23 @@ test('a long list comes in pages, also of what was found, and a bare number is n
   expect(() => desk('opinions 2')).toThrow('编号写成 opinions-17');
 });
 
-test('of a thousand alarms among thirty thousand reports the first are shown at once', () => {
+test('of a thousand alarms the first are shown, and no query asks for one alone', () => {
   const [userId, reportedId] = [createUser(db, {}), createUser(db, {})];
   const report = {userId, reportedId, paipanId: 0, replyId: 0, replyType: 0, reasons: '骂人', cause: '', at: 1};
   db.transaction(() => {
-    for (let index = 0; index < 30_000; index++) {
+    for (let index = 0; index < 1000; index++) {
       const thing = String(db.insert('accusation', {...report, content: `举报${index}。`}));
-      if (index % 30 === 0) db.insert('alarm', {kind: 'accusations', thing, isClear: 1, reach: '', at: index});
+      db.insert('alarm', {kind: 'accusations', thing, isClear: 1, reach: '', at: index});
     }
   });
-  const start = performance.now();
-  expect(desk('').match(/举报\d+。/g)).toHaveLength(20);
-  expect(desk('')).toContain('还有 980 件');
-  // One look at all reports takes 30 ms; one for each alarm would stop the service for half a minute.
-  expect(performance.now() - start).toBeLessThan(3000);
+  const queries = [vi.spyOn(db, 'all'), vi.spyOn(db, 'get')];
+  const shown = desk('');
+  const asked = queries.reduce((sum, {mock}) => sum + mock.calls.length, 0);
+  for (const each of queries) each.mockRestore();
+  expect(shown.match(/举报\d+。/g)).toHaveLength(20);
+  expect(shown).toContain('还有 980 件');
+  // Each may read all reports: one for each alarm would stop a busy service for half a minute.
+  expect(asked).toBeLessThan(1000);
   db.run('DELETE FROM accusation');
 });
 
