@@ -2,7 +2,7 @@ import {MATTERS, NEEDS} from '../../almanac/liuyao/asked/learned/heads.ts';
 import {signsOf} from '../../almanac/liuyao/asked/learned/signsOf.ts';
 import {HEADS, placeOf} from '../../almanac/liuyao/asked/learned/weigh.ts';
 import type {Example} from './examples.ts';
-import {ANY_BUT_FIRST, type Manner, practise} from './practise.ts';
+import {ANY_BUT_FIRST, type Lessons, type Manner, practise} from './practise.ts';
 
 /** For each sign a row of `HEADS` weights. */
 export type Learned = {
@@ -18,22 +18,19 @@ const MATTER_COUNT = MATTERS.length;
 /** To overlook somebody in danger is worse than to ask once more what is meant. */
 const WORTH_OF_NEEDS = 1.5;
 
-type Lesson = {rows: Int32Array; matter: number; need: number};
+type Lesson = {rows: readonly number[]; matter: number; need: number};
 
 function lessonsFrom(examples: readonly Example[]) {
-  const signs = examples.map(({question}) => signsOf(question).map(placeOf));
   // A misjudged question counts several times, but its signs still stand in one question.
+  const signs = new Map<string, readonly number[]>();
+  for (const {question} of examples) if (!signs.has(question)) signs.set(question, signsOf(question).map(placeOf));
   const counts = new Map<number, number>();
-  const firsts = new Map(examples.map(({question}, at) => [question, at]));
-  for (const at of firsts.values()) for (const place of signs[at]) counts.set(place, (counts.get(place) ?? 0) + 1);
+  for (const places of signs.values()) for (const place of places) counts.set(place, (counts.get(place) ?? 0) + 1);
   const places = [...counts.keys()].filter(place => counts.get(place)! >= FEWEST);
   const rowOf = new Map(places.map((place, row) => [place, row]));
   const lessons = examples.map(
-    ({type2, need}, at): Lesson => ({
-      rows: Int32Array.from(
-        signs[at].filter(place => rowOf.has(place)),
-        place => rowOf.get(place)!,
-      ),
+    ({question, type2, need}): Lesson => ({
+      rows: signs.get(question)!.flatMap(place => rowOf.get(place) ?? []),
       matter: type2 ? MATTERS.indexOf(type2 as (typeof MATTERS)[number]) : -1,
       // Whoever asks about an everyday matter is taken to be well.
       need: need === 'danger' ? ANY_BUT_FIRST : NEEDS.indexOf((need ?? 'calm') as (typeof NEEDS)[number]),
@@ -64,8 +61,7 @@ async function practiseOften(lessons: readonly Lesson[], learned: Learned, isKep
       const known = lessons.filter(lesson => answerOf(lesson) !== -1);
       const start = {
         ...manner,
-        rows: known.map(({rows}) => rows),
-        answers: known.map(answerOf),
+        ...lined(known, answerOf),
         weights: columnsOf(learned.weights, from, to),
         bias: learned.bias.slice(from, to),
         isKept: isKept && columnsOf(isKept, from, to),
@@ -80,6 +76,17 @@ async function practiseOften(lessons: readonly Lesson[], learned: Learned, isKep
     }),
   );
 }
+
+function lined(lessons: readonly Lesson[], answerOf: Part['answerOf']): Lessons {
+  const starts = shared(lessons.length + 1);
+  for (const [at, {rows}] of lessons.entries()) starts[at + 1] = starts[at] + rows.length;
+  const rows = shared(starts[lessons.length]);
+  for (const [at, lesson] of lessons.entries()) rows.set(lesson.rows, starts[at]);
+  return {rows, starts, answers: Int32Array.from(lessons, answerOf)};
+}
+
+/** Numbers that all threads read in the same place. */
+const shared = (length: number) => new Int32Array(new SharedArrayBuffer(length * Int32Array.BYTES_PER_ELEMENT));
 
 /** The heads of one part, in a table of their own: it is gone through millions of times. */
 function columnsOf<Numbers extends Float32Array | Uint8Array>(all: Numbers, from: number, to: number) {

@@ -7,11 +7,17 @@ export type Manner = {rounds: number; caution: number};
 /** For each row a weight of each answer. */
 type Weights = {weights: Float32Array; bias: Float32Array};
 
+/** What is to be learned from, in a few long arrays: each thread would copy many short ones for minutes. */
+export type Lessons = {
+  /** The rows of all lessons behind each other, where each lesson's begin, and where the last one's end. */
+  rows: Int32Array;
+  starts: Int32Array;
+  answers: Int32Array;
+};
+
 type Exercise = Manner &
-  Weights & {
-    /** The rows of each lesson, and its answer. */
-    rows: readonly Int32Array[];
-    answers: readonly number[];
+  Weights &
+  Lessons & {
     /** Other weights stay as they are. */
     isKept?: Uint8Array;
     seed: number;
@@ -35,14 +41,14 @@ function numbersFrom(seed: number) {
 }
 
 /** Logistic regression. Each sign has a pace of its own (AdaGrad). */
-function practised({rows, answers, weights, bias, isKept, rounds, caution, seed}: Exercise): Weights {
+function practised({rows, starts, answers, weights, bias, isKept, rounds, caution, seed}: Exercise): Weights {
   const next = numbersFrom(seed);
   const count = bias.length;
   const paces = new Float32Array(weights.length / count).fill(caution);
   const biasPaces = new Float32Array(count).fill(1e-6);
   const errors = new Float32Array(count);
-  const met = new Int32Array(rows.reduce((most, {length}) => Math.max(most, length), 0));
-  const order = Int32Array.from(rows, (_, at) => at);
+  const met = new Int32Array(starts.reduce((most, start, at) => Math.max(most, start - (starts[at - 1] ?? 0)), 0));
+  const order = Int32Array.from(answers, (_, at) => at);
   for (let step = 0; step < rounds * order.length; step++) {
     const at = step % order.length;
     if (!at)
@@ -51,7 +57,8 @@ function practised({rows, answers, weights, bias, isKept, rounds, caution, seed}
         [order[last], order[other]] = [order[other], order[last]];
       }
     let known = 0;
-    for (const row of rows[order[at]]) if (next() >= FORGETS) met[known++] = row;
+    const end = starts[order[at] + 1];
+    for (let each = starts[order[at]]; each < end; each++) if (next() >= FORGETS) met[known++] = rows[each];
     if (!known) continue;
     const share = 1 / Math.sqrt(known);
     errors.fill(0);
