@@ -90,7 +90,7 @@ export function dateWheels({isLunar = false, isHiddenHour = false, minDate, maxD
     ? [{label: '时辰', rows: HOURS.map(hourRow), share: 2.8}]
     : [
         {label: '时', rows: rows(24)},
-        {label: '分', rows: rows(60)},
+        {label: '分钟', rows: rows(60)},
       ];
   const columns: Columns = ([yearRow, monthRow]) => {
     const months = monthsOf(yearRow);

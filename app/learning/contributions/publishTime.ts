@@ -27,7 +27,7 @@ export function timeWheels(now = Date.now()) {
   const columns = [
     {label: '日期', rows: dates.map(dayText), share: 2},
     {label: '时', rows: Array.from({length: 24}, (_, hour) => two(hour))},
-    {label: '分', rows: MINUTES.map(two)},
+    {label: '分钟', rows: MINUTES.map(two)},
   ];
   return {
     columns: () => columns,
