@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {PicturesView} from '../../ground/kit/PicturesView.tsx';
+import {Facts} from '../../ground/kit/Facts.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -35,14 +36,14 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
         <AdaptorText byPeople={!!desc} style={styles.question}>
           {desc || '没有写占问'}
         </AdaptorText>
-        <AdaptorText style={styles.note}>
-          {joined([
+        <Facts
+          text={joined([
             'Ruvazu 用户',
             sexName,
             shortCategory({...paipan, type1: 1, type2: 1}),
             shortDate(theTime.slice(0, 10)),
           ])}
-        </AdaptorText>
+        />
       </View>
       {isBzPaiPan(paipan.paiPanTypeId) ? (
         <BzGuaxiang data={found} />
@@ -78,13 +79,13 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
           </Press>
         )}
       </View>
-      <AdaptorText style={styles.note}>
-        {joined([
+      <Facts
+        text={joined([
           matched.length > 0 ? `相似 ${matched.length}/${terms.length}` : undefined,
           `${feedbackRate.totalReplyNum} 个回答`,
           `反馈率 ${feedbackPercent(feedbackRate)}%`,
         ])}
-      </AdaptorText>
+      />
       {unifyFb.length > 0 && (
         <View style={styles.part}>
           <SectionHead title="后来怎样" />
@@ -130,7 +131,6 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
 const styles = StyleSheet.create({
   card: {gap: 12, paddingBottom: 4},
   question: {fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
-  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   chips: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   chip: {
     paddingHorizontal: 8,
