@@ -14,7 +14,7 @@ const castLink = (desc: string) => {
 test('a guest says with one press what is meant, and reads on where they were', async () => {
   const phone = await app.phone();
   await phone.follow(castLink('随便看看'));
-  await phone.getByText('想先看哪方面？').waitFor();
+  await phone.getByText('想先看哪方面？').first().waitFor();
   const below = async () => (await phone.getByText('更多', {exact: true}).boundingBox())!.y;
   const before = await below();
   // The card learns its own height a moment after it is drawn. No finger is that quick.

@@ -99,6 +99,8 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   await phone.restart();
   await phone.getByText('补充年龄').waitFor();
   expect(await linesOf(phone)).toEqual(lines);
+  const topOf = async (part: Locator) => (await part.first().boundingBox())!.y;
+  expect(await topOf(phone.getByText('看理由'))).toBeLessThan(await topOf(phone.getByTestId('yao')));
   await phone.shot('result');
 
   await phone.tap('补充年龄');

@@ -20,18 +20,18 @@ type MattersProps = Props & {
 };
 
 /** All categories there are. */
-const chooseOther = ({paipan, answer}: Props) =>
+const chooseOther = ({paipan, answer, read = 0}: MattersProps) =>
   pickUnion({
     title: text('category'),
     data: lyTypeData.filter(({value}) => value > 0),
     levels: typeDataTitle,
-    value: [paipan.type1, paipan.type2],
+    value: read > 0 ? [firstOf(read), read] : [paipan.type1, paipan.type2],
     onChange: ([type1, type2]) => answer({type1, type2}),
   });
 
 /** Likely matters, by the names of their categories. */
-export function Matters({read, ...props}: MattersProps) {
-  const {paipan, answer} = props;
+export function Matters(props: MattersProps) {
+  const {paipan, answer, read} = props;
   return (
     <View role="group" aria-label={readable(text('matter'), true)} style={styles.row}>
       {kindsToChoose(paipan).map(kind => (
@@ -78,7 +78,7 @@ export function MatterRead({card: {kind, isPlain}, ...props}: ReadProps) {
   const hasOthers = kindsToChoose(props.paipan).length > 1;
   if (hasOthers && (isOpen || !isPlain)) return <Matters {...props} read={kind} />;
   return (
-    <Press style={styles.as} onPress={() => (hasOthers ? open(true) : chooseOther(props))}>
+    <Press style={styles.as} onPress={() => (hasOthers ? open(true) : chooseOther({...props, read: kind}))}>
       <AdaptorText byApp style={styles.side}>
         {text('readAs', {name: nameOf(kind)})}
       </AdaptorText>

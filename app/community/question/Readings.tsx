@@ -1,6 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
-import {type CardAnswer, isBzPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {type CardAnswer, isBzPaiPan, isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
@@ -9,7 +9,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
-import {cardOf} from './cardOf.ts';
+import {cardOf, isHeldUp} from './cardOf.ts';
 import {Config} from './Config.ts';
 import {Counted} from './Counted.tsx';
 import {markOf, shownLabels} from './floors.ts';
@@ -83,6 +83,26 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   );
 });
 
+/** Above the lines, as before the chart was saved: whoever comes back reads its answer first. */
+export const FoundAnswer = observer(function FoundAnswer({thread}: {thread: Thread}) {
+  const {readings, data, isAsker, isPlain, chart, leadToHead} = thread;
+  const [first] = readings;
+  // Its place is kept until it comes, so that the lines don't move.
+  const isAwaited = !data && isLyPaiPan(chart.paiPanTypeId) && (cardOf(chart)?.shows ?? 'reading') === 'reading';
+  if (!isAsker || !isPlain || !(first || isAwaited) || isHeldUp(cardOf(chart))) return null;
+  return (
+    <Verdict
+      title={t(readingsKey(chart))}
+      more={t('bus.question.reasons')}
+      answer={first ? answerOf(first) : t('bus.question.reading')}
+      onPress={leadToHead}
+    />
+  );
+});
+
+/** Its reasons stand in the lines below. */
+const answerOf = ({srcTrueResult}: BigData) => srcTrueResult.split('\n')[0];
+
 /** The same in one sentence, on a question that masters answer. All the rest is behind a press, but what a message has led to. */
 export const ShortReading = observer(function ShortReading({thread, isQuiet = false}: ShortProps) {
   const {readings, toldReadings, chart} = thread;
@@ -94,7 +114,7 @@ export const ShortReading = observer(function ShortReading({thread, isQuiet = fa
       <Verdict
         title={t(readingsKey(chart))}
         more={t('bus.question.reasons')}
-        answer={first.srcTrueResult.split('\n')[0]}
+        answer={answerOf(first)}
         isQuiet={isQuiet}
         onPress={() => openReadings(chart)}
       >

@@ -25,6 +25,7 @@ import {helpOf, isSilent} from './cardOf.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {more} from './more.ts';
 import {offerOf} from './Offer.ts';
+import {FoundAnswer} from './Readings.tsx';
 import {threadOf} from './Thread.ts';
 import {FOLDED, useReaderPlace} from './useReaderPlace.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
@@ -99,10 +100,11 @@ const showsChart = (page: ResultPageHandler) => !page.isPaipanType || page.isPic
 const isAnswering = (page: ResultPageHandler) =>
   isLyPaiPan(page.paipan.paiPanTypeId) && page.isSave && threadOf(page).pen.writing?.kind === 'joinDisscuss';
 
-/** The service's first reading. Saved charts have all of it among their answers. */
-const Answer = observer(({page}: {page: ResultPageHandler}) =>
-  page.isSave || page.isPictured ? null : <FirstReading page={page} />,
-);
+/** What the service reads first. Saved charts have all of it among their answers. */
+const Answer = observer(function Answer({page}: {page: ResultPageHandler}) {
+  if (page.isPictured) return null;
+  return page.isSave ? <FoundAnswer thread={threadOf(page)} /> : <FirstReading page={page} />;
+});
 
 type ChartProps = {page: ResultPageHandler; onEnd(y: number): void};
 
