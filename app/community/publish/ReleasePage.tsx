@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ProvenAnswer} from '../../charts/cases/index.ts';
-import {ChartRow, joined} from '../../charts/paipan/index.ts';
+import {type CardAnswer, ChartRow, joined, PaiPanService} from '../../charts/paipan/index.ts';
 import {completeForMasters, showCompletePanDataModal} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Faces} from '../../ground/kit/Faces.tsx';
@@ -21,6 +21,7 @@ import {router} from '../../ground/shell/router.ts';
 import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {PayManager} from '../../money/payments/index.ts';
+import {cardOf, HelpInSight} from '../question/index.ts';
 import {type Level, ReleaseStore} from './ReleaseStore.ts';
 
 /** The prices of a question, and what each brings: one choice, and on to paying. */
@@ -69,8 +70,14 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
   const {chart, masters, online, faces, usualWait} = store.data!;
   const balance = PayManager.getBalance();
   if (!levels.length) return <EmptyState text="悬赏已经是最高一档" action="返回" onPress={() => router.goBack()} />;
+  const tell = async (told: CardAnswer) => {
+    await PaiPanService.answerCard(chart.id, told);
+    // Help stands with the chart, and nothing is sold meanwhile.
+    if (told.need !== 'none') router.goBack();
+  };
   return (
     <>
+      <HelpInSight card={cardOf(chart)} answer={tell} />
       <Rows>
         <ChartRow chart={chart} strong onPress={isRunning ? null : () => void showCompletePanDataModal(chart)} />
       </Rows>

@@ -19,10 +19,12 @@ function learn() {
 }
 
 /** A record never changes: another one takes its place. */
-const cards = new WeakMap<PaiPan, Card | undefined>();
+const cards = new WeakMap<Owned, Card | undefined>();
+
+type Owned = Pick<PaiPan, 'isOwner' | 'paiPanTypeId' | 'need' | 'desc' | 'type1' | 'type2' | 'sex'>;
 
 /** What belongs to a chart for its owner. Others are asked nothing. */
-export function cardOf(paipan: PaiPan): Card | undefined {
+export function cardOf(paipan: Owned): Card | undefined {
   if (!paipan.isOwner) return undefined;
   if (!isLearned.get()) {
     learn();

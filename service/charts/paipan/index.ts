@@ -34,7 +34,7 @@ export {type ChartRow, chartRow} from './row.ts';
 export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures.ts';
 export {FOUR_PILLARS, isOfBirth, LIUYAO} from './chartTypes.ts';
 export {tellWatchers, watchChart} from './watching.ts';
-export {cardOf, forgetNeed, inNeedAmong, isInNeed, meantCategory, refuseInNeed} from './need.ts';
+export {cardOf, forgetNeed, inNeedAmong, isInNeed, meantCategory, needOf, refuseInNeed} from './need.ts';
 export {checkNotRemoved, questionRemoval, removedAmong} from './removing.ts';
 export {hasPart, keepOpenTo, letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 

@@ -1,7 +1,7 @@
 import {action, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {chartRow, meantCategory, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
+import {chartRow, meantCategory, needOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
 import {offerLevels} from '../../people/levels/index.ts';
 import {bestMasters} from './masters.ts';
 
@@ -28,8 +28,9 @@ export const releaseData = {
     refuseInNeed(db, chart);
     const ready = bestMasters(context).filter(({status}) => status === 1);
     const {name, sex, age, profession, myDescribe} = chart;
+    const about = {name, sex, age, profession, myDescribe, isOwner: true, need: needOf(db, chart.id)};
     return {
-      chart: {...chartRow({...chart, ...meantCategory(chart)}), name, sex, age, profession, myDescribe},
+      chart: {...chartRow({...chart, ...meantCategory(chart)}), ...about},
       levels: offerLevels,
       masters: ready.length,
       online: ready.filter(({isOnLine}) => isOnLine).length,
