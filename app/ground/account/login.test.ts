@@ -57,25 +57,25 @@ test('a login that the service has ended is forgotten at the next start', async 
   await expect(third.LoginContext.getLocalInfo()).resolves.toBeUndefined();
 });
 
-/** The browser's database opens only from `time` on, counted in milliseconds from now. */
-function openStorageAfter(time: number) {
+/** The browser's database doesn't open until the answer is called. */
+function shutStorage() {
   const database = indexedDB;
-  const start = Date.now();
-  const open = (...given: Parameters<IDBFactory['open']>) => {
-    if (Date.now() - start >= time) return database.open(...given);
+  const open = () => {
     throw new DOMException('not now', 'UnknownError');
   };
   vi.stubGlobal('indexedDB', {open});
+  return () => vi.stubGlobal('indexedDB', database);
 }
 
 test('a storage that opens late has kept its user, who goes on as a guest meanwhile', async () => {
   const first = await launch(service);
   const {userId} = await register(first, service);
   await first.written();
-  openStorageAfter(1500);
+  const openStorage = shutStorage();
   const second = await launch(service);
   await expect(second.loginManager.autoLogin()).rejects.toThrow('not now');
   expect(second.LoginContext.isLogging()).toBe(false);
+  openStorage();
   await vi.waitFor(() => expect(second.LoginContext.isLoginUser(userId)).toBe(true), 5000);
 });
 
@@ -102,10 +102,11 @@ test('who has left while the storage was closed does not come back, nor does the
   const first = await launch(service);
   await register(first, service);
   await first.written();
-  openStorageAfter(2000);
+  const openStorage = shutStorage();
   const second = await launch(service);
   await register(second, service);
   await second.loginManager.logout();
+  openStorage();
   await second.written();
   const third = await launch(service);
   await expect(third.LoginContext.getLocalInfo()).resolves.toBeUndefined();
