@@ -4,7 +4,7 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {toldName, toldOf} from '../../charts/cases/index.ts';
 import {standingsOf} from '../../charts/mine/index.ts';
-import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
+import {type Chart, isInNeed, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
 import {quote, tell} from '../../ground/messages/index.ts';
 import {forgiveSilenceOn} from '../../people/honesty/index.ts';
 
@@ -51,7 +51,8 @@ export const feedback = {
     const isAsker = isOwn(chart, userId);
     const isHidden = !isAsker && offerStateOf(chart) === 1;
     return {
-      asksNow: isAsker && !told.length && isDue(db, chart),
+      // It would lie over the way to help.
+      asksNow: isAsker && !told.length && isDue(db, chart) && !isInNeed(db, chart),
       unifyFb: isHidden ? [] : told,
       isHidden: isHidden && told.length > 0,
       /** Nobody is asked twice: they can tell more, but no card asks for it. */

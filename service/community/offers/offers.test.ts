@@ -266,7 +266,7 @@ test('a coupon is no way to coins: an unanswered question gives back what was pa
   expect(coins('林小满')).toEqual([before]);
 });
 
-test('an asker is asked how things turned out when all is over, and again when they have said', async () => {
+test('an asker is asked how things turned out when all is over, unless they are in need, and again when they have said', async () => {
   const asks = async (who: MemberName = ASKER) =>
     (await as(who, 'publicPaiPan/getUnifyFb', {paiPanId: chartId})).asksNow as boolean;
   await pay(1);
@@ -274,6 +274,10 @@ test('an asker is asked how things turned out when all is over, and again when t
   expect(await asks()).toBe(false);
   db.update('chart', chartId, {offerStopTime: Date.now() - 1});
   expect([await asks(), await asks('沈知微')]).toEqual([true, false]);
+  const {desc} = chart();
+  db.update('chart', chartId, {desc: '活着没意思，不想活了'});
+  expect(await asks()).toBe(false);
+  db.update('chart', chartId, {desc});
   const later = {paipanId: chartId, day: 7};
   expect((await as('沈知微', 'publicPaiPan/saveNextFeedbackTime', later)).isSucc).toBe(-1);
   await as(ASKER, 'publicPaiPan/saveNextFeedbackTime', later);
