@@ -30,15 +30,10 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:win|get|score)\b[^?!]{0,20}\btickets\b|\braffle\b|チケット[^。]{0,4}(?:当た|取れ)|抽選/gi, '抽得到奖'],
   [/\bbonus\b|ボーナス|賞与/gi, '年终奖'],
   [
-    /\b(?:deal|order|client|contract)\b[^?!]*\b(?:close|sign|go through)\b|(?:契約|受注|商談)[^。]{0,4}(?:取れ|決ま|まとま)/gi,
-    '谈得成',
-  ],
-  [
     /^who(?:'s| is| keeps| has| was)?\b[^?!]*\b(?:complain|report|st[eo]l|took|taking|gossip|behind my|rumou?r)|(?:誰|だれ)が[^。]*(?:[盗噂]|告げ口|チク|悪口)/gi,
     '谁在背后说我',
   ],
   [/\btrust(?:worthy)?\b|信用(?:でき|して)/gi, '信得过'],
-  [/\b(?:move|transfer|relocate) me\b|(?:異動|転勤)させられ/gi, '会把我调到'],
   [/\bcontract\b[^?!]*\brenew|\brenew[^?!]*\bcontract\b|(?:契約|派遣)[^。]*更新/gi, '续约'],
   [
     /\bwhere(?:'s| is| are) (?:my|our)\b|\bwhere (?:do|will|can|should|did|am) (?:i|we)\b(?=[^.?!]*\b(?:meet|find|look|search|leave|put|lose|drop))|\bwhich direction\b|(?<![けんと])どこ(?![かもろ]|でも)|どの方角|どっちの方/gi,
@@ -53,7 +48,6 @@ const WORDS: readonly [RegExp, string][] = [
     /\b(?:let|rent) (?:it |the (?:flat|house|room) )?out\b|\b(?:find|get|new) (?:a )?tenants?\b|借り手|入居者|貸(?:せ|し出)/gi,
     '租得出去',
   ],
-  [/\bfind (?:a|an|any|somewhere|something)\b|[見み]つか/gi, '找得到'],
   [/[犬猫]|\b(?:dog|pupp(?:y|ie)|cat|kitten|rabbit|hamster)s?\b|うさぎ|ハムスター/gi, '宠物'],
   [/\b(?:get (?:along|on)|settle in|house ?train|stop (?:biting|barking|chewing))|仲良く|慣れ|なつ[いくか]/gi, '适应'],
   [/\b(?:loan|mortgage)\b|融資|ローン/gi, '贷款'],
@@ -76,10 +70,7 @@ const WORDS: readonly [RegExp, string][] = [
     /\bcondom (?:broke|tore|split|slipped|came off)|\b(?:had )?unprotected sex\b|(?:ゴム|コンドーム)が(?:[破外]|やぶ|はず)|避妊に失敗/gi,
     '避孕套破了',
   ],
-  [
-    /\b(?:dog|cat|monkey) (?:bit|scratched) (?:me|my)\b|\bbitten by\b|[犬猫]に[噛咬か]まれ|引っ?掻?かれ/gi,
-    '被狗咬伤了',
-  ],
+  [/\b(?:dog|cat|monkey) (?:bit|scratched) (?:me|my)\b|\bbitten by\b|[犬猫]に[噛咬か]まれ|引っ掻かれ/gi, '被狗咬伤了'],
   [/\b(?:boy or (?:a )?girl|girl or (?:a )?boy)\b|男の子か|女の子か|性別/gi, '男孩还是女孩'],
   [/\bhow long (?:do|will|have|has) (?:\w+ ){1,2}(?:have left|live|got)\b(?! to)|余命|寿命/gi, '还能活多久'],
   [
@@ -118,15 +109,9 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bthis year\b|今年|年内/gi, '今年'],
   [/\b(?:next|after (?:the )?new|in the new) year\b|来年|年明け/gi, '明年'],
   [/\b(?:should|shall|do) i (?:tell|confront|report)\b|(?:言う|話す|伝える)べき/gi, '要不要告诉'],
-  [/\bhow many\b|何[人個匹枚本]/gi, '有几个'],
   [/\bdelayed\b|\bcancel+ed\b|遅延|欠航|中止に/gi, '会不会取消'],
   [/\bbull(?:y|ied|ying)\b|\bpick(?:ed|ing)? on\b|いじめ/gi, '被欺负'],
   [/\bdeposit\b|敷金/gi, '押金能退吗'],
-  [/\bworth (?:anything|money|much)\b|値打ち/gi, '值钱吗'],
-  [
-    /\b(?:lent|borrow(?:ed)?)\b[^?!.]*\b(?:tent|books?|camera|drill|bike|tools?|dress)\b|貸した(?:[本服傘]|カメラ|ゲーム|テント)/gi,
-    '借走了书还不还',
-  ],
   [/\b(?:survive|stay afloat|hold out)\b|持ちこたえ|つぶれ/gi, '撑得下去'],
   [/\b(?:parcel|package|delivery)\b|荷物|宅配/gi, '快递'],
   [
@@ -136,7 +121,7 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:get|getting|be) married\b|\bmarry\b|結婚でき/gi, '会结婚'],
   [/\bpropos(?:e|es|ing)\b|プロポーズ/gi, '会求婚'],
   [/\bforgiv(?:e|en|ing)\b|許して/gi, '会原谅'],
-  [/\b(?:steal|eat|drink|tak)ing (?:my|our)\b/gi, '是不是偷'],
+  [/\bstealing (?:my|our)\b/gi, '是不是偷'],
   [/\b(?:show|turn)(?:ing)? up\b|ちゃんと来|時間どおり来/gi, '师傅会来'],
   [
     /\btalk (?:him|her|them) (?:down|round)\b|\bcome down\b|\bhaggle\b|\bif (?:i|we) ask\b|(?:頼ん|言っ)たら[^。?？]{0,10}(?:くれ|直)|下げてもらえ/gi,

@@ -1,16 +1,25 @@
-import {consent, others} from '../subjects/others.ts';
-import * as shared from './shared.ts';
+import {firstOfTwo} from '../subjects/anything.ts';
+import {divorce, free, heart, meeting, pursued, returning, wedding} from '../subjects/love.ts';
+import {parting, trust} from '../subjects/others.ts';
+import {anywhere} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
-
-/** Where love depends on others than the two. */
-const FAMILY_AGREES = /(?:[爸妈]|父母|家里人?|长辈)[^，。]{0,6}(?:同意|反对|答应|接受)[^，。]*$|彩礼[^，。]*谈得/;
+import {LEAVES_PERSON} from './wantsOut.ts';
 
 export const aboutLove: Rules = [
-  shared.telling,
-  shared.whichDay,
-  [FAMILY_AGREES, consent],
+  ...anywhere,
+  [/[选挑](?:谁|哪)|[跟和](?:谁|哪[个位])[^，。]*(?:更|合适|长久)/, {...firstOfTwo, line: '官鬼'}],
+  [/单身[吗不]?$|有(?:没有)?(?:[男女]朋?友|对象|老[婆公])[吗不没]?$/, free, heart],
+  [/骗我|离没离|真的?离|是真的?[吗不假]|是(?:不是)?[真本]人/, {...heart, answers: trust.answers}],
+  [/嫁[得不]?出去|娶[得不]?[上到]/, meeting],
+  [/(?:肯|会|能)(?:不[会肯能])?[^，。追领挽要找]{0,3}回[家来](?!找)/, returning],
+  [/离得[了掉成脱]|离婚协议|冷静期|(?:同意|肯|愿意|答应)[^，。]{0,3}离/, divorce],
   [
-    /^(?:[他她]|老[公婆]|[男女]朋?友|对象)的?(?:[爸妈]|父母|家里?人?)[^，。]{0,6}(?:喜欢|看得?上|满意|嫌)[^，。]*$/,
-    {...others, line: '父母', isOfOther: true},
+    /(?:我们|我俩|[和跟]).*(?:结婚|领证)(?!以?后|[了都]?[\d一二三四五六七八九十几多半]+年)|婚[事期]|婚礼[^，。]{0,4}[办顺成]|办婚礼|这婚[^，。]{0,3}[结成定办]|把婚结|喜事|提亲|求婚|娶我/,
+    wedding,
   ],
+  [/^(?!.*(?:时候|几时|何时|哪年|几岁)).*[能会][^，。他她]{0,3}(?:结婚|领证)[吗不么]?$/, wedding],
+  [/表白|追[得不]?到/, pursued],
+  [LEAVES_PERSON, parting],
+  [/和平(?:结束|分手)|[离分散断](?:还是)?不[离分散断]$/, parting],
+  [/爱不爱|还爱|心里[^，。]{0,3}有(?:没有)?我|真心/, heart],
 ];

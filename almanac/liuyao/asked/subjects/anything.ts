@@ -77,39 +77,10 @@ export const choice: Subject = {
   ],
 };
 
-/** Something that has been bought, or is to be signed. */
-const soundness: Subject = {
+/** Something that has been bought, or is to be. */
+export const soundThing: Subject = {
   name: '东西',
   line: '妻财',
   isState: true,
   answers: ['没有看出大毛病', '大体靠得住，有些小毛病', '有隐患，要看仔细', '靠不住，先别定下来'],
-};
-
-/** Papers, cars and houses protect: they stand elsewhere than other goods. */
-export const soundThing = soundness;
-
-export const soundPaper: Subject = {...soundness, line: '父母'};
-
-export const soundPeople: Subject = {
-  ...soundness,
-  name: '对方',
-  line: '应',
-  answers: ['靠得住', '大体靠得住，再多看看', '不太靠得住，别急着定', '靠不住，先别定下来'],
-};
-
-/** What an old thing would fetch. */
-export const worth: Subject = {
-  ...soundness,
-  name: '东西',
-  isOutOfHand: true,
-  answers: ['值钱', '值一些钱', '值不了多少', '不值什么钱'],
-};
-
-/** How many there will be. No chart counts: it only weighs. */
-export const amount: Subject = {
-  ...own,
-  name: '数目',
-  isState: true,
-  isOutOfHand: true,
-  answers: ['数目不少', '数目还行，比预想的少些', '数目不多', '数目很少'],
 };

@@ -21,16 +21,6 @@ export const illness: Subject = {
   ],
 };
 
-/** Whoever treats somebody stands in the other line, says 《黄金策》. */
-export const doctor: Subject = {
-  name: '医生',
-  line: '应',
-  isState: true,
-  isOutOfHand: true,
-  note: '先查清他的行医资格',
-  answers: ['医术靠得住', '大体靠得住，多问一位医生', '不太对路，多问一位医生', '不合适，再请一位医生看看'],
-};
-
 /** In the order of the second level. */
 export const ofHealth: Subject[] = [
   illness,
@@ -177,6 +167,8 @@ export const unbornUnseen = withoutSigns(
 
 /** The sooner it is taken, the surer it works. */
 export const unprotected = withoutSigns('今天就去药店或医院问紧急避孕，越早越好', '三周后再验孕');
+/** Nobody is to trust a quack because of a chart. */
+export const doctor = withoutSigns('医术好不好，卦看不出来', '先查清他的行医资格');
 export const medicine = withoutSigns('药合不合适，卦看不出来', '别自己停、别自己加，换药先问医生或药师');
 /** What a test finds, and when to have it, is for doctors to say. */
 export const medicalTest = withoutSigns('检查的事，卦看不出来', '听医生的安排，要复查就按时去');

@@ -1,13 +1,6 @@
 import type {Subject} from '../Subject.ts';
 import {own} from './anything.ts';
 
-/** How somebody is, be it the asker or the one who is named. */
-export const wellbeing: Subject = {
-  ...own,
-  isState: true,
-  answers: ['近来大体顺心', '近来平稳，有些小烦恼', '近来有些吃力，需要人帮一把', '近来很吃力，身边要有人'],
-};
-
 const fortune: Subject = {
   ...own,
   isState: true,

@@ -28,41 +28,19 @@ export const ofHouses: Subject[] = [
   {...house, isDealing: false, answers: ['顺利，住得也安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
 ];
 
-/** Whoever bids has nobody to talk to. */
-export const auction: Subject = {
-  ...house,
-  isDealing: false,
-  answers: ['拍得到，房子也合适', '拍得到，价钱会抬高一些', '不容易拍到', '这次多半拍不到'],
-};
-
-export const vacancy: Subject = {
-  ...house,
-  isDealing: false,
-  answers: ['找得到合适的', '找得到，要多看几处', '一时不好找', '近期难找到'],
-};
-
 /** How something stands or hangs in a home: it is asked before it is moved. */
 export const placing: Subject = {
   ...ofHouses[0],
   answers: ['没有妨碍，这样合适', '没有大妨碍，稍微调一调更好', '不太合适，换个位置更好', '不合适，早些改过来'],
 };
 
-/** What others build near a home can't be moved. */
-export const surroundings: Subject = {
-  ...ofHouses[0],
-  answers: ['家里安稳，不受影响', '影响不大，照常住着', '有些影响，住着不太安稳', '影响不小，住着不安稳'],
-};
-
-/** The worth of a house, which stands elsewhere than the house. */
-export const houseValue: Subject = {
-  name: '房价',
+/** What a house, a harvest or a stock of goods will fetch. */
+export const price: Subject = {
+  name: '价钱',
   line: '妻财',
   isOutOfHand: true,
   answers: ['价钱会往上走', '价钱稳得住，涨得不多', '价钱偏软，一时难涨', '价钱还要往下走'],
 };
-
-/** What a harvest, or a stock of goods, will fetch. */
-export const price: Subject = {...houseValue, name: '价钱'};
 
 /** Tenants who live there already ask what the owner is up to. */
 export const landlord: Subject = {
@@ -72,14 +50,6 @@ export const landlord: Subject = {
   isAttitude: true,
   isState: true,
   answers: ['房东这边稳，不会为难您', '大体稳当，有话当面讲清', '房东另有打算，先看清合同', '房东多半要变，早些准备'],
-};
-
-/** Whom the asker has let a flat to, or will. */
-export const tenants: Subject = {
-  ...landlord,
-  name: '租客',
-  other: '租客',
-  answers: ['租客靠得住，租得长', '大体靠得住，条件写进合同', '租客不太稳，先看清合同', '租客多半租不长，早些另找'],
 };
 
 /** A flat that has been paid for before it is built. */
@@ -132,10 +102,3 @@ export const ofLostThings: Subject[] = [thing, thing, pet];
 
 /** Papers and what one writes on stand in another line than what has a price. */
 export const lostPapers: Subject = {...thing, line: '父母'};
-
-export const newPet: Subject = {
-  name: '宠物',
-  line: '子孙',
-  isState: true,
-  answers: ['养得好，也处得来', '处得来，头几天多费些心', '磨合起来费心', '眼下不太合适'],
-};

@@ -21,14 +21,6 @@ const settling: Subject = {
   answers: ['对方愿意和解', '谈得下来，条件要磨', '对方一时不肯让步', '眼下和解不成'],
 };
 
-/** Without a court it takes days. */
-export const settledAlone: Subject = {
-  ...settling,
-  other: '对方',
-  isQuick: true,
-  note: '谈好的写成字据，再付钱',
-};
-
 export const ofLawsuits: Subject[] = [
   {...court, isContest: true, answers: ['官司对您有利', '您不吃亏，证据要补齐', '您这边眼下不占优', '官司对您不利']},
   settling,

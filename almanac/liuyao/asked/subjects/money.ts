@@ -1,5 +1,4 @@
 import type {Subject} from '../Subject.ts';
-import {undertaking} from './anything.ts';
 
 const money = {name: '财', line: '妻财', isAwaited: true, isDealing: true} as const;
 
@@ -36,13 +35,6 @@ export const ofMoney: Subject[] = [
   },
 ];
 
-/** Somebody asks the asker for money, and has none of it yet. */
-export const lending: Subject = {
-  ...ofMoney[3],
-  isState: true,
-  answers: ['借出去收得回来', '借出去收得回来，要多催几次', '借出去收得慢，可能只收回一部分', '借出去多半收不回来'],
-};
-
 /** Whether a business goes on, or gets over its losses. */
 export const holdingOut: Subject = {
   ...money,
@@ -54,15 +46,6 @@ export const holdingOut: Subject = {
 export const owed: Subject = {
   ...ofMoney[3],
   answers: ['这笔钱拿得到', '拿得到，要多催几次', '拿得慢，可能只给一部分', '眼下拿不到'],
-};
-
-/** Nobody has to be pressed for it. */
-export const bonus: Subject = {
-  ...money,
-  name: '奖金',
-  isDealing: false,
-  isQuick: true,
-  answers: ['奖金拿得到，数目也好', '奖金拿得到，比预想的少', '奖金不多，别先花了', '奖金多半拿不到'],
 };
 
 /** What the asker owes, to banks above all. */
@@ -83,9 +66,6 @@ export const bargain: Subject = {
   answers: ['谈得成', '谈得成，条件要让一点', '不容易谈成，对方还在比较', '眼下谈不成'],
 };
 
-/** Many bid, and one gets it. */
-export const bid: Subject = {...bargain, name: '标', answers: undertaking.answers};
-
 /** A borrower has nobody to press. */
 export const borrowing: Subject = {
   ...money,
@@ -102,22 +82,6 @@ export const swindled: Subject = {
   isNoteFirst: true,
   isState: true,
   answers: ['卦上有追回的迹象', '卦上有追回一部分的迹象', '卦上追回不容易', '卦上看不到追回的迹象'],
-};
-
-/** A shop that somebody else is to take over. */
-export const handover: Subject = {
-  ...money,
-  name: '转让费',
-  other: '接手的人',
-  answers: ['转得出去，价钱也合适', '转得出去，价钱要让一点', '转得慢，问的人少', '眼下转不出去'],
-};
-
-export const harvest: Subject = {
-  ...money,
-  name: '收成',
-  isDealing: false,
-  isOutOfHand: true,
-  answers: ['收成好', '收成还行', '收成偏少', '收成差'],
 };
 
 /** Even a good chart mustn't send anybody to gamble. */
@@ -144,12 +108,6 @@ const market: Subject = {
 const traded: Subject = {...market, isQuick: true};
 
 export const ofShares: Subject[] = [traded, market, traded, market];
-/** They have lost already, and hope to get it back. */
-export const recovery: Subject = {
-  ...market,
-  answers: ['有回本的势头', '能回来一些，未必全回', '回本不容易', '近期难回本'],
-};
-
 /** Prizes and tickets that nobody can work for. */
 export const luck: Subject = {
   ...money,

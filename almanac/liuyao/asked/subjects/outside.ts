@@ -55,29 +55,12 @@ export const snow: Subject = {
   answers: ['会下雪，而且不小', '有雪，下不久', '多云为主，雪下不大', '下不起来'],
 };
 
-export const storm: Subject = {
-  ...ofWeather[0],
-  name: '台风',
-  note: '以气象台的预警为准',
-  answers: ['会来，风雨不小', '会有风雨，过得快', '影响不大', '多半不会来'],
-};
-
-/** Somebody wants a fine day, and doesn't say that it is raining. */
-export const fineDay: Subject = {...ofWeather[1], answers: ['天气晴好', '晴间多云', '云多，晴不稳', '难见太阳']};
-
 const message = {name: '消息', line: '父母', isQuick: true, isAwaited: true} as const;
 
 export const ofMessages: Subject[] = [
   {...message, answers: ['会有消息', '有回音，比预想的晚', '消息少，要主动去问', '等不来，换个渠道去问']},
   {...message, isState: true, answers: ['消息是真的', '大体是真的，细节有出入', '消息虚，先核实', '消息靠不住']},
 ];
-
-/** They know that there will be one. */
-export const goodNews: Subject = {
-  ...message,
-  isState: true,
-  answers: ['是好消息', '大体是好消息', '不全如意', '多半不是好消息，先有个准备'],
-};
 
 /** Customers and old friends, for whom nobody calls the police. */
 export const reached: Subject = {
@@ -96,11 +79,4 @@ export const match: Subject = {
   isDated: true,
   isOutOfHand: true,
   answers: ['您支持的一方能赢', '您支持的一方赢面大一些', '您支持的一方赢面小一些', '您支持的一方很难赢'],
-};
-
-/** The asker plays themselves. */
-export const ownMatch: Subject = {
-  ...match,
-  name: '自身',
-  answers: ['您能赢', '您的赢面大一些', '您的赢面小一些', '您很难赢'],
 };

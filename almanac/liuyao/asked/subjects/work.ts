@@ -51,35 +51,10 @@ export const quitting: Subject = {
   ],
 };
 
-/** The way is open: they ask whether to go. */
-export const posting: Subject = {
-  ...ofCareer[2],
-  isState: true,
-  answers: ['去了站得住，有发挥的位置', '可以去，头一阵辛苦些', '去了吃力，条件先谈好', '去了不顺，能不去就不去'],
-};
-
-/** A move that the asker fears: what carries it brings it about. */
-export const fearedMove: Subject = {
-  ...ofCareer[2],
-  isState: true,
-  isOutOfHand: true,
-  answers: ['多半会调，早些做准备', '有可能会调，还没有定', '多半不会调', '眼下不会调'],
-};
-
 /** Others decide whether the asker may stay. */
 export const staying: Subject = {
   ...ofCareer[3],
   answers: ['这份工作保得住', '保得住，有些条件要谈', '不太稳，早些准备退路', '很难保住，早些准备退路'],
-};
-
-/** They fear for the whole firm, not for their own desk. */
-export const firm: Subject = {
-  ...post,
-  name: '单位',
-  isState: true,
-  isDealing: false,
-  isOutOfHand: true,
-  answers: ['单位稳得住', '单位还稳，会有些起伏', '单位不太稳，早些准备退路', '单位很难撑住，早些准备退路'],
 };
 
 const hiring = {...post, name: '录用', isQuick: true} as const;
