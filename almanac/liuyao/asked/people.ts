@@ -103,17 +103,6 @@ export function bearerIn(words: string, isName = false): Liuqing | undefined {
 }
 const CHAINS = new RegExp(`(?:${PEOPLE})(?:家?的?(?:${PEOPLE}))*`, 'g');
 
-const DECIDES = /同意|反对|答应|接受|点头|松口|签字|支持|原谅/;
-/**
- * Others may be named before the one whose consent it takes: "想让爸妈搬来，老婆能接受吗". A school or an office is none of them.
- */
-export function decidesIn(words: string, named?: Liuqing): Liuqing | undefined {
-  const clause = clausesIn(words).findLast(each => DECIDES.test(each));
-  if (!clause) return named;
-  const who = clause.slice(0, clause.search(DECIDES)).replace(/[会能肯愿意不还是否他她们]/g, '');
-  return personIn(who) ?? (who.length > 1 ? undefined : named);
-}
-
 const ABOUT_THEM =
   '该不该|能|会|今[天年]|明[天年]|后天|下周|下个月|最近|近来|一个人|自己|开车|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
 const SUBJECT = new RegExp(`${OPENING}${CHAIN}(?:${ABOUT_THEM})`);

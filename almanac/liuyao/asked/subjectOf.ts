@@ -28,7 +28,6 @@ import {helpFor} from './helpFor.ts';
 import {
   asksOfHealth,
   bearerIn,
-  decidesIn,
   isAboutPerson,
   isForFriend,
   isIll,
@@ -152,7 +151,7 @@ function matterIn(asked: Asked, meant?: number): Subject {
     ((isAnything || (type1 === JOURNEY && !/[带和跟陪]我/.test(desc))) && tellsOfPerson(desc));
   if (isForOthers && subject.line === '世') return about(subject, personIn(desc));
   // Friends and colleagues stand in the other side's line, one's own family in theirs.
-  const decides = decidesIn(desc, personIn(desc));
-  const isOfFamily = subject.isAttitude && subject.line === '应' && ANY_KIND.has(type1) && decides !== '兄弟';
-  return isOfFamily && decides ? {...about(subject, decides), isOfOther: true} : subject;
+  const person = personIn(desc);
+  const isOfFamily = subject.isAttitude && subject.line === '应' && ANY_KIND.has(type1) && person !== '兄弟';
+  return isOfFamily && person ? {...about(subject, person), isOfOther: true} : subject;
 }

@@ -1,6 +1,6 @@
 import {asksFor} from './asksFor.ts';
 import {illnessIn} from './illnessIn.ts';
-import {AWAY, JOURNEY, LOST, LOST_PET, MEN, MESSAGES, OUT_OF_TOUCH, SAFE, WOMEN} from '../categories.ts';
+import {AWAY, LOST, LOST_PET, MEN, MESSAGES, OUT_OF_TOUCH, SAFE, WOMEN} from '../categories.ts';
 import type {Asked} from './Asked.ts';
 import type {Subject} from './Subject.ts';
 import {about} from './about.ts';
@@ -14,11 +14,8 @@ import {faring, reached} from './subjects/outside.ts';
 const ON_DUTY =
   /^(?!.*(?:都第|早该|该[回到])).*(?:[批休放请]假|探亲|部队|当兵|退伍|跑船|船上|到港|出差|外派|打工|加班|值班|培训|留学|上大学)/;
 
-const DEAD =
-  /去世|过世|清明|冬至|扫墓|上坟|烧纸|忌日|[头三五七]七|百日|周年|(?:老伴|爷|奶|外公|外婆|姥)[^，。]{0,2}走了[^，。]{0,3}年/;
-
 /** Whether to go home is for the asker to say. */
-const OWN_WAY = /^(?!.*[他她]).*(?:回不回|(?:要不要|该不该)[^，。]{0,4}回)(?:去|老家|家乡|娘家|家过年)/;
+const OWN_WAY = /^(?!.*[他她]).*(?:回不回|[要该]不[要该]回)/;
 
 const DEALINGS =
   /对方|客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|前同事|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
@@ -34,8 +31,6 @@ const LUCK_IN_LOVE = 5;
 export function waitedForIn(asked: Asked, isAnything: boolean): Subject | undefined {
   const {type1, type2 = 0, desc = ''} = asked;
   const isLove = type1 === MEN || type1 === WOMEN;
-  // Nobody waits for them: they visit a grave.
-  if (type1 === AWAY && DEAD.test(desc)) return chosenSubject(JOURNEY, 0, desc);
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   // Whoever begins with "he" says who that is nowhere.
   const person = isAway && /^[他她][说去出]/.test(desc) ? undefined : personIn(desc);

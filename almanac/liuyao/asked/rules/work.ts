@@ -23,7 +23,7 @@ export const aboutJobs: Rules = [
   ...anywhere,
   goesWrong,
   [/算数|反悔|毁约|变卦/, honesty[1]],
-  [/^(?!.*(?:就业|上班|单位|[待呆干]得|录[用取上]|要我)).*(?:叫我去|通知|消息|回音|电话)/, ofMessages[0]],
+  [/^(?!.*(?:就业|上班|单位|[待呆干]得|录[用取上]|要我)).*(?:叫我去面|通知|消息|回音|电话)/, ofMessages[0]],
 ];
 
 export const aboutStudy: Rules = [
