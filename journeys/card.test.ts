@@ -54,6 +54,7 @@ test('who isn’t well gets help in the place of all that is sold; it stays with
   await phone.logIn(email);
   await phone.getByText('拨打 12356').waitFor();
   await expect.poll(() => db.get('SELECT need FROM chartNeed')).toEqual({need: 'none'});
+  await expect.poll(() => phone.url()).not.toContain('cast');
   await phone.restart();
   await phone.getByText('找大师解读').waitFor();
   await phone.getByText('拨打 12356').waitFor();

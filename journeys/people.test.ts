@@ -47,7 +47,8 @@ test('what a master recommends reaches readers once it has been examined, and th
   await reader.getByText('起卦前先点一支').waitFor();
   expect(await reader.getByText('看方位先看它').count()).toBe(0);
   const {id} = db.get<{id: number}>('SELECT id FROM recommendation WHERE examineStatus = 1')!;
-  operator(app.service)(`recommendations-${id} pass`);
+  const desk = operator(app.service);
+  desk(`${desk.numberOf('recommendations', id)} pass`);
   await reader.restart();
   await reader.getByText('看方位先看它').click();
   await reader.getByText('加入购物车').waitFor();
