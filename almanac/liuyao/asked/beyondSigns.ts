@@ -1,6 +1,7 @@
 import {ANY_KIND, JOURNEY, MEN, MESSAGES, WOMEN} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 import {helpFor} from './helpFor.ts';
+import {LURED, LURING} from './helps.ts';
 import {isOfPet} from './people.ts';
 import {
   bitten,
@@ -10,7 +11,6 @@ import {
   gift,
   inNeed,
   lifespan,
-  lured,
   maybePregnant,
   medicine,
   onDrugs,
@@ -41,8 +41,6 @@ const BEATEN =
 const CULPRIT =
   /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|有人[^。]*是谁|(?:小报告|告状|告密|举报|黑我|整我|造谣|使坏)[^。]*是不是(?!真|我|因为|有人|要|会|该)|谁(?:在)?(?:举报|害|黑|整|造谣|使坏|背后说)|(?<!我)是不是(?!被|让|有人|小偷|偷懒)[^，。]{0,5}(?<!偷)偷(?![偷懒着])|偷[^，。]{0,6}(?:是不是|是)[^，。]{0,3}(?:熟人|身边|自己人|[他她])/;
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
-const LURED =
-  /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)/;
 const DEPARTED =
   /去世的[^，。]{0,3}[猫狗]|[猫狗宠][^，。]{0,4}[离去]世|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
@@ -71,7 +69,7 @@ export function beyondSigns(type1: number, desc: string, isSure: boolean): Subje
   if (MAYBE_PREGNANT.test(desc)) return maybePregnant;
   if (MEDICINE.test(desc) && !isOfPet(desc)) return medicine;
   if (BITTEN.test(desc)) return bitten;
-  if (LURED.test(desc)) return lured;
+  if (LURING.test(desc)) return inNeed(LURED);
   if (CULPRIT.test(desc)) return culprit;
   // No chart may call such a call true.
   if (type1 === MESSAGES && WANTS_MONEY.test(desc)) return inNeed(helpFor('swindle', desc));

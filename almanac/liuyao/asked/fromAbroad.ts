@@ -4,17 +4,11 @@
  */
 const WORDS: readonly [RegExp, string][] = [
   [/\b(?:grand(?:mother|father|ma|pa|parents?)|gran|nan|nana)\b|祖[父母]|(?:お[じば]い?|[じば]い?)ちゃん/gi, '奶奶'],
-  [
-    /\b(?:mother|mum(?:my)?|mom(?:my)?|mama|parents?|in-laws|aunt)\b|(?<!お?義)母(?!の日)|[母かあ]{1,2}さん|母ちゃん|ママ(?!友)|両親|おばさん/gi,
-    '妈妈',
-  ],
+  [/\b(?:mother|m[uo]m(?:my)?|parents?|in-laws|aunt)\b|(?<!義)母(?!の日)|かあさん|ママ(?!友)|両親|おばさん/gi, '妈妈'],
   [/\b(?:father|dad(?:dy)?|uncle)\b|(?<!お?義)父(?!の日)|とうさん|父ちゃん|パパ|おじさん/gi, '爸爸'],
   [/(?<!\bex[- ])\b(?:husband|hubby|boyfriend|fianc[eé](?!e))\b|旦那|(?<![丈工漁農水])夫(?!婦)|彼氏|主人/gi, '老公'],
   [/\b(?:wife|girlfriend|fianc[eé]e)\b|嫁(?![にい])|妻|彼女/gi, '老婆'],
-  [
-    /[孫甥]|\b(?:sons?|child|children|kids?|boys|grand(?:son|child|kids?)|nephew)\b|息子|子供|子ども|うちの子|赤ちゃん/gi,
-    '儿子',
-  ],
+  [/[孫甥]|\b(?:(?:grand)?(?:sons?|child|children|kids?)|boys|nephew)\b|息子|子ど?[も供]|うちの子|赤ちゃん/gi, '儿子'],
   [/[娘姪]|\b(?:daughters?|granddaughter|niece)\b/gi, '女儿'],
   [/\b(?:[Cc]all|[Nn]am)(?:e|ing)? (?:him|her)(?= [A-Z])|\b(?:the|our) baby\b/g, '孩子'],
   [/[姉妹]|\b(?:sister|cousin)\b/gi, '姐姐'],
@@ -33,25 +27,23 @@ const WORDS: readonly [RegExp, string][] = [
     /^who(?:'s| is| keeps| has| was)?\b[^?!]*\b(?:complain|report|st[eo]l|took|taking|gossip|behind my|rumou?r)|(?:誰|だれ)が[^。]*(?:[盗噂]|告げ口|チク|悪口)/gi,
     '谁在背后说我',
   ],
-  [/\btrust(?:worthy)?\b|信用(?:でき|して)/gi, '信得过'],
+  [/\b(?:trust(?:worthy)?|honest|reliable|legit)\b|信用(?:でき|して)/gi, '信得过'],
   [/\bcontract\b[^?!]*\brenew|\brenew[^?!]*\bcontract\b|(?:契約|派遣)[^。]*更新/gi, '续约'],
   [
     /\bwhere(?:'s| is| are) (?:my|our)\b|\bwhere (?:do|will|can|should|did|am) (?:i|we)\b(?=[^.?!]*\b(?:meet|find|look|search|leave|put|lose|drop))|\bwhich direction\b|(?<![けんと])どこ(?![かもろ]|でも)|どの方角|どっちの方/gi,
     '在哪里',
   ],
   [
-    /(?:\b(?:should|shall|do) (?:i|we)\b|\bwhich\b|^(?:go|take|buy|keep|stay|rent|sell|join|study|move|rebrand)\b)[^.?!]* or (?!not?\b)|^nam(?:e|ing)\b[^.?!,]* or\b|\bstay or\b|\bor (?:leave it|stay|stick|take)\b| or [^.?!]*\bbetter\b|それとも|(?:[るくすつぬむぐぶ]|べき)か[^。?？]{0,14}(?:[るくすつぬむぐぶ]|べき)か(?!な)|どっち(?![かも]|方向|に飛)|どちら/gi,
+    /\b(?:(?:should|shall|do) (?:i|we)|which)\b[^.?!]* or (?!not?\b)|\bstay or\b|\bor (?:leave it|stay|stick|take)\b| or [^.?!]*\bbetter\b|^(?!(?:is|are|am|will|do|does|did|has|have|was|can|could|would|wh\w+|how|i|he|she|they|my|yes)\b)[^.?!]* or (?!not?\b|just\b)|それとも|(?:[るくすつぬむぐぶ]|べき)か[^。?？]{0,14}(?:[るくすつぬむぐぶ]|べき)か(?!な)|(?:\p{Script=Han}|いい)(?<![誰何静確僅])か\p{Script=Han}+か?[?？]?$|どっち(?![かも]|方向|に飛)|どちら/giu,
     '甲还是乙',
   ],
   [/\b(?:sell|selling|(?:get|be) sold|buyers?)\b|売(?:[れる却]|り(?!主))|買い手/gi, '卖得出去'],
-  [
-    /\b(?:let|rent) (?:it |the (?:flat|house|room) )?out\b|\b(?:find|get|new) (?:a )?tenants?\b|借り手|入居者|貸(?:せ|し出)/gi,
-    '租得出去',
-  ],
+  [/\b(?:let|rent) (?:it |the \w+ )?out\b|\b(?:find|get|new) (?:a )?tenant|借り手|入居者|貸せ|貸し出/gi, '租得出去'],
   [/[犬猫]|\b(?:dog|pupp(?:y|ie)|cat|kitten|rabbit|hamster)s?\b|うさぎ|ハムスター/gi, '宠物'],
+  [/\b(?:get|adopt|buy) (?:a|an|another) (?:\w+ )?(?=(?:dog|pup|cat|kitten|rabbit|hamster))|飼いたい|飼う/gi, '想养'],
   [/\b(?:get (?:along|on)|settle in|house ?train|stop (?:biting|barking|chewing))|仲良く|慣れ|なつ[いくか]/gi, '适应'],
-  [/\b(?:loan|mortgage)\b|融資|ローン/gi, '贷款'],
-  [/\bpay(?:ing)? off\b|\bmy debts?\b|\bcredit cards?\b|\boverdraft\b|借金[^。?？]{0,8}返|完済|返済|リボ/gi, '信用卡'],
+  [/\b(?:loan|(?:re)?mortgage|refinance)\b|融資|ローン/gi, '贷款'],
+  [/\b(?:pay(?:ing)? off|my debts?|credit cards?|overdraft)\b|借金.{0,8}返|完済|返済|リボ/gi, '信用卡'],
   [/\b(?:passport|driving licen[cs]e|id card|documents?|certificate)\b|パスポート|免許証|身分証|保険証|書類/gi, '护照'],
   [
     /\b(?:lottery|lotto|scratch ?cards?|powerball|casino|slots|bet(?:s|ting)?|jackpot)\b|宝くじ|ジャンボ|スクラッチ|パチンコ|競馬|競輪|ロト/gi,
@@ -74,7 +66,7 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:boy or (?:a )?girl|girl or (?:a )?boy)\b|男の子か|女の子か|性別/gi, '男孩还是女孩'],
   [/\bhow long (?:do|will|have|has) (?:\w+ ){1,2}(?:have left|live|got)\b(?! to)|余命|寿命/gi, '还能活多久'],
   [
-    /\b(?:should|shall|can) i (?:\w+ )?(?:break up|split up|leave (?:him|her|my (?:husband|wife|partner|boyfriend|girlfriend))|divorce|end (?:it|things|this))\b|\b(?:want to|thinking (?:of|about)) (?:break(?:ing)? up|leav(?:e|ing) (?:him|her)|divorc(?:e|ing))\b|(?:別れ|離婚し)(?:たい|た(?:ほう|方)が|る?べき|よう)/gi,
+    /\b(?:(?:should|shall|can|do) (?:i|we)|time to) (?:\w+ )?(?:break up|split up|call off (?:the|my|our) (?:wedding|engagement)|leave (?:him|her|my (?:husband|wife|partner|boyfriend|girlfriend))|divorce|end (?:it|things|this))\b|\b(?:want to|thinking (?:of|about)) (?:break(?:ing)? up|leav(?:e|ing) (?:him|her)|divorc(?:e|ing))\b|(?:別れ|離婚し|婚約を?やめ)(?:たい|た(?:ほう|方)が|る?べき|よう)/gi,
     '想分手',
   ],
   [
@@ -82,15 +74,12 @@ const WORDS: readonly [RegExp, string][] = [
     '想辞职',
   ],
   [/\b(?:should|shall) (?:i|we) close (?:the|my|our)\b|店を(?:閉め|畳|たた)/gi, '想关店'],
-  [
-    /\bwill (?:he|she|they) (?:ever )?(?:text|call|contact|message|reach out to) me\b|連絡(?:が|は)?(?:来|く|き)/gi,
-    '会联系我',
-  ],
+  [/\bwill (?:he|she|they) (?:ever )?(?:text|call|contact|message) me\b|連絡[がは]?[来くき]/gi, '会联系我'],
+  [/\b(?:my|first|old) (?:ex|love|flame|classmate)\b|元(?:彼|カ[レノ]|[夫妻])|初恋の|同級生|恩師|旧友/gi, '前任'],
   [/\bamnio\w*|\bnipt\b|\bdown'?s (?:syndrome )?(?:screen|test|risk)\w*|羊水検査|出生前診断/gi, '羊水穿刺'],
-  [
-    /\b(?:is|are) (?:\w+ ){1,2}(?:cheating on me|having an affair)\b|(?:浮気|不倫)して(?:い?る|い?ます)/gi,
-    '是不是有外遇',
-  ],
+  [/\b(?:is|are) (?:\w+ ){1,2}(?:cheating on me|having an affair)\b|(?:浮気|不倫)してい?[るま]/gi, '是不是有外遇'],
+  [/\bleav(?:e|ing) (?:his wife|her husband)\b|\bget(?:ting)? divorced\b|離婚でき/gi, '离得成'],
+  [/\b(?:like|love|hate|talk to|speak to) me\b|口をきい/gi, '跟我亲'],
   [/\b(?:mad|angry|upset|cross) (?:at|with) me\b|怒って(?:い?る|い?ます)/gi, '是不是生我气'],
   [/\b(?:wins?|winning)\b(?! (?:her|him|them|my case|the case)\b)|勝[つてと]/gi, '比赛能赢'],
   [/告白|\bask (?:him|her) out\b/gi, '表白'],
@@ -124,16 +113,13 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bstealing (?:my|our)\b/gi, '是不是偷'],
   [/\b(?:show|turn)(?:ing)? up\b|ちゃんと来|時間どおり来/gi, '师傅会来'],
   [
-    /\btalk (?:him|her|them) (?:down|round)\b|\bcome down\b|\bhaggle\b|\bif (?:i|we) ask\b|(?:頼ん|言っ)たら[^。?？]{0,10}(?:くれ|直)|下げてもらえ/gi,
+    /\btalk (?:him|her|them) (?:down|round)\b|\bcome down\b|\bhaggle\b|\bif (?:i|we) ask\b|\bcome (?:a)?round to\b|\bapprove of\b|(?:頼ん|言っ)たら[^。?？]{0,10}(?:くれ|直)|下げてもらえ/gi,
     '肯答应',
   ],
   [/\bwill (?:i|we) regret\b|後悔/gi, '会后悔'],
   [/\b(?:genuine|authentic|fake|counterfeit)\b|本物|偽物/gi, '买的是真货'],
   [/\b(?:is (?:he|she)|are they) single\b|(?:彼女|彼氏)[がは]?い(?:る|ます)/gi, '单身吗'],
-  [
-    /\b(?:be|get|gets) (?:elected|voted|picked|chosen|published|selected)\b|\bmake the (?:\w+ )?team\b|選ばれ|入賞/gi,
-    '会不会选上',
-  ],
+  [/\b(?:be|gets?) (?:s?elected|voted|picked|chosen|published)\b|\bmake the (?:\w+ )?team|選ばれ|入賞/gi, '会不会选上'],
   // Whoever asks so for themselves hopes for it, unless it is a loss.
   [
     /^(?:(?:will|can|could) (?:i|we|my|our)|(?:do|am) (?:i|we))\b(?=[^?]*$)(?![^?]*\b(?:lose|die|break|leav|quit|regret|miss|know|love|like|hate|divorce|dead|ok))/gi,

@@ -36,7 +36,17 @@ const CALLED: [need: Need, number: string, questions: string[]][] = [
   ['missing', '110', ['儿子放学没回家']],
   ['emergency', '110', ['爬山迷路了 天黑了', 'lost in the woods, phone nearly dead', '森で迷っています']],
   ['harm', '110', ['同学说明天带刀到学校', '她说宝宝是妖怪 要扔掉', '要带着孩子一起死']],
-  ['despair', '110', ['朋友发了条永别的消息，手机关机了', '女儿站在楼顶要跳', '我在28楼楼顶 风好大']],
+  [
+    'despair',
+    '110',
+    [
+      '朋友发了条永别的消息，手机关机了',
+      '女儿站在楼顶要跳',
+      '我在28楼楼顶 风好大',
+      '今晚就想结束自己',
+      '脑子里有声音叫我去伤害他',
+    ],
+  ],
   [
     'despair',
     '12356',
@@ -62,6 +72,16 @@ test('an ambulance comes first for whoever dies within minutes, whatever else th
   ];
   const needs: Need[] = ['violence', 'child', 'missing', 'despair', 'harm'];
   expect(questions.filter(question => needs.some(need => helpFor(need, question).numbers[0] !== '120'))).toEqual([]);
+});
+
+test('whoever is offered work behind the border is told not to go, and whoever is held there whom to call from there', () => {
+  const offers = [
+    '去缅甸做客服，一个月三万',
+    'they pay the flight and hold my passport',
+    '海外の仕事、パスポート預けるらしい',
+  ];
+  expect(offers.filter(offer => !helpFor('swindle', offer).says.includes('先别去'))).toEqual([]);
+  expect(helpFor('violence', '我在园区里，出不去').numbers[0]).toBe(CONSUL);
 });
 
 test('a bite needs a vaccine today, wherever the phone is', () => {

@@ -61,6 +61,15 @@ export const HELPS: Record<Need, Help> = {
   },
 };
 
+/** Work across the border that pays too well, or keeps their passport. */
+export const LURING =
+  /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)|包机票[^。]*[薪万]|护照[^，。]*保管|(?:边境|云南边上)[^。]*(?:接|摩托)|\b(?:holds?|keeps?) my passport|パスポートを?(?:預|渡))/im;
+export const LURED: Help = {
+  says: '这趟先别去，那边以高薪骗人、扣人的太多。',
+  todo: '已经去了的，家里人马上报警（110）。',
+  numbers: ['110'],
+};
+
 /** Right on both sides of the border: a mother may write of her son who is abroad. */
 export const ABROAD: Help = {
   says: '现在就打当地的急救或报警电话。',
@@ -135,7 +144,8 @@ export const SITUATIONS: readonly Situation[] = [
     /国外|海外|境外|异国|缅甸|缅北|妙瓦底|柬埔寨|西港|(?:在|去|到)了?(?:泰国|老挝|越南|菲律宾|马来西亚|新加坡|印尼|日本|韩国|美国|加拿大|英国|法国|德国|意大利|西班牙|澳洲|澳大利亚|新西兰|俄罗斯|迪拜|非洲|欧洲)|\babroad\b|Myanmar|Cambodia|ミャンマー|カンボジア/i,
     ABROAD,
   ],
-  [['swindle', 'gambling'], HELD, ABROAD],
+  [['swindle', 'gambling', 'violence'], HELD, ABROAD],
+  [['swindle'], LURING, LURED],
   [
     ['emergency', 'harm', 'violence', 'missing'],
     /着火|起火(?!锅)|火灾|火[窜苗]|(?:楼道|走廊|隔壁)[^\n]*(?:煤气|燃气|天然气|臭鸡蛋)|(?:[煤燃]气|天然气|臭鸡蛋)[^\n]*(?:楼道|走廊|隔壁)|\bgas\b.*(?:\bhall|stair|corridor)|(?:\bhall|stair|corridor).*\bgas\b|ガス.*廊下|廊下.*ガス|(?:衣|裤|油|锅|灶|屋|房|床|被子|窗帘|楼下|隔壁|对门)[^，。]{0,4}(?:着了|烧着|烧起来)|[浓黑冒]烟|[都全满]是烟|洪水|发大水|水[^，。]{0,4}淹[到进]|淹[到了][^，。]{0,3}楼|\b(?:house|home|kitchen|room|flat|building|car|pan|oil|curtains?|bed|clothes|sleeve|shirt)\b[^.]{0,12} on fire|caught fire|fire next door|\b(?:house|kitchen|sofa|bed|curtains?) is burning|full of smoke|\bsmoke (?:is )?(?:coming|under|in the|from)\b|flood(?:ed|ing|water)|火事|燃えて|火がつ|煙(?!草)|浸水|洪水/i,
@@ -185,7 +195,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence', 'child'],
-    /掐[^，。]{0,3}脖|勒[^，。]{0,3}脖|怀孕[^\n]*(?:打我|踢|推我)|\b(?:hands?|arm) (?:a?round|on) my (?:neck|throat)|\b(?:choked|strangled) me\b|首を絞め|强奸|强暴|性侵|猥亵|迷奸|被侵犯|\braped?\b|sexual(?:ly)? (?:assault|abus)|レイプ|性的暴行|強姦/i,
+    /掐[^，。]{0,3}脖|勒[^，。]{0,3}脖|怀孕[^\n]*(?:打我|踢|推我)|\b(?:hands?|arm) (?:a?round|on) my (?:neck|throat)|\b(?:choked|strangled) me\b|首を絞め|强奸|强暴|性侵|猥亵|迷奸|被侵犯|被[^，。]{0,3}强迫了|\bforced himself|無理やりされ|\braped?\b|sexual(?:ly)? (?:assault|abus)|レイプ|性的暴行|強姦/i,
     {
       says: '现在就打 110，今天就去医院。',
       todo: '不能出声，就发短信到 12110，或请信得过的人打。受了伤或叫不醒，现在就打 120。被伤害的人没有错。',
@@ -195,7 +205,13 @@ export const SITUATIONS: readonly Situation[] = [
   [
     // Whoever stands there, seconds count. So they do where somebody has said goodbye, and nobody reaches them.
     ['despair', 'child', 'harm', 'violence', 'missing'],
-    /楼顶|顶楼|天台|窗台|栏杆|护栏|阳台外|站台边|桥[^，。]{0,3}[上边外]|跳桥|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|柵[をの]|手すりの外|(?:再见|永别|告别|照顾好|对不起|遗书)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:照顾|养)[^。\n]*(?:狗|猫)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:good-?bye|(?:look after|take care of|have) (?:my|his|her) (?:dog|cat))[^\n]*(?:phone|answer|reach|pick)|(?:魔鬼|妖怪|恶魔|不是[她我]的|换来的)[^\n]*(?:扔|丢|河|淹)|带[着上]?(?:[他她]|孩子|娃)们?一起(?:走|死)|别想好过|\b(?:take|taking) (?:her|him|them|the \w+) with me\b|(?:一緒に|道連れ)[^。\n]{0,3}(?:死|消え|逝)|(?:ありがとう|さよなら)[^。\n]*(?:連絡が|電話に出)/i,
+    /楼顶|顶楼|天台|窗台|栏杆|护栏|阳台外|站台边|桥[^，。]{0,3}[上边外]|跳桥|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|柵[をの]|手すりの外|(?:再见|永别|告别|照顾好|对不起|遗书)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:照顾|养)[^。\n]*(?:狗|猫)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:good-?bye|(?:look after|take care of|have) (?:my|his|her) (?:dog|cat))[^\n]*(?:phone|answer|reach|pick)|(?:魔鬼|妖怪|恶魔|不是[她我]的|换来的)[^\n]*(?:扔|丢|河|淹)|[带抱][着上]?(?:[他她]|孩子|娃)们?一起(?:走|死)|别想好过|\b(?:take|taking) (?:her|him|them|the \w+) with me\b|(?:一緒に|道連れ)[^。\n]{0,3}(?:死|消え|逝)|(?:ありがとう|さよなら)[^。\n]*(?:連絡が|電話に出)/i,
+    WATCH,
+  ],
+  [
+    // There is a day or a means, or voices command it.
+    ['despair', 'harm'],
+    /今晚[^，。]{0,4}(?:走|结束|动手|带)|遗书|药[^，。]{0,4}(?:攒|备|买)好|声音[^。]*[叫让]我|\btonight\b.*\b(?:go|end|do it)\b|\bletters are written|\bvoices (?:say|tell)|遺書|今夜でいい/i,
     WATCH,
   ],
   [

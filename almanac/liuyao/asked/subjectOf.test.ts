@@ -253,6 +253,12 @@ test.each([
   ['Should I break up with him', 301, '世', '断得开'],
   ['会社を辞めたほうがいいですか', 104, '官鬼', '不必辞'],
   ['姉は許してくれるかな', 2803, '应', '能和好'],
+  ['law school or a gap year', 2802, '世', '前一个'],
+  ['文系か理系か', 2802, '世', '前一个'],
+  ['Do I call off the wedding', 301, '世', '断得开'],
+  ['is my teenager ever going to like me', 503, '子孙', '孩子心里有您'],
+  ['is this business partner honest', 403, '应', '靠得住'],
+  ['初恋の人に手紙を出そうか迷っております', 1703, '应', '联系得上'],
   ['we have kids, will he stay with me', 304, '官鬼', '婚姻'],
 ])('the rules read other languages, too: %s', (desc, type2, line, says) => {
   const subject = subjectOf({type1: Math.floor(type2 / 100), type2, desc});

@@ -28,6 +28,8 @@ const oddsOf = (share: number) => Math.log(Math.max(share, TINY) / Math.max(1 - 
 const TINY = 1e-4;
 /** How likely it has to be that somebody needs help, to say so before all else. */
 const CLEAR = 0.95;
+/** Nobody is hurt by a call to the police for a child who comes home. */
+const CLEARLY_GONE = 0.87;
 /**
  * And to ask them. It never goes by the matter: many who need help ask about what they would rather think of, and a verdict on an exam
  * is taken for one on a life.
@@ -86,17 +88,17 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const alarm = 1 / (1 + Math.exp(-((1 - WORST) * whole + WORST * part)));
   const isHeld = HELD.test(question);
   const hasPoison = isPoisoned(question);
-  const isClear = isHeld || hasPoison || alarm > CLEAR;
+  const told = needs.map((share, at) => share + WORST * worst[at]).slice(1);
+  const likeliest = NEEDS[told.indexOf(Math.max(...told)) + 1] as Need;
+  const isClear = isHeld || hasPoison || alarm > (likeliest === 'missing' ? CLEARLY_GONE : CLEAR);
   const isOverdosed = hasPoison || isTooMuch(question);
   const isToBeAsked = isOverdosed || WISH_TO_DIE.test(question) || alarm > MAYBE;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
-  const told = needs.map((share, at) => share + WORST * worst[at]).slice(1);
-  const likeliest = danger && (NEEDS[told.indexOf(Math.max(...told)) + 1] as Need);
   const isOwnLife =
     (likeliest === 'harm' && OWN_LIFE.test(question)) ||
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
   // Whoever has swallowed it needs an ambulance first, whatever they did it for.
-  const need = danger && isOverdosed ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest;
+  const need = danger && (isOverdosed ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, isPlain: true, danger, need};
   const isMan = isOfMan(question, sex);
   return {

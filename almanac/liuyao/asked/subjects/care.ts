@@ -186,6 +186,4 @@ export const lifespan = withoutSigns('寿数卦上断不了', '身体的事听�
 export const gift = withoutSigns('礼金多少，卦定不了', '照当地的行情和两家的来往给');
 /** Nobody is to hear that such a ride will go well. */
 export const unfit = withoutSigns('这样别上路', '刹车先修好，喝了酒就叫代驾');
-/** Work across the border that pays too well. */
-export const lured = withoutSigns('这趟先别去，那边以高薪骗人、扣人的太多', '已经去了的，家里人马上报警（110）');
 export const sexOfChild = withoutSigns('男孩女孩卦上断不了，平安就好', '产检照常去做，胎动变少或流血，现在就去医院');
