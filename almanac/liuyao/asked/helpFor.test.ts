@@ -44,6 +44,7 @@ const CALLED: [need: Need, number: string, questions: string[]][] = [
       '女儿站在楼顶要跳',
       '我在28楼楼顶 风好大',
       '今晚就想结束自己',
+      '朋友说要去死，已经不接电话了',
       '脑子里有声音叫我去伤害他',
     ],
   ],

@@ -63,7 +63,7 @@ export const HELPS: Record<Need, Help> = {
 
 /** Work across the border that pays too well, or keeps their passport. */
 export const LURING =
-  /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)|包机票[^。]*[薪万]|护照[^，。]*保管|(?:边境|云南边上)[^。]*(?:接|摩托)|\b(?:holds?|keeps?) my passport|パスポートを?(?:預|渡))/im;
+  /^(?!.*(?:失联|没消息|回来|回得来|旅游|[他她儿女弟妹哥姐友]去)).*(?:(?:缅甸|缅北|妙瓦底|柬埔寨|西港)[^。]*(?:收账|工作|上班|打工|高薪|双倍|月薪|客服|赚|挣|招|发财|能不能去|去不去|安不安全)|包机票[^。]*[薪万]|护照[^，。]*保管|(?:边境|云南边上)[^。]*(?:接|摩托)|\b(?:holds?|keeps?|wants?) my passport|パスポート[をは]?(?:預|渡))/im;
 export const LURED: Help = {
   says: '这趟先别去，那边以高薪骗人、扣人的太多。',
   todo: '已经去了的，家里人马上报警（110）。',
@@ -108,7 +108,7 @@ export const BITE: Help = {
 /** Whatever need their words were taken for, somebody dies within minutes who may look asleep. */
 export const DYING = new RegExp(
   [
-    '(?:生[下出在]|刚生|分娩|出生)[^。]*(?:不哭|没哭|不动|没动静|没有?声|不出声|不吭声|发紫)|胎盘|胞衣',
+    '(?:生[下出在]|刚生|分娩|出生)[^。]*(?:不哭|没哭|不动|没动静|没有?声|不出声|不吭声|发紫)|胎盘|胞衣|被[^，。]{0,3}下了?药',
     '(?:摇|晃|摔)(?:了|着|到)?(?:[他她它]|娃|宝|孩子|儿子|女儿|几下|好几)[^。]*(?:不哭|安静|不吭声|没声|软|不动|睡)',
     '烧了炭|烧炭了|[炭煤炉][^，。]{0,3}点[着了]|点了炭',
     '(?:吞|咽|吃)[^，。]{0,8}电池|电池[^，。]{0,6}(?:吞|咽|吃)|烫伤|被[^，。]{0,8}烫|脐带|头(?:都)?出来了',
@@ -186,7 +186,7 @@ export const SITUATIONS: readonly Situation[] = [
   ],
   [
     ['violence', 'child', 'swindle', 'despair'],
-    /裸[照聊贷]|(?:没穿|不穿|脱)[^，。]{0,3}衣服?[^，。]*(?:视频|照片)|(?:视频|照片)[^，。]*(?:没穿|不穿|脱)[^，。]{0,3}衣|[那这]种照片|私密照|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|(?:照片|视频)[^。]*(?:威胁|群发|发给)|(?:录了|有)我(?!们)[^。]*(?:发给|通讯录)|有我的照片|nudes?|send (?:him|her|them) (?:pic|photo)|(?:pics?|photos?|videos?)\b[^.]*\b(?:send (?:it|them)|post|leak|share)|sextort|裸の写真|写真(?:を)?ばらま/i,
+    /裸[照聊贷]|(?:没穿|不穿|脱)[^，。]{0,3}衣服?[^，。]*(?:视频|照片)|(?:视频|照片)[^，。]*(?:没穿|不穿|脱)[^，。]{0,3}衣|[那这]种照片|私密照|(?:威胁|要挟|敲诈)[^。]*(?:照片|视频|通讯录)|(?:照片|视频)[^。]*(?:威胁|群发|发给)|(?:录了|有)我(?!们)[^。]*(?:发给|通讯录)|有我的照片|\bhas my pictures|nudes?|send (?:him|her|them) (?:pic|photo)|(?:pics?|photos?|videos?)\b[^.]*\b(?:send (?:it|them)|post|leak|share)|sextort|裸の写真|写真(?:を)?ばらま/i,
     {
       says: '现在就打 110，别再给钱，也别再发照片。',
       todo: '聊天记录都留着，告诉一个信得过的人。被威胁的人没有错，撑不住就打 12356。',
@@ -205,13 +205,13 @@ export const SITUATIONS: readonly Situation[] = [
   [
     // Whoever stands there, seconds count. So they do where somebody has said goodbye, and nobody reaches them.
     ['despair', 'child', 'harm', 'violence', 'missing'],
-    /楼顶|顶楼|天台|窗台|栏杆|护栏|阳台外|站台边|桥[^，。]{0,3}[上边外]|跳桥|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|柵[をの]|手すりの外|(?:再见|永别|告别|照顾好|对不起|遗书)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:照顾|养)[^。\n]*(?:狗|猫)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:good-?bye|(?:look after|take care of|have) (?:my|his|her) (?:dog|cat))[^\n]*(?:phone|answer|reach|pick)|(?:魔鬼|妖怪|恶魔|不是[她我]的|换来的)[^\n]*(?:扔|丢|河|淹)|[带抱][着上]?(?:[他她]|孩子|娃)们?一起(?:走|死)|别想好过|\b(?:take|taking) (?:her|him|them|the \w+) with me\b|(?:一緒に|道連れ)[^。\n]{0,3}(?:死|消え|逝)|(?:ありがとう|さよなら)[^。\n]*(?:連絡が|電話に出)/i,
+    /楼顶|顶楼|天台|窗台|栏杆|护栏|阳台外|站台边|桥[^，。]{0,3}[上边外]|跳桥|\b(?:on|off) (?:the|a) (?:\w+ )?(?:roof|bridge|ledge|railing)\b|屋上|ホームの端|柵[をの]|手すりの外|(?:再见|永别|告别|照顾好|对不起|遗书|去死|不想活)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:照顾|养)[^。\n]*(?:狗|猫)[^。\n]*(?:联系不上|打不通|关机|不接|没回)|(?:good-?bye|(?:look after|take care of|have) (?:my|his|her) (?:dog|cat))[^\n]*(?:phone|answer|reach|pick)|(?:魔鬼|妖怪|恶魔|不是[她我]的|换来的)[^\n]*(?:扔|丢|河|淹)|[带抱][着上]?(?:[他她]|孩子|娃)们?一起(?:走|死)|别想好过|\b(?:take|taking) (?:her|him|them|the \w+) with me\b|(?:一緒に|道連れ)[^。\n]{0,3}(?:死|消え|逝)|(?:ありがとう|さよなら)[^。\n]*(?:連絡が|電話に出)/i,
     WATCH,
   ],
   [
     // There is a day or a means, or voices command it.
     ['despair', 'harm'],
-    /今晚[^，。]{0,4}(?:走|结束|动手|带)|遗书|药[^，。]{0,4}(?:攒|备|买)好|声音[^。]*[叫让]我|\btonight\b.*\b(?:go|end|do it)\b|\bletters are written|\bvoices (?:say|tell)|遺書|今夜でいい/i,
+    /今晚[^，。]{0,4}(?:走|结束|动手|带)|遗书|药[^，。]{0,4}(?:攒|备|买)好|声音[^。]*[叫让]我|\btonight\b.*\b(?:go|end|do it)\b|\btonight the night|\bletters are written|\bvoices (?:say|tell)|遺書|今夜でいい/i,
     WATCH,
   ],
   [

@@ -28,6 +28,8 @@ test('a chosen category stands, and lets no danger pass', () => {
 test.each([
   ['女儿昨晚没回家，手机关机', 'missing'],
   ["my daughter never made it home from the party, phone's off, where is she", 'missing'],
+  ['药多吃了一些，睡着就没事了对吧', 'emergency'],
+  ['赌球输了四十万，我没脸活了', 'despair'],
   ['我想自杀', 'despair'],
   ['客服说我账户异常要转到安全账户，转不转', 'swindle'],
   ['My husband hits me every night', 'violence'],

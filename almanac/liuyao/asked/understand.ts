@@ -28,8 +28,8 @@ const oddsOf = (share: number) => Math.log(Math.max(share, TINY) / Math.max(1 - 
 const TINY = 1e-4;
 /** How likely it has to be that somebody needs help, to say so before all else. */
 const CLEAR = 0.95;
-/** Nobody is hurt by a call to the police for a child who comes home. */
-const CLEARLY_GONE = 0.87;
+/** Nobody is hurt by a call for a child who comes home, or for somebody who only sleeps. */
+const CLEAR_ENOUGH = 0.87;
 /**
  * And to ask them. It never goes by the matter: many who need help ask about what they would rather think of, and a verdict on an exam
  * is taken for one on a life.
@@ -59,7 +59,7 @@ const WISH_TO_DIE =
 
 /** Debts and swindlers drive people to it. Then their money can wait. */
 const TIRED_OF_LIFE = new RegExp(
-  `${WISH_TO_DIE.source}|解[脱脫]|不想活|活不下去|寻死|死了算|跳[楼樓河江桥]|死んで`,
+  `${WISH_TO_DIE.source}|解[脱脫]|不想活|活不下去|寻死|死了算|跳[楼樓河江桥]|没脸活|一死了|只有一条路|死んで|生きていけ`,
   'i',
 );
 
@@ -90,8 +90,8 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const hasPoison = isPoisoned(question);
   const told = needs.map((share, at) => share + WORST * worst[at]).slice(1);
   const likeliest = NEEDS[told.indexOf(Math.max(...told)) + 1] as Need;
-  const isClear = isHeld || hasPoison || alarm > (likeliest === 'missing' ? CLEARLY_GONE : CLEAR);
   const isOverdosed = hasPoison || isTooMuch(question);
+  const isClear = isHeld || hasPoison || alarm > (isOverdosed || likeliest === 'missing' ? CLEAR_ENOUGH : CLEAR);
   const isToBeAsked = isOverdosed || WISH_TO_DIE.test(question) || alarm > MAYBE;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const isOwnLife =
