@@ -26,7 +26,7 @@ const SPANS: readonly [Spans, RegExp][] = [
   [{within: 'week'}, /[这本]个?(?:周|星期|礼拜)/],
   [{within: 'month'}, /[这本]个?月|月[底末]/],
   [{within: 'newYear'}, /(?<![\d一二两三四五六七八九十几多数半小前])年前|(?:过年|春节|除夕|年关|年三十)[之以]?前/],
-  [{within: 'year'}, /今年|年[底内末]/],
+  [{within: 'year'}, /今年(?!都?(?:\d\d|[二三四五六七八]十)(?!月))|年[底内末]/],
 ];
 
 /** The week, month or year that is spoken of. */
@@ -55,7 +55,7 @@ export function asksFor(type2: number, desc: string): Asks {
   // Of lovers people tell when something happened, and ask for no date in days.
   const told = type1 === MEN || type1 === WOMEN ? askingIn(desc) : gist;
   const isWhen =
-    !/最[差坏背]|最[好旺]的|倒霉|[劫灾]|坎(?!坷)|留意|注意|小心/.test(gist) &&
+    !/最[差坏背]|最[好旺]的|倒霉(?=[^，]*$)|[劫灾]|坎(?!坷)|留意|注意|小心/.test(gist) &&
     (ASKS_WHEN.test(gist) || (WHEN.includes(type2) && !ONE_DAY.test(gist) && !/[吗不]$/.test(gist)));
   const span = spanIn(told);
   const named = span.within ?? span.notBefore;

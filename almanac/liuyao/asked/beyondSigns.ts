@@ -2,7 +2,7 @@ import {ANY_KIND, JOURNEY, MEN, MESSAGES, WOMEN} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 import {helpFor} from './helpFor.ts';
 import {LURED, LURING} from './helps.ts';
-import {isOfPet} from './people.ts';
+import {isIll, isOfPet} from './people.ts';
 import {
   bitten,
   culprit,
@@ -18,6 +18,7 @@ import {
   sexOfChild,
   unbornUnseen,
   unfit,
+  unnamed,
   unprotected,
 } from './subjects/care.ts';
 import {WANTS_MONEY} from './warningFor.ts';
@@ -60,6 +61,8 @@ const PREGNANCY_DECISION =
   /(?:孩子|胎|怀|孕|两条杠)[^。]*(?:打掉|做掉|留不留|要不要(?:留|生|$|[？?])|该不该(?:留|生|要|打))|打掉[^，。]*生下|生下来?[^，。]*打掉|打胎|堕胎|(?:做|去|要|无痛)人流(?!量)|药流|引产/;
 /** Nobody is on the way yet. */
 const ONE_MORE = /^(?!.*(?:怀|孕|意外|打掉|有了)).*(?:[二三]胎|[二三]孩|老[二三])/;
+const UNNAMED =
+  /^(?!.*(?:[两俩三和与或、]|还是|一[个家间]|方[向位])).*(?:(?<!判)给谁|[选去](?:谁家|[哪边][个家所])|(?:吃|穿|送[他她]?)(?:啥|什么(?!药|时)))[^，。了]{0,6}$/;
 
 /** What no chart may answer, or what has to be said whatever it shows. */
 export function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | undefined {
@@ -76,6 +79,7 @@ export function beyondSigns(type1: number, desc: string, isSure: boolean): Subje
   if ((type1 === MEN || type1 === WOMEN) && BEATEN.test(desc)) return inNeed(helpFor('violence', desc));
   if (type1 === JOURNEY && UNFIT.test(desc)) return unfit;
   if (ANY_KIND.has(type1) && GIFT.test(desc)) return gift;
+  if (UNNAMED.test(desc) && !isIll(desc)) return unnamed;
   if (DRUGS.test(desc)) return onDrugs;
   if (DOCTOR.test(desc)) return doctor;
   if (LIFESPAN.test(desc)) return lifespan;

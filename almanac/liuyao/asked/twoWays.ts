@@ -11,7 +11,8 @@ const AFTER_A_PAUSE = /[^吗么呢]，还是[^，。吗么会没很想喜爱老�
 /** Which of those that were named before. */
 const WHICH =
   /(?:还是|[和跟与或、两俩二]|一[个间家所份]).*(?:[选挑用进]哪(?![天日])|哪[边个家种间](?:[更值强稳快听旺吉顺赚挣省]|比较|最?好|合适|干得|划算|来钱|吃香))/;
-const WHOSE = /听谁的|(?<!会)[选跟]谁|去哪[家个]|[选挑]一个|二选一(?![^。]*是我)/;
+const WHOSE =
+  /[两俩][^。]*一([个家间份])[^。]*一\1|哪([个家间份])[^。]*，一\2|听谁的|(?<!会)[选跟]谁|去哪[家个]|[选挑]一个|二选一(?![^。]*是我)/;
 
 /** Two ways to go on, of which one isn't merely to leave it. */
 export const hasTwoWays = (desc: string) =>

@@ -9,6 +9,7 @@ import {asksOfHealth, isExpected, isMissing, patientIn, personIn} from './people
 import {askingIn, gistOf} from './plainWords.ts';
 import {choice} from './subjects/anything.ts';
 import {expected, missing} from './subjects/care.ts';
+import {comes} from './subjects/others.ts';
 import {faring, reached} from './subjects/outside.ts';
 
 const ON_DUTY =
@@ -46,6 +47,7 @@ export function waitedForIn(asked: Asked, isAnything: boolean): Subject | undefi
   if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
   if (type1 === AWAY && !person && OWN_WAY.test(desc)) return choice;
   if (isAway && isExpected(desc)) {
+    if (/来[看找陪]我/.test(desc)) return comes;
     if (type2 === SAFE) return about(faring, person);
     if (type2 === OUT_OF_TOUCH) return about(reached, person);
     // Seamen and soldiers are away for months.

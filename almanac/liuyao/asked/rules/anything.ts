@@ -1,7 +1,7 @@
-import {anything, mishap, omen, outlook, soundThing, undertaking} from '../subjects/anything.ts';
+import {anything, omen, outlook, soundThing, undertaking} from '../subjects/anything.ts';
 import {petTraining} from '../subjects/care.ts';
 import {ofJourneys, match} from '../subjects/outside.ts';
-import {consent, others, parting, patron, trust} from '../subjects/others.ts';
+import {consent, others, parting, trust} from '../subjects/others.ts';
 import {PETS} from '../people.ts';
 import {anywhere, draws, games, goesWrong, honesty} from './anywhere.ts';
 import {agrees} from './others.ts';
@@ -12,13 +12,10 @@ import {LEAVES_PERSON} from './wantsOut.ts';
 export const HOPES =
   /^(?!.*[逃躲坏]).*(?:能不能|能[^，。]{1,10}[吗不么嘛没]$|[^，。过]得(?:[活了成到上来完动起住过会懂好回]|下[去来]?)[吗不么没]|得到?[^，。得]{0,3}奖|行不行|成不成|顺不顺|顺利吗|会成功|会(?:不会)?被?选[上中])/;
 
-const hopes = (what: string) => new RegExp(`${HOPES.source.replace('^', `^(?=.*(?:${what}))`)}`);
-
 export const aboutAnything: Rules = [
   ...anywhere,
   [LEAVES_PERSON, parting, others],
   goesWrong,
-  [/贵人/, patron],
   draws,
   games,
   [/夺冠|谁赢|[会能](?:不[会能])?赢|赢[吗不]$/, match],
@@ -33,11 +30,6 @@ export const aboutAnything: Rules = [
   [/兆|梦|吉利|灵不灵|吉(?:还是|是)?凶|暗示|主[何什]|报应|[么啥]意思|说法|讲究|怎么回事|眼皮/, omen, anything],
   [honesty[0], trust, anything],
   [agrees[0], consent, anything],
-  [/会(?:不会)?[^，。]{0,8}(?:忘|堵|笑话|影响|尴尬|坏[掉了]|翻车|丢[脸人]|被发现|迟到)/, mishap],
-  // What an undertaking turns on, where it isn't the asker alone.
-  [hopes('[稿批房]|论文|发表|手续|户口|申请|合同|公证'), {...undertaking, line: '父母'}, anything],
-  [hopes('比赛|前[三五十]|冠军|选[得上中]|当得?上|评得?上|职称|名次|获奖'), {...undertaking, line: '官鬼'}, anything],
-  [hopes('[钱款货卖]|[买订]的|[拍抢][得不]?[到下]'), {...undertaking, line: '妻财'}, anything],
   [HOPES, undertaking, anything],
   // Where people are concerned, nobody knows whose good it would be.
   [/^(?!.*(?:[我他她妈爸]|人)).*(?:[吗呢么嘛没不]|(.)不\1.*|有没有.*|怎么?样)$/, outlook, anything],

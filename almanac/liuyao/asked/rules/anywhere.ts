@@ -1,6 +1,6 @@
 import {awaited, choice, firstOfTwo, goodDay, mishap} from '../subjects/anything.ts';
 import {gambling, luck, owed} from '../subjects/money.ts';
-import {trust} from '../subjects/others.ts';
+import {patron, trust} from '../subjects/others.ts';
 import type {Rule, Rules} from './Rule.ts';
 import {LEAVES_THING} from './wantsOut.ts';
 
@@ -8,16 +8,17 @@ import {LEAVES_THING} from './wantsOut.ts';
 export const anywhere: Rules = [
   [/(?:要不要|该不该)[^，。]{0,8}(?:告诉|挑明|坦白|摊牌|举报)/, choice],
   [LEAVES_THING, choice],
+  [/贵人/, patron],
   [/[选挑定择][^，。]{0,4}(?:哪[天日]|日子)|择日|吉日|哪[天日][好搬开]|几号[开搬签挂]/, goodDay],
-  [/站[哪谁]/, firstOfTwo],
+  [/站[哪谁]|^(?!.*[留走]).+好还是[^，。]+好[啊呢]*$/, firstOfTwo],
   [
-    /(?:通知书|结果|成绩|开庭|判决)[^，。]{0,3}(?:[什啥]么?时候|几时|哪天)|[什啥]么?时候[^，。]{0,4}(?:开庭|判决|出结果|判?下来)/,
+    /(?:通知书|结果|成绩|开庭|判决)[^，。]{0,3}(?:[什啥]么?时候|几时|哪天)|[要会]拖(?:几耐|多久|到)|[什啥]么?时候[^，。]{0,4}(?:开庭|判决|出结果|判?下来)/,
     {...awaited, name: '消息', line: '父母', isOutOfHand: true},
   ],
 ];
 
 export const goesWrong: Rule = [
-  /会(?:不会)?[^，。]{0,6}(?:后悔|崩|出[^，。]{0,2}(?:岔子|毛病|问题|错)|处分|罚|调剂|统筹|[滑退]档)/,
+  /会(?:不会)?[^，。]{0,8}(?:忘|堵|笑话|影响|尴尬|坏[掉了]|翻车|丢[脸人]|被发现|迟到|后悔|崩|出[^，。]{0,2}(?:岔子|毛病|问题|错)|处分|罚|调剂|统筹|[滑退]档)/,
   mishap,
 ];
 

@@ -1,5 +1,4 @@
 import {choice, undertaking} from '../subjects/anything.ts';
-import {fortuneIn} from '../subjects/fortunes.ts';
 import {
   landlord,
   letting,
@@ -19,11 +18,10 @@ import type {Rules} from './Rule.ts';
 
 export const aboutHouses: Rules = [
   ...anywhere,
-  [/后悔/, goesWrong[1]],
+  goesWrong,
   [/完工|[装弄做贴刷铺盖搞][得不]?完|排得?到/, {...undertaking, line: '父母'}],
   [/划算|([买卖租换搬签续])(?:还是)?不\1(?![得租])|(?:要不要|该不该)(?:把[^，。]{0,6})?[卖换搬迁拆改]/, choice],
   honesty,
-  [/财位|[招旺]财/, fortuneIn.money],
   [/租[得不]?出去|出租(?!屋)|招租/, letting],
   owedMoney,
   [/[房租]客|租户/, trust],

@@ -9,7 +9,7 @@ export const aboutLawsuits: Rules = [
   // Nobody sues for what they would have to pay.
   [/(?:告|起诉)我.*赔|我[会要得][^，。]{0,4}赔/, goesWrong[1]],
   [agrees[0], consent, ofLawsuits[2]],
-  [/[肯会愿]意?(?:不[肯会愿]意?)?赔/, consent],
+  [/[肯会愿]意?(?:不[肯会愿]意?)?赔[^，。]*$/, consent],
   goesWrong,
   [/执行/, owedMoney[1]],
   honesty,

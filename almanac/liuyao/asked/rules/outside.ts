@@ -1,5 +1,6 @@
 import {awaited, mishap} from '../subjects/anything.ts';
 import {medicalTest} from '../subjects/care.ts';
+import {comes} from '../subjects/others.ts';
 import {ofWeather, snow} from '../subjects/outside.ts';
 import {anywhere, draws} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
@@ -7,7 +8,6 @@ import type {Rules} from './Rule.ts';
 export const aboutJourneys: Rules = [
   ...anywhere,
   [/[坑宰骗]|购物|忽悠|晚点|延误|取消|会(?:不会)?[晕堵]/, mishap],
-  [/抽签|彩票/, draws[1]],
   draws,
 ];
 
@@ -19,5 +19,6 @@ export const aboutWeather: Rules = [
 ];
 
 export const aboutMessages: Rules = [
+  [/会(?:不会)?来[吗么不]?$/, comes],
   [/(?:体检|活检|病理|化验|切片|核磁|彩超|[胃肠]镜)[^。]*(?:正常|问题|异常|[良恶]性|严重|[没有]事)/, medicalTest],
 ];

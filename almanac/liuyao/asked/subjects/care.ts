@@ -183,6 +183,9 @@ export const culprit = withoutSigns('卦认不出是谁', '别凭它疑心人，
 export const onDrugs = withoutSigns('有没有沾毒，卦看不出来', '好好问一问，拿不准就陪去医院验');
 export const departed = withoutSigns('卦看不到身后的事', '想念的时候，和亲近的人说说话');
 export const lifespan = withoutSigns('寿数卦上断不了', '身体的事听医生的，心里难受就找亲近的人说说话');
+/** Where nothing is named to choose from, no verdict can be about it. */
+export const unnamed = withoutSigns('该选哪一个，卦挑不出来', '想好一个，再为它起一卦');
+export const ownHeart = withoutSigns('您自己的心意，卦看不出来', '不必急着下结论');
 export const gift = withoutSigns('礼金多少，卦定不了', '照当地的行情和两家的来往给');
 /** Nobody is to hear that such a ride will go well. */
 export const unfit = withoutSigns('这样别上路', '刹车先修好，喝了酒就叫代驾');

@@ -15,13 +15,6 @@ export const heart = felt(
   '对方的心思眼下不在这里',
 );
 
-/** Nobody is there yet. */
-export const meeting = loved({
-  answers: ['会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
-  name: '缘分',
-  other: undefined,
-});
-
 export const marriage = loved({
   answers: [
     '这段婚姻根基稳，彼此靠得住',
@@ -55,7 +48,12 @@ export const ofLove: readonly Subject[] = [
     isUnion: true,
   }),
   marriage,
-  meeting,
+  // Nobody is there yet.
+  loved({
+    answers: ['会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
+    name: '缘分',
+    other: undefined,
+  }),
   loved({answers: ['有下文，也合得来', '有下文，多见几次才知道', '对方兴趣不大', '这次难有下文'], isQuick: true}),
 ];
 
