@@ -104,6 +104,12 @@ export async function startProcesses(settings: Settings & {dataDir: string}, rea
   return {...writer, port, stop};
 }
 
+/**
+ * Node goes on reading a socket until the other process has confirmed that it came, and drops what it reads: the first words of a
+ * quick phone were lost. `pause` alone doesn't keep it from that.
+ */
+const stopReading = (socket: Socket) => (socket as unknown as {_handle?: {readStop(): void}})._handle?.readStop();
+
 async function startReader({port, dataDir, webDir, proxy, socketPath}: Shared) {
   const db = new Database(join(dataDir, 'ruvazu.db'), true);
   const server = openHttp(proxy, passOnTo(socketPath));
@@ -117,9 +123,10 @@ async function startReader({port, dataDir, webDir, proxy, socketPath}: Shared) {
   const outbox = new Proxy({} as Outbox, {get: elsewhere});
   provideOutside(db);
   await addRoutes(server, {db, outbox, files: new FileStore(db, dataDir), push}, webDir);
-  server.server.on('upgrade', ({url, method, headers, httpVersion}: IncomingMessage, socket: Socket, head: Buffer) =>
-    tellWriter({upgrade: {url, method, headers, httpVersion, head: head.toString('base64')}}, socket),
-  );
+  server.server.on('upgrade', ({url, method, headers, httpVersion}: IncomingMessage, socket: Socket, head: Buffer) => {
+    stopReading(socket);
+    tellWriter({upgrade: {url, method, headers, httpVersion, head: head.toString('base64')}}, socket);
+  });
   process.on('message', ({change}: Told) => change && hearOf(change));
   shareMaps(change => tellWriter({change}));
   tellWriter({isNew: true});
