@@ -83,8 +83,8 @@ test('the casting form is there before the rest, which takes its place without a
       ),
     ]);
   let before: unknown[] = [];
-  // Still in the air, or just taken away with the first form.
-  await expect.poll(async () => (before = await standing()).join()).not.toMatch(/rotate|^0,/);
+  // Neither in the air, where whole degrees come up too, nor just taken away with the first form.
+  await expect.poll(async () => (before = await standing()).join()).toMatch(/^[1-9][\d.]*(,(0|180)){6}$/);
   await rest.waitFor();
   expect(await standing()).toEqual(before);
   expect(await question.inputValue()).toBe('何时下雨');
