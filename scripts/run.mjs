@@ -37,7 +37,8 @@ function run(program, args, options) {
   child = spawn(program, args, {cwd: root, stdio: 'inherit', ...options});
   return new Promise((resolve, reject) => {
     child.on('error', reject);
-    child.on('exit', (code, signal) => resolve(code ?? (signal === 'SIGKILL' ? 137 : 1)));
+    // Not at its exit, when its last message may be unread.
+    child.on('close', (code, signal) => resolve(code ?? (signal === 'SIGKILL' ? 137 : 1)));
   });
 }
 

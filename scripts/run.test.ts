@@ -39,8 +39,7 @@ ln -s "${process.execPath}" node_modules/node/bin/node
 chmodSync(npm, 0o755);
 writeFileSync(
   join(root, 'scripts/service.mjs'),
-  `console.log('up ' + process.pid);
-process.send('ready');
+  `process.send('ready', () => console.log('up ' + process.pid));
 process.on('disconnect', () => process.exit());
 setInterval(() => {}, 1000);`,
 );
