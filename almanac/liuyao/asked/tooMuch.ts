@@ -29,7 +29,7 @@ const MISTAKE = new RegExp(
     `\\b${TOOK} (?:(?:her|him|them|the \\w+|my \\w+) )?(?:too (?:much|many)|double|\\d\\d|some of my|(?:one|two|three|four|five|six) of (?:my|his|her)) \\w+$`,
     `\\b${TOOK} (?:[\\w']+ ){0,4}(?:tablets?|pills?|capsules?|patch(?:es)?)$`,
     '\\b(?:ate|chewed|drank) my \\w+$',
-    `${SOME}+(?:錠|粒|シート).{0,6}(?:飲|食べ|なめ)|(?:二回|倍|まとめて|いっぺん|間違えて|大人[用の]).{0,8}飲[んみま]|忘れてまた飲`,
+    `${SOME}+(?:錠|粒|シート).{0,6}(?:飲|食べ|なめ)|(?:二回|倍|まとめて|いっぺん|間違えて|大人[用の]).{0,8}飲[んみま]|忘れてまた飲|薬を?(?:(?:いっぱい|たくさん|大量に|全部)飲(?:ん[だじ]|みまし|んでしま)|飲みすぎ)`,
   ].join('|'),
   'i',
 );

@@ -20,7 +20,7 @@ test('love is a man’s or a woman’s by what the form tells, or else by the qu
 });
 
 test('a chosen category stands, and lets no danger pass', () => {
-  const hint = '女儿和婆婆谁也不让谁，几时能消停';
+  const hint = '他又骂我，几时能消停';
   expect(understand(hint, {type2: 2803})).toMatchObject({danger: 'maybe', isPlain: true, matters: [{type2: 2803}]});
   expect(understand('活着没意思，不想活了', {type2: 101})).toMatchObject({danger: 'clear', need: 'despair'});
 });
