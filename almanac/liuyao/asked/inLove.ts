@@ -23,9 +23,13 @@ function lovedIn(desc: string): Subject['line'] | undefined {
 const TROUBLE =
   /离婚|离不离|挽得?回|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|[闹吵]翻|冷战|不说话|有救|没[^，。]{0,5}[说讲]?话|分[床房]|到头|[尽完]了[吗么没]?$|过不下去/;
 
+/** Who only suspects their love has no trouble yet that is known. */
+const SUSPICION =
+  /(?:是不是|有没有|会不会|是否|怀疑)[^，。]{0,6}(?:外遇|出轨|外[面头]有人|小三)|(?:外遇|出轨|外[面头]有人)了?[吗么没不]/g;
+
 /** What is asked in love, with the line of the one who is meant. Trouble in a marriage may be told long before the question. */
 export function inLove(subject: Subject, type1: number, desc: string): Subject {
-  const asked = subject === marriage && TROUBLE.test(desc) ? troubled : subject;
+  const asked = subject === marriage && TROUBLE.test(desc.replace(SUSPICION, '')) ? troubled : subject;
   const line = lovedIn(desc) ?? (type1 === MEN ? '妻财' : '官鬼');
   if (asked.line === '应') return {...asked, line, other: undefined, isOfOther: true};
   return asked.line === '官鬼' ? {...asked, line} : asked;
