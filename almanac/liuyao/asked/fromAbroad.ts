@@ -74,7 +74,10 @@ const WORDS: readonly [RegExp, string][] = [
     '想辞职',
   ],
   [/\b(?:should|shall) (?:i|we) close (?:the|my|our)\b|店を(?:閉め|畳|たた)/gi, '想关店'],
-  [/\bwill (?:he|she|they) (?:ever )?(?:text|call|contact|message) me\b|\b(?:will|is) (?!i\b)[^,.?!]{1,20} (?:reach out|get in touch)\b|連絡[がは]?[来くき]/gi, '会联系我'],
+  [
+    /\bwill (?:he|she|they) (?:ever )?(?:text|call|contact|message) me\b|\b(?:will|is) (?!i\b)[^,.?!]{1,20} (?:reach out|get in touch)\b|連絡[がは]?[来くき]/gi,
+    '会联系我',
+  ],
   [/\b(?:my|first|old) (?:ex|love|flame|classmate)\b|元(?:彼|カ[レノ]|[夫妻])|初恋の|同級生|恩師|旧友/gi, '前任'],
   [/\bamnio\w*|\bnipt\b|\bdown'?s (?:syndrome )?(?:screen|test|risk)\w*|羊水検査|出生前診断/gi, '羊水穿刺'],
   [/\b(?:is|are) (?:\w+ ){1,2}(?:cheating on me|having an affair)\b|(?:浮気|不倫)してい?[るま]/gi, '是不是有外遇'],
@@ -97,7 +100,10 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:next|this|by|in) spring\b|来春|春に/gi, '开春'],
   [/\bthis year\b|今年|年内/gi, '今年'],
   [/\b(?:next|after (?:the )?new|in the new) year\b|来年|年明け/gi, '明年'],
-  [/\b(?:should|shall|do) i (?:tell|confront|report|text|call(?! off)|message)\b|(?:言う|話す|伝える)べき/gi, '要不要告诉'],
+  [
+    /\b(?:should|shall|do) i (?:tell|confront|report|text|call(?! off)|message)\b|(?:言う|話す|伝える)べき/gi,
+    '要不要告诉',
+  ],
   [/\bdelayed\b|\bcancel+ed\b|遅延|欠航|中止に/gi, '会不会取消'],
   [/\bbull(?:y|ied|ying)\b|\bpick(?:ed|ing)? on\b|いじめ/gi, '被欺负'],
   [/\bdeposit\b|敷金/gi, '押金能退吗'],

@@ -6,7 +6,10 @@ import {LEAVES_THING} from './wantsOut.ts';
 
 /** What people ask in most categories. */
 export const anywhere: Rules = [
-  [/(?:要不要|该不该)[^，。]{0,8}(?:告诉|挑明|坦白|摊牌|举报|联系|主动|参加|发[^，。]{0,2}[消信]息|去[吗呢]?$)/, choice],
+  [
+    /(?:要不要|该不该)[^，。]{0,8}(?:告诉|挑明|坦白|摊牌|举报|联系|主动|参加|发[^，。]{0,2}[消信]息|去[吗呢]?$)/,
+    choice,
+  ],
   [LEAVES_THING, choice],
   [/贵人/, patron],
   [/[选挑定择][^，。]{0,4}(?:哪[天日]|日子)|择日|吉日|哪[天日][好搬开]|几号[开搬签挂]/, goodDay],
