@@ -75,7 +75,7 @@ const WORDS: readonly [RegExp, string][] = [
   ],
   [/\b(?:should|shall) (?:i|we) close (?:the|my|our)\b|店を(?:閉め|畳|たた)/gi, '想关店'],
   [
-    /\bwill (?:he|she|they) (?:ever )?(?:text|call|contact|message) me\b|\b(?:will|is) (?!i\b)[^,.?!]{1,20} (?:reach out|get in touch)\b|連絡[がは]?[来くき]/gi,
+    /\b(?:will (?:he|she|they)|(?:he|she|they)'ll) (?:ever )?(?:text|call|contact|message) me\b|\b(?:will|is) (?!i\b)[^,.?!]{1,20} (?:reach out|get in touch)\b|連絡(?:[がはを]?(?:[来くき]|ある|あり)|してく)/gi,
     '会联系我',
   ],
   [/\b(?:my|first|old) (?:ex|love|flame|classmate)\b|元(?:彼|カ[レノ]|[夫妻])|初恋の|同級生|恩師|旧友/gi, '前任'],
