@@ -10,8 +10,7 @@ const {CHONG, HE, YOU_HUN, GUI_HUN} = guaxiangRules;
 const souls: Record<number, string> = {[YOU_HUN]: '游魂', [GUI_HUN]: '归魂'};
 const bonds: Record<number, string> = {[CHONG]: '六冲', [HE]: '六合'};
 
-const kindOf = ({gong, youhunguihun, chonghe}: LyGua) =>
-  [gong, souls[youhunguihun], bonds[chonghe]].filter(Boolean).join(' ');
+const kindsOf = ({gong, youhunguihun, chonghe}: LyGua) => [gong, souls[youhunguihun], bonds[chonghe]].filter(Boolean);
 
 type Props = {guaxiang: Guaxiang; moves: boolean; measures: Measures};
 
@@ -33,7 +32,13 @@ export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
 const Head = ({gua, measures, isEnd}: {gua: LyGua; measures: Measures; isEnd?: boolean}) => (
   <View style={[styles.head, isEnd && styles.end]}>
     <AdaptorText style={[{fontSize: measures.name}, styles.name]}>{gua.name}</AdaptorText>
-    <AdaptorText style={styles.kind}>{kindOf(gua)}</AdaptorText>
+    <View style={[styles.kinds, isEnd && styles.end]}>
+      {kindsOf(gua).map(kind => (
+        <AdaptorText key={kind} style={styles.kind}>
+          {kind}
+        </AdaptorText>
+      ))}
+    </View>
   </View>
 );
 
@@ -51,6 +56,7 @@ const styles = StyleSheet.create({
   head: {flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6},
   end: {justifyContent: 'flex-end'},
   name: {fontWeight: '600', color: colours.ink},
+  kinds: {flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4},
   kind: {fontSize: type.caption, color: colours.faint},
   whole: {flexShrink: 0},
 });

@@ -36,7 +36,8 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
               </AdaptorText>
               {beside(names[index])}
             </AdaptorText>
-            <Reading of={stem + branch + names[index]} />
+            <Reading of={stem + branch} />
+            <Reading of={names[index]} />
           </View>
         );
       })}
@@ -45,7 +46,8 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
           {beside('空')}
           {xunkong}
         </AdaptorText>
-        <Reading of={`空${xunkong}`} />
+        <Reading of={xunkong} />
+        <Reading of="旬空" />
       </View>
     </View>
   );
@@ -53,7 +55,7 @@ export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 4, rowGap: 2},
-  // In columns, each name below its signs.
+  // In columns, each name below its signs, and below it what it is the name of.
   spelled: {flexGrow: 1, flexBasis: 0},
   text: {fontSize: type.body, lineHeight: 24, color: colours.soft},
   large: {fontSize: type.text},

@@ -6,7 +6,7 @@ import {guaxiangRules, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {spText} from '../../../ground/shell/scaling.ts';
 import {colours} from '../../../ground/skins/look.ts';
-import {type Measures, SPELLED_LINE} from './measures.ts';
+import {type Measures, NOTE_LINE, SPELLED_LINE} from './measures.ts';
 
 const {getWXColor, SHI, YANG, YING} = guaxiangRules;
 
@@ -109,5 +109,5 @@ const styles = StyleSheet.create({
   tag: {borderRadius: 4, paddingHorizontal: 2},
   tagText: {fontWeight: '600'},
   notes: {position: 'absolute', flexDirection: 'row', gap: 6, pointerEvents: 'box-none'},
-  note: {lineHeight: 14, color: colours.soft},
+  note: {lineHeight: NOTE_LINE, color: colours.soft},
 });

@@ -1,3 +1,4 @@
+import {lineSize} from '../../../ground/kit/AdaptorText.tsx';
 import {FontSizeStore} from '../../../ground/shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../../../ground/shell/scaling.ts';
 import {metrics} from '../../../ground/shell/screen.ts';
@@ -76,8 +77,8 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   const isHelp = layout === 'help';
   const size = Math.min(text, type.side) - smaller;
   const letters = (count: number, of: number) => Math.ceil(adapterSize(of) * 0.6 * count) + GAP;
-  // A spelled line needs two lines of text, with its notes between them and the next line.
-  const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + GAP;
+  // A spelled line needs two lines of text, with its notes between them and the next line, which they don't touch.
+  const words = 2 * spText(SPELLED_LINE) + lineSize(NOTE_LINE) + CLEAR;
   const height = layout === 'compact' ? row + SECOND_LINE : Math.max(row + SECOND_LINE, Math.ceil(words));
   const spirit = letters('Dragon'.length + 0.5, rest.note);
   const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
@@ -107,6 +108,10 @@ const MOST_SMALLER = 3;
 
 /** How high a line of spelled signs is. */
 export const SPELLED_LINE = 17;
+/** And one of notes. */
+export const NOTE_LINE = 14;
+/** Between notes and the next line. */
+const CLEAR = 6;
 
 export type Measures = {
   isSpelled: boolean;
