@@ -8,7 +8,7 @@ import {userZyDataStore} from '../../ground/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {tenthsOf} from '../../ground/kit/money.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
-import {Line, Spare} from '../../ground/kit/Line.tsx';
+import {Line} from '../../ground/kit/Line.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
@@ -54,14 +54,15 @@ export const OfferCard = observer(function OfferCard({offer, isHidden = false, o
           />
           <Room {...offer} part={part} />
           <View style={styles.reward}>
-            {mayEarn ? (
-              <Spare style={styles.earn}>
-                <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>
-              </Spare>
-            ) : (
-              <Coin />
-            )}
-            <Price coins={mayEarn ? earnings : tenthsOf(offerAmount)} size={type.title} quiet={isDone} />
+            {!mayEarn && <Coin />}
+            {/* A plus says in every language, and on every card, that it would be the viewer's. */}
+            <Price
+              coins={mayEarn ? earnings : tenthsOf(offerAmount)}
+              signed={mayEarn}
+              exact={false}
+              size={type.title}
+              quiet={isDone}
+            />
           </View>
         </Line>
       </ChartRow>
@@ -119,7 +120,6 @@ const styles = StyleSheet.create({
   // Free places stand below one another.
   time: {minWidth: 72},
   part: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  earn: {justifyContent: 'flex-end'},
   reward: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 5},
   coin: {
     width: 15,

@@ -5,7 +5,6 @@ export const hallTexts = {
       newLy: {offerHall: {screen: '筛选'}},
       offerHall: {
         offerHall_title: '悬赏',
-        earn: '可得',
         offerHall_left_title: '大师榜',
         offerHall_right_title2: '求测',
         error1: '悬赏没有打开，请检查网络',
