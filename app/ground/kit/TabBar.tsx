@@ -1,3 +1,4 @@
+import {LinearGradient} from 'expo-linear-gradient';
 import type {ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space} from '../skins/look.ts';
@@ -22,7 +23,7 @@ export function TabBar({tabs, activeTab, goToPage, right}: TabBarProps) {
         horizontal
         role="tablist"
         showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.tabs}
+        contentContainerStyle={[styles.tabs, !!right && styles.clear]}
         onLayout={measureBar}
       >
         {tabs.map((label, index) => {
@@ -47,10 +48,23 @@ export function TabBar({tabs, activeTab, goToPage, right}: TabBarProps) {
           );
         })}
       </ScrollView>
-      {right}
+      {!!right && (
+        <View>
+          <LinearGradient
+            pointerEvents="none"
+            colors={[`${colours.card}00`, colours.card]}
+            start={{x: 0, y: 0}}
+            end={{x: 1, y: 0}}
+            style={styles.fade}
+          />
+          {right}
+        </View>
+      )}
     </View>
   );
 }
+
+const FADE = 28;
 
 const styles = StyleSheet.create({
   bar: {
@@ -61,6 +75,9 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
   },
   tabs: {paddingHorizontal: 4},
+  // A tab that goes on behind what stays at the end fades before it; the last one can be scrolled clear of that.
+  fade: {position: 'absolute', top: 0, bottom: 0, right: '100%', width: FADE},
+  clear: {paddingRight: FADE},
   tab: {height: space.touch, alignItems: 'center', paddingHorizontal: 12},
   text: tabText,
   line: {...tabLine, alignSelf: 'center'},
