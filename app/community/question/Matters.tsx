@@ -32,22 +32,27 @@ const chooseOther = ({paipan, answer, read = 0}: MattersProps) =>
 /** Likely matters, by the names of their categories. */
 export function Matters(props: MattersProps) {
   const {paipan, answer, read} = props;
+  const chips = kindsToChoose(paipan).map(kind => (
+    <Chip
+      key={kind}
+      isOn={read !== undefined && nameOf(kind) === nameOf(read)}
+      onPress={() => answer({type1: firstOf(kind), type2: kind})}
+    >
+      {nameOf(kind)}
+    </Chip>
+  ));
   return (
     <View role="group" aria-label={readable(text('matter'), true)} style={styles.row}>
-      {kindsToChoose(paipan).map(kind => (
-        <Chip
-          key={kind}
-          isOn={read !== undefined && nameOf(kind) === nameOf(read)}
-          onPress={() => answer({type1: firstOf(kind), type2: kind})}
-        >
-          {nameOf(kind)}
-        </Chip>
-      ))}
-      <Press reach={8} onPress={() => chooseOther(props)}>
-        <AdaptorText byApp style={[styles.name, {color: colours.soft}]}>
-          {text('other')}
-        </AdaptorText>
-      </Press>
+      {chips.slice(0, -1)}
+      {/* It never stands alone in a line. */}
+      <View style={styles.end}>
+        {chips.at(-1)}
+        <Press reach={8} onPress={() => chooseOther(props)}>
+          <AdaptorText byApp style={[styles.name, {color: colours.soft}]}>
+            {text('other')}
+          </AdaptorText>
+        </Press>
+      </View>
     </View>
   );
 }
@@ -89,8 +94,10 @@ export function MatterRead({card: {kind, isPlain}, ...props}: ReadProps) {
 
 const styles = StyleSheet.create({
   row: {...inFront, flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: 8, paddingBottom: 16},
+  end: {flexGrow: 1, flexDirection: 'row', gap: 6},
   chip: {
     flexGrow: 1,
+    flexShrink: 1,
     alignItems: 'center',
     borderRadius: space.touch / 2,
     paddingHorizontal: 6,

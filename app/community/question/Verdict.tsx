@@ -7,7 +7,7 @@ import {AdaptorText, lineSize} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useAnnounced} from '../../ground/kit/useAnnounced.ts';
-import {evenLines, noLoneSign, wholeWords} from '../../ground/kit/webStyle.ts';
+import {evenLines, noLoneSign, wholePhrases, wholeWords} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 type HeadProps = {
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     ...evenLines,
     ...wholeWords,
   },
-  rest: {fontSize: type.text, lineHeight: 22, color: colours.ink, ...noLoneSign},
+  rest: {fontSize: type.text, lineHeight: 22, color: colours.ink, ...noLoneSign, ...wholePhrases},
   aside: {flexGrow: 1, flexShrink: 1, flexBasis: 0, overflow: 'hidden'},
   quietAnswer: {marginTop: 2, fontSize: type.body, lineHeight: 24},
 });

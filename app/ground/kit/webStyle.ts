@@ -18,6 +18,9 @@ export const noLoneSign = webStyle({textWrapStyle: 'pretty'});
 /** For short names: browsers would break Chinese words anywhere, also where a slash or a space offers a better place. */
 export const wholeWords = webStyle({wordBreak: 'var(--whole-words)', overflowWrap: 'anywhere'});
 
+/** For sentences of the app: browsers would break Japanese ones within a word or a bracket, and Chinese ones may break anywhere. */
+export const wholePhrases = webStyle({wordBreak: 'var(--whole-phrases)'});
+
 /** For places to write in that grow with their text, as they do on phones. */
 export const growing = webStyle({fieldSizing: 'content'});
 
