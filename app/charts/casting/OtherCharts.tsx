@@ -14,14 +14,13 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
 import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
-import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 
-/** The other charts that can be drawn up besides a six-line chart. They stand in line with the topics above, as far as words fit. */
+/** The other charts that can be drawn up besides a six-line chart. They stand in line with the topics above; large words need more room. */
 export const OtherCharts = observer(() => (
   <Card title="其他排盘">
-    <Tiles columns={spellsSigns() || FontSizeStore.fontS > 0 ? 4 : 5}>
+    <Tiles columns={FontSizeStore.fontS > 0 ? 3 : 5}>
       <Tile disc icon={Pillars} label="八字" onPress={() => void gotoCheck('birthPage')} />
       <Tile
         disc

@@ -16,7 +16,7 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
-import {Line, Spare} from '../../ground/kit/Line.tsx';
+import {Line} from '../../ground/kit/Line.tsx';
 import {coinFigure, coinText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -219,13 +219,11 @@ const Purse = observer(() => {
     <Words words={purseEntries.map(wordOf)}>
       <Line style={styles.purse}>
         <Press reach={12} aria-label={coinText(purse.coins)} onPress={open('walletPage')}>
-          <AdaptorText style={styles.money}>{coinFigure(purse.coins)}</AdaptorText>
-        </Press>
-        <Spare style={styles.unit}>
-          <AdaptorText aria-hidden style={styles.unitText}>
-            {' 易币'}
+          <AdaptorText style={styles.money}>
+            {coinFigure(purse.coins)}
+            <AdaptorText style={styles.unit}>{' 易币'}</AdaptorText>
           </AdaptorText>
-        </Spare>
+        </Press>
         <View style={styles.offers}>
           {Config.vip.enable && <Membership />}
           <Button small kind="soft" onPress={recharge}>
@@ -263,8 +261,7 @@ const styles = StyleSheet.create({
   figure: {alignSelf: 'center'},
   purse: {columnGap: 8, minHeight: 56, paddingHorizontal: space.padding},
   money: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
-  unit: {marginLeft: -8},
-  unitText: {fontSize: type.text, lineHeight: 22, color: colours.ink},
+  unit: {fontSize: type.side, fontWeight: '400'},
   offers: {flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto'},
   vip: {
     minHeight: 34,
