@@ -7,7 +7,7 @@ import {tenthsOf} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
-import {copyText} from '../../ground/platform/clipboard.ts';
+import {copyText} from '../../ground/platform/clipboard';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';

@@ -10,7 +10,7 @@ import {Price} from '../../ground/kit/Price.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
-import {copyText} from '../../ground/platform/clipboard.ts';
+import {copyText} from '../../ground/platform/clipboard';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';

@@ -8,7 +8,7 @@ import {Disc} from '../../ground/kit/Disc.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
-import {copyText} from '../../ground/platform/clipboard.ts';
+import {copyText} from '../../ground/platform/clipboard';
 import {openQQChat, openWeChatClient} from '../../ground/platform/otherApps';
 import {WalletConfig} from '../wallet/index.ts';
 import {Config} from './Config.ts';

@@ -14,7 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
-import {copyText} from '../../ground/platform/clipboard.ts';
+import {copyText} from '../../ground/platform/clipboard';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {purse} from '../../ground/account/index.ts';

@@ -6,7 +6,7 @@ import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {copyText} from '../../ground/platform/clipboard.ts';
+import {copyText} from '../../ground/platform/clipboard';
 import {AppSign, shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {getVersion} from '../../ground/shell/device.ts';

@@ -1,6 +1,6 @@
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {ask, wordsOf} from '../../ground/network/ask.ts';
-import {copyText} from '../../ground/platform/clipboard.ts';
+import {copyText} from '../../ground/platform/clipboard';
 import {weChat} from '../../ground/platform/weChat';
 import {t} from '../../ground/shell/I18n.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
