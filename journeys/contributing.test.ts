@@ -70,7 +70,7 @@ test('an article with pictures gets from the sheet through a draft and the audit
   const topicId = Number(id);
   const reader = await app.phoneOf('林小满');
   await reader.go('topicPage', {topicId});
-  await reader.getByText('这个主题已经删除了').waitFor();
+  await reader.getByText('没有找到这个主题').waitFor();
   desk(`${article} pass`);
 
   await reader.go('bbsHomePage', {gid: 106});

@@ -83,7 +83,7 @@ test('a chart opens by its id, and its question again as a new one', async () =>
 
   await PaiPanService.goPaiPanPage(7);
   await expect(PaiPanService.republishPaiPan(7)).rejects.toBeUndefined();
-  expect(told).toEqual(['没有找到这个排盘', '只有排盘人才能修改！']);
+  expect(told).toEqual(['没有找到这个排盘', '没有找到这个排盘']);
   expect(opened).toHaveLength(2);
 });
 

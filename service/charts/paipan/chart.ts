@@ -64,11 +64,11 @@ export function toldOfChart(db: Database, id: number) {
   return {ownerId, question, releaseMode, paipantype, hidesOwner: (viewer: number) => hidesOwner(db, chart, viewer)};
 }
 
-/** The chart, for its owner alone. */
+/** The chart, for its owner alone. Others learn of one that they can't read as little as of one that isn't there. */
 export function ownChart(db: Database, id: number, userId: number): Chart {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
-  if (!chart || !isOwn(chart, userId)) refuse('只有排盘人才能修改！');
-  return chart;
+  if (chart && isOwn(chart, userId)) return chart;
+  return refuse(chart && isOpenToAll(chart) && !isDeleted(chart) ? '只有排盘人才能修改！' : '没有找到这个排盘');
 }
 
 /** 0 never offered, 1 reward open, 2 reward ended */

@@ -92,12 +92,14 @@ test('the question and notes that masters rely on stay as they are once there is
 
 test('an unpublished chart is its owner’s: nobody else reads, follows or changes it', async () => {
   const {pid} = await as(owner, 'lyPaipan/savePaipan', {...coins, name: '小李', age: 30, myDescribe: '私事'});
-  const refused = {isSucc: -1, succText: '只有排盘人才能修改！'};
-  expect(await as(stranger, 'publicPaiPan/saveEdit', {paiPanId: pid, myDescribe: 'x'})).toMatchObject(refused);
-  expect(await as(stranger, 'publicPaiPan/completePaiPanData', {id: pid, desc: 'x'})).toMatchObject(refused);
-  expect(await as(stranger, 'releasePaiPan/updatePaiPan', {paiPanId: pid, description: 'x'})).toMatchObject(refused);
-  expect(await as(stranger, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toMatchObject(refused);
-  expect(await as(stranger, 'publicPaiPan/getShareKey', {paiPanId: pid})).toMatchObject(refused);
+  // Its number tells nobody whether there is one.
+  const refused = await as(stranger, 'publicPaiPan/saveEdit', {paiPanId: 999_999, myDescribe: 'x'});
+  expect(refused).toMatchObject({isSucc: -1});
+  expect(await as(stranger, 'publicPaiPan/saveEdit', {paiPanId: pid, myDescribe: 'x'})).toEqual(refused);
+  expect(await as(stranger, 'publicPaiPan/completePaiPanData', {id: pid, desc: 'x'})).toEqual(refused);
+  expect(await as(stranger, 'releasePaiPan/updatePaiPan', {paiPanId: pid, description: 'x'})).toEqual(refused);
+  expect(await as(stranger, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toEqual(refused);
+  expect(await as(stranger, 'publicPaiPan/getShareKey', {paiPanId: pid})).toEqual(refused);
 
   const whenMissing = (reader: typeof stranger) => as(reader, 'publicPaiPan/toPan', {pid: 999_999});
   for (const reader of [stranger, GUEST]) {

@@ -43,7 +43,7 @@ const READABLE = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND $
 /** The topic, if this reader may open it: some boards are for their members alone. */
 export function topicRow(db: Database, id: number, viewer: number | undefined) {
   const topic =
-    db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ? AND gid <> 0', id) ?? refuse('这个主题已经删除了');
+    db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ? AND gid <> 0', id) ?? refuse('没有找到这个主题');
   if (!JSON.parse(openTo(db, viewer)).includes(topic.gid)) refuse(`只有${boardOf(topic.gid)?.name}的成员能看`);
   return topic;
 }
