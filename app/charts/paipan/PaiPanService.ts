@@ -1,4 +1,4 @@
-import {ask, type AskOptions, type Refused, wordsOf} from '../../ground/network/ask.ts';
+import {ask, type AskOptions, Refused, wordsOf} from '../../ground/network/ask.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -35,6 +35,13 @@ async function fetchChart(pid: number, shareKey?: string, options?: AskOptions):
     if (code === NEEDS_LOGIN && (await loggedIn('登录后看这个排盘'))) return fetchChart(pid, shareKey, options);
     throw failure;
   }
+}
+
+/** For pages that speak to its owner. Others may be able to read it. */
+async function fetchOwnChart(pid: number) {
+  const chart = await fetchChart(pid);
+  if (!chart.paipan.isOwner) throw new Refused({succText: '这不是您的排盘'}, false);
+  return chart;
 }
 
 /**
@@ -156,6 +163,7 @@ async function follow(action: 'attention' | 'cancleAttention', paipanId: number,
 export const PaiPanService = {
   goPaiPanPage,
   fetchChart,
+  fetchOwnChart,
   getPaiPanData,
   savePaipan,
   completePaiPanData,

@@ -17,9 +17,8 @@ export function OneToOneQiGuaResultPage(that: ResultPageHost) {
   const load = async () => {
     const [order, chart] = await Promise.all([
       ask('dovAroZevoint', 'getOneToOneOrder', {orderId: Number(orderId)}),
-      PaiPanService.getPaiPanData(Number(paiPanId)),
+      PaiPanService.fetchOwnChart(Number(paiPanId)),
     ]);
-    if (!chart) throw new Error('The chart did not come');
     setLoaded({order, page: new ResultPageHandler(chart, that)});
   };
   useEffect(() => loaded?.page.listen(), [loaded]);

@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Lacking} from '../../ground/kit/Lacking.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
@@ -8,12 +9,28 @@ import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {MediaList} from '../../ground/media/index.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
-import {DRAFT, saveArticle} from './editArticle.ts';
+import {DRAFT, editArticle, isBeingEdited, saveArticle} from './editArticle.ts';
 import {Written} from '../../ground/editor/Written.tsx';
 
-/** A changed article, as its readers will find it. */
+const TITLE = '编辑文章';
+
+/** A changed article, as its readers will find it. Who comes here without having changed it gets to the editor. */
 export function EditedArticlePage() {
-  const {topicId = 0} = usePageData<'editedArticlePage'>();
+  const topicId = Number(usePageData<'editedArticlePage'>().topicId);
+  const page = useOwnPage();
+  const load = async () => {
+    const isEdited = await isBeingEdited(topicId);
+    if (!isEdited) await editArticle(topicId, {}, page.replace);
+    return isEdited;
+  };
+  return (
+    <LoadedPage title={TITLE} load={load}>
+      {isEdited => (isEdited ? <Changed topicId={topicId} /> : <Page title={TITLE} />)}
+    </LoadedPage>
+  );
+}
+
+function Changed({topicId}: {topicId: number}) {
   const [subject, , subjectSent] = useDraft(`${DRAFT}Subject`, topicId);
   const [html, , sent] = useDraft(`${DRAFT}Content`, topicId);
   const [pictures] = useState(() => new MediaList());
@@ -37,7 +54,7 @@ export function EditedArticlePage() {
 
   return (
     <Page
-      title="编辑文章"
+      title={TITLE}
       footer={
         <Button sends onPress={save}>
           保存修改

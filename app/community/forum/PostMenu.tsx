@@ -40,7 +40,7 @@ export function PostMenu({post: {id, topicId, user, isOwn, text, summaryText, up
     emitter.emit(TOPICS_CHANGED);
     onBlocked?.();
   };
-  const edit = async () => (await import('./editArticle.ts')).editArticle(topicId);
+  const edit = async () => (await import('./editArticle.ts')).editArticle(topicId, {busy: true}).catch(() => {});
   const rows = [
     ...(isTopic && isOwn && isFormatted(text) ? [{text: '编辑', onPress: () => void edit()}] : []),
     // Below a topic their faces stand.

@@ -2,23 +2,24 @@ import {sendableAgain, withAttached} from '../../ground/editor/attached.ts';
 import {CHANGED, chooseText} from '../../ground/editor/chooseText.tsx';
 import {isUnchanged, type Opened} from '../../ground/editor/Opened.ts';
 import type {MediaList} from '../../ground/media/index.ts';
-import {ask, Refused} from '../../ground/network/ask.ts';
+import {ask, type AskOptions, Refused} from '../../ground/network/ask.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {TOPICS_CHANGED} from './records.ts';
 
 export const DRAFT = 'edited';
 const parts = ['Subject', 'Content', 'Opened'] as const;
 
+/** Whether this phone has opened it in the editor, and its changes aren't saved. */
+export const isBeingEdited = async (topicId: number) => (await drafts.get(`${DRAFT}Opened`, topicId)) !== undefined;
+
 /** Opens an own article in the editor, with the changes that were made there and not saved. */
-export async function editArticle(topicId: number) {
-  const article = await ask('easyTopicAction', 'getOwnArticle', {topicId}, {busy: true}).catch(() => undefined);
-  if (!article) return;
+export async function editArticle(topicId: number, options?: AskOptions, open = router.push) {
+  const article = await ask('easyTopicAction', 'getOwnArticle', {topicId}, options);
   const {subject, pictures, isAudited, revision} = article;
   // Its new text goes the way of the first one.
-  if (isAudited) return leadTo('ArticleContributionFirstPage', {topicId});
+  if (isAudited) return open('ArticleContributionFirstPage', {topicId});
   const [ownSubject, ownHtml, opened] = await Promise.all(parts.map(part => drafts.get(`${DRAFT}${part}`, topicId)));
   const own = {subject: ownSubject, html: ownHtml};
   if (!ownHtml || (opened && isUnchanged(opened, own))) {
@@ -28,7 +29,7 @@ export async function editArticle(topicId: number) {
     drafts.save(`${DRAFT}Opened`, {subject, html, pictures, revision} satisfies Opened, topicId);
   }
   const next = {page: 'editedArticlePage', data: {topicId}};
-  router.push('richEditorPage', {draft: DRAFT, id: topicId, titleText: '编辑文章', next});
+  open('richEditorPage', {draft: DRAFT, id: topicId, titleText: '编辑文章', next});
 }
 
 /**

@@ -5,13 +5,7 @@ import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 
 /** The chart of which is spoken below, to be unfolded while one writes. */
 export const ChartHead = ({paiPanId}: {paiPanId: number}) => (
-  <Loaded load={() => load(paiPanId)} waiting={<WaitingRows count={1} />}>
+  <Loaded load={() => PaiPanService.fetchChart(paiPanId)} waiting={<WaitingRows count={1} />}>
     {chart => <FoldGuaxiang data={chart} />}
   </Loaded>
 );
-
-async function load(paiPanId: number) {
-  const chart = await PaiPanService.getPaiPanData(paiPanId);
-  if (!chart) throw new Error('The chart did not come');
-  return chart;
-}

@@ -63,7 +63,9 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
         )
       }
     >
-      <Loaded load={() => store.load()}>{() => (places ? <Choice store={store} onEnd={done} /> : <NoOffer />)}</Loaded>
+      <Loaded load={() => store.load()} onLeave={() => router.goBack()}>
+        {() => (places ? <Choice store={store} onEnd={done} /> : <NoOffer />)}
+      </Loaded>
     </Page>
   );
 });

@@ -60,7 +60,9 @@ export const ReleasePage = observer(function ReleasePage() {
         )
       }
     >
-      <Loaded load={() => store.load()}>{() => <Choice store={store} />}</Loaded>
+      <Loaded load={() => store.load()} onLeave={() => router.goBack()}>
+        {() => <Choice store={store} />}
+      </Loaded>
     </Page>
   );
 });

@@ -14,7 +14,7 @@ export type Level = ReleaseData['levels'][number];
 /** The step after the payment: who may answer, or nothing more to choose. */
 type Step = 'releaseModeChoicePage' | 'releaseResultPage';
 
-const RUNNING = 1;
+export const RUNNING = 1;
 const ENDED = 2;
 const BUSINESS = 'ReleasePaipanBus';
 const GIVEN_UP = '6001';

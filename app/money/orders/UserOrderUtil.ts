@@ -1,6 +1,6 @@
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
-import {ask} from '../../ground/network/ask.ts';
+import {ask, wordsOf} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {type Order, type PayData, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
@@ -48,6 +48,10 @@ const getCanUserMethod = (payMethod: string) => {
   return isOffered ? [payMethod] : undefined;
 };
 
+/** What has become of its payment. Tells the user why, if that can't be known. */
+export const askPayment = (id: number) =>
+  queryPayOrder(id).catch((failure: unknown) => void Toast.show(wordsOf(failure) ?? '没有连上网络，请稍后再试'));
+
 /** Looks first whether an order has been paid after all, and pays it if not. Answers whether it is paid now. */
 export async function payCheck({id}: Pick<Order, 'id'>) {
   const reply = await ask('order', 'checkOrder', {id}, {busy: true}).catch(() => undefined);
@@ -58,8 +62,7 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
     await deleteOrder(id, {title: '这个订单不能支付了', content: reason, action: '删除订单'});
     return false;
   }
-  const known = await queryPayOrder(id).catch(() => undefined);
-  if (!known) Toast.show('没有连上网络，请稍后再试');
+  const known = await askPayment(id);
   const isPaid = known !== undefined && (known.end === 'paid' || (await payNow(payJson)));
   if (isPaid) paySuccess(payJson);
   return isPaid;

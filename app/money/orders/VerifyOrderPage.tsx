@@ -5,28 +5,41 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {copyText} from '../../ground/platform/clipboard.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {copyText} from '../../ground/platform/clipboard';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {queryPayOrder, UserOrderStore} from '../payments/index.ts';
+import {UserOrderStore} from '../payments/index.ts';
 import {WalletConfig} from '../wallet/index.ts';
+import {askPayment} from './UserOrderUtil.ts';
+
+const TITLE = '核对付款';
 
 /** For those who have paid while their order says that they haven't. */
 export function VerifyOrderPage() {
   const {userOrderId = 0} = usePageData<'verifyOrderPage'>();
+  return (
+    <LoadedPage title={TITLE} load={() => ask('order', 'checkOrder', {id: Number(userOrderId)})}>
+      {({payJson}) => <Payment userOrderId={payJson.id} />}
+    </LoadedPage>
+  );
+}
+
+function Payment({userOrderId}: {userOrderId: number}) {
   const [verifySuccess, setSuccess] = useState(false);
   const {email} = WalletConfig.customerService;
 
   async function verify() {
     if (verifySuccess) return router.goBack();
-    const known = await queryPayOrder(userOrderId).catch(() => undefined);
-    if (!known) return Toast.show('没有连上网络，请稍后再试');
+    const known = await askPayment(userOrderId);
+    if (!known) return;
     if (known.end !== 'paid') return Toast.show('还没有查到这笔付款，请稍后再试');
     UserOrderStore.deleteUserOrder(userOrderId);
     setSuccess(true);
@@ -39,7 +52,7 @@ export function VerifyOrderPage() {
   };
 
   return (
-    <Page title="核对付款" footer={<Button onPress={verify}>{verifySuccess ? '完成' : '我已付款，重新核对'}</Button>}>
+    <Page title={TITLE} footer={<Button onPress={verify}>{verifySuccess ? '完成' : '我已付款，重新核对'}</Button>}>
       <View style={styles.state}>
         <Sign
           icon={verifySuccess ? CircleCheck : Hourglass}

@@ -1,26 +1,33 @@
 import CheckCircle from 'lucide-react-native/icons/circle-check';
 import {StyleSheet, View} from 'react-native';
-import {PaiPanService} from '../../paipan/index.ts';
+import {type PaiPanPage, PaiPanService} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Buttons} from '../../../ground/kit/Buttons.tsx';
+import {LoadedPage} from '../../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
+import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {getNavigation, type Page as Host} from '../../../ground/shell/navigation.ts';
 import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 /** A chart has been kept: on to the masters, or to the chart itself. */
 export function SavedChartPage(that: Host) {
-  const {paiPanId} = getNavigation().getPageData<{paiPanId: number}>(that)!;
-  const open = async () => {
-    const chart = await PaiPanService.getPaiPanData(paiPanId, true);
-    if (chart) getNavigation().replacePage('publicResultPage', chart, that);
-    return chart !== undefined;
-  };
+  const {paiPanId} = usePageData<'savePaiPanSuccess'>();
+  return (
+    <LoadedPage title="排盘" load={() => PaiPanService.fetchOwnChart(Number(paiPanId))}>
+      {chart => <Saved chart={chart} that={that} />}
+    </LoadedPage>
+  );
+}
+
+function Saved({chart, that}: {chart: PaiPanPage; that: Host}) {
+  const open = () => getNavigation().replacePage('publicResultPage', chart, that);
   // A user who comes back from there, with masters or without, finds the chart.
-  const publish = async () => {
-    if (await open()) void gotoCheck('releasePage', undefined, {paipanId: paiPanId});
+  const publish = () => {
+    open();
+    void gotoCheck('releasePage', undefined, {paipanId: chart.paipan.id});
   };
   return (
     <Page
