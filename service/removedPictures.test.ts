@@ -49,7 +49,8 @@ test.each([
     expect(await as(reader, 'accusationDovaroZevAction/putReport', report)).toMatchObject({data: 1});
     const [number] = /accusations-\d+/.exec(desk('accusations'))!;
     // Who decides on it has to see it.
-    expect(desk(number)).toContain(new URL(addresses[0]).pathname);
+    const shown = desk(number);
+    for (const address of addresses) expect(shown).toContain(new URL(address).pathname);
     desk(`${number} ${answer} 违规图片`);
     expect([await statuses(), await statuses('', true), await statuses('?size=100')]).toEqual([[404], [404], [404]]);
     desk(`${number} reopen`);

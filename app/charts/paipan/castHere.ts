@@ -85,6 +85,7 @@ function pageOf(cast: LyCast, isLateZi: boolean, owner = 0): PaiPanPage {
 /** As the service says it of a chart that it hasn't kept. */
 const UNSAVED = {
   need: '' as const,
+  isRemoved: false,
   id: 0,
   paiPanTypeId: PaiPanTypeId.ly,
   saveTime: 0,

@@ -17,8 +17,8 @@ const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {na
  * first.
  */
 export async function putQuestion({orderId, master}: Order, chart: PaiPan) {
-  // Their chart's page says what helps.
-  if (helpOf({paipan: chart})) return void PaiPanService.goPaiPanPage(chart.id);
+  // Their chart's page says what helps, or why nobody else gets to read it.
+  if (helpOf({paipan: chart}) || chart.isRemoved) return void PaiPanService.goPaiPanPage(chart.id);
   if (!(await completeForMasters(chart, '继续', false))) return;
   const question = {
     title: text('confirmTitle', master.name),

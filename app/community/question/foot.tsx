@@ -83,6 +83,7 @@ const MainButton = observer(function MainButton({page, act}: {page: ResultPageHa
     takeSeat: t('bus.question.main.takeSeatNote'),
     publishForNothing: t('bus.question.main.publishForNothingNote', {reward: coinText(tenthsOf(lock?.freeOffer ?? 0))}),
     takeExam: data?.whyNoAnswer,
+    askAnew: page.paipan.isRemoved ? '这个占问违反行为规范，不能公开' : undefined,
   };
   const button = (
     <Button kind={act === 'addWords' ? 'soft' : 'main'} note={notes[act]} onPress={() => presses[act](page)}>

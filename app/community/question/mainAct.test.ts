@@ -39,6 +39,13 @@ const cases: [moment: string, who: MemberName | '', desc: string, act: MainAct, 
     'publishForNothing',
     chartId => db.insert('readingsBought', {chartId, userId: memberId(db, '陆怀舟'), offerAmount: 5}),
   ],
+  [
+    'the same when the operator has removed it',
+    '陆怀舟',
+    PLAIN,
+    'askAnew',
+    chartId => db.insert('withheld', {name: `chart ${chartId}`, userId: memberId(db, '陆怀舟'), taken: '[]'}),
+  ],
   ['an asker with a free seat', '苏晚晴', RUNNING, 'invite'],
   [
     'an asker whose seats are taken',

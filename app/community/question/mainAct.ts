@@ -15,6 +15,8 @@ const MAIN_ACTS = {
   /** The user who has cast the chart, even as a guest. */
   asker: {
     unsaved: 'save',
+    /** The question was against the rules: no master can be asked about it. */
+    removed: 'askAnew',
     saved: 'findMaster',
     /** They have bought all readings, and a reward along with them. */
     unlocked: 'publishForNothing',
@@ -71,6 +73,7 @@ export function examLeadsHere(page: ResultPageHandler) {
 
 function askersMoment(page: ResultPageHandler): keyof Acts['asker'] | undefined {
   if (!page.isSave) return 'unsaved';
+  if (page.paipan.isRemoved && !page.isPaipanType) return 'removed';
   const {viewer, lock, data, unjudged, nextToJudge} = threadOf(page);
   if (viewer.isOver) {
     if (!data) return undefined;

@@ -130,7 +130,7 @@ export function rowsOf(db: Database, charts: readonly Chart[], viewer: number): 
     charts.map(({id}) => id),
   );
   return charts.map(chart => {
-    const isForSale = chart.userId === viewer && !isInNeed(chart);
+    const isForSale = chart.userId === viewer && !isInNeed(chart) && !isRemoved(chart.id);
     const row = {...rowOf(db, chart, viewer, standings(chart.id)), isForSale};
     if (row.isOwner) return row;
     if (isRemoved(chart.id)) return {...row, desc: REMOVED, picture: undefined};

@@ -9,7 +9,7 @@ import {birthFields} from './birth.ts';
 import {isOfBirth, LIUYAO, PICTURES, QIMEN} from './chartTypes.ts';
 import {figureOf} from './figures.ts';
 import {needOf} from './need.ts';
-import {pictureFields} from './pictureFields.ts';
+import {EARLIER, pictureFields} from './pictureFields.ts';
 import {qimenFields} from './qimen.ts';
 import type {CastChart, Chart} from './CastChart.ts';
 
@@ -121,6 +121,10 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
 /** The name under which a question that was removed is withheld. */
 export const removedQuestion = (id: number) => `chart ${id}`;
 
+/** A copy that was made to be published again says the same as the question that was removed. */
+export const saysWhatWasRemoved = (db: Database, id: number) =>
+  db.get(`${EARLIER} SELECT 1 FROM earlier JOIN withheld ON name = 'chart ' || earlier.id`, id) !== undefined;
+
 /** What the owner no longer shows, and others read only for what they have said or bought below it. */
 function takenBack(db: Database, chart: Chart) {
   if (isWithheld(db, removedQuestion(chart.id))) return {desc: REMOVED, input1: []};
@@ -166,6 +170,8 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),
       isOwner,
       need: isOwner ? needOf(db, chart.id) : '',
+      /** It was against the rules, and can't be published again. */
+      isRemoved: isOwner && saysWhatWasRemoved(db, chart.id),
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
       ...offerNow(db, chart, viewer),

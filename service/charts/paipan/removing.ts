@@ -1,15 +1,28 @@
-import {isWithheld, putBack, type Removal, withhold} from '../../ground/desk/index.ts';
+import {isWithheld, putBack, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {notify, quote} from '../../ground/messages/index.ts';
 import type {Chart} from './CastChart.ts';
 import {EARLIER} from './pictureFields.ts';
-import {PaipanType, removedQuestion as nameOf} from './chart.ts';
+import {PaipanType, removedQuestion as nameOf, saysWhatWasRemoved} from './chart.ts';
 
 const chartOf = (db: Database, id: number) => db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!;
 
+/** What shows pictures in it: how the matter turned out, and the question that it is a copy of. */
+export const picturesWithin = (db: Database, id: number) =>
+  db
+    .all<{name: string}>(
+      `${EARLIER} SELECT 'chart ' || id AS name FROM earlier
+       UNION ALL SELECT 'feedback ' || unifyFb.id FROM unifyFb WHERE chartId = ?`,
+      id,
+      id,
+    )
+    .map(({name}) => name);
+
 /** A question becomes its owner's alone again. The masters who have answered it still get their reward. */
-export const questionRemoval: Removal = {
+export const questionRemoval: Removal & Reportable = {
+  within: picturesWithin,
+
   remove(context, id, reason) {
     const {db} = context;
     if (isWithheld(db, nameOf(id))) return false;
@@ -32,17 +45,6 @@ export const questionRemoval: Removal = {
   },
 };
 
-/** What shows pictures in it: how the matter turned out, and the question that it is a copy of. */
-export const picturesWithin = (db: Database, id: number) =>
-  db
-    .all<{name: string}>(
-      `${EARLIER} SELECT 'chart ' || id AS name FROM earlier
-       UNION ALL SELECT 'feedback ' || unifyFb.id FROM unifyFb WHERE chartId = ?`,
-      id,
-      id,
-    )
-    .map(({name}) => name);
-
 /** The questions among these charts that were removed: their words are for their owner alone. */
 export function removedAmong(db: Database, ids: readonly number[]) {
   const removed = db.each<{name: string}>(
@@ -53,8 +55,6 @@ export function removedAmong(db: Database, ids: readonly number[]) {
   return (id: number) => removed(nameOf(id)).length > 0;
 }
 
-/** A copy that was made to be published again says the same as the question that was removed. */
 export function checkNotRemoved(db: Database, id: number) {
-  const sql = `${EARLIER} SELECT 1 FROM earlier JOIN withheld ON name = 'chart ' || earlier.id`;
-  if (db.get(sql, id)) refuse('这个占问违反行为规范，不能公开');
+  if (saysWhatWasRemoved(db, id)) refuse('这个占问违反行为规范，不能公开');
 }

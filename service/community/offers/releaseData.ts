@@ -1,7 +1,7 @@
 import {action, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {chartRow, meantCategory, needOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
+import {chartRow, checkNotRemoved, meantCategory, needOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
 import {offerLevels} from '../../people/levels/index.ts';
 import {bestMasters} from './masters.ts';
 
@@ -25,6 +25,7 @@ export const releaseData = {
   getReleaseData: action({paipanId: whole()}, ({paipanId}, context) => {
     const {db, userId} = context;
     const chart = ownChart(db, paipanId, userId);
+    checkNotRemoved(db, paipanId);
     refuseInNeed(db, chart);
     const ready = bestMasters(context).filter(({status}) => status === 1);
     const {name, sex, age, profession, myDescribe} = chart;

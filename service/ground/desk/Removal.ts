@@ -1,4 +1,5 @@
 import type {Context} from '../action.ts';
+import type {Database} from '../database.ts';
 import type {JobContext} from '../jobs.ts';
 import {erase, isWithheld, putBack, withhold} from '../withheld.ts';
 
@@ -19,6 +20,8 @@ export type Reportable = Partial<Removal> & {
   name?: string;
   /** The kind under which the desk has it, too. */
   kind?: string;
+  /** The records that people read along with it, by their names: who decides on it has to see them, too. */
+  within?(db: Database, id: number): readonly string[];
 };
 
 /** Lets go for good of something that was removed: its writer has deleted it. */

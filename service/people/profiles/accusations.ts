@@ -121,8 +121,8 @@ function placeOf({replyType, replyId, paipanId}: Pick<Report, 'replyType' | 'rep
 }
 
 /** Where the operator sees the pictures that it shows. */
-const picturesOf = (name: string, {files}: JobContext) =>
-  [...new Set([name, `cover of ${name}`, name.replace(/^post/, 'cover')])]
+const picturesOf = (name: string, within: readonly string[], {files}: JobContext) =>
+  [...new Set([name, `cover of ${name}`, name.replace(/^post/, 'cover'), ...within])]
     .flatMap(record => files.usedBy(record))
     .map(file => publicAddress() + addressOf(file));
 
@@ -188,11 +188,14 @@ export const accusationDesk: Kinds = {
       const why = [...new Set(voices.map(voice => voice.why).filter(Boolean))].slice(0, MOST_REASONS).join('；');
       const name = nameOf(row);
       const said = row.content || (name && written(db, name)?.content) || '（没有文字）';
-      const words = said.replace(/\[attachment=(\d+)\]/g, '（图 $1）');
+      const [removal, id] = removalOf(row);
+      const within = removal?.within?.(db, id) ?? [];
+      const all = new Set([said, ...within.flatMap(each => written(db, each)?.content || [])]);
+      const words = [...all].map(each => each.replace(/\[attachment=(\d+)\]/g, '（图 $1）'));
       const isGone = row.answer !== null && isErased(db, name ?? '');
       const answer = row.answer ? [`已处理：${row.answer}${isGone ? '；作者已删除，不能恢复' : ''}`] : [];
       const about = `${whoReports(db, voices, row.userId)}，${placeOf(row)}：${why || '没有写原因'}`;
-      return [about, words, ...picturesOf(name ?? `avatar ${row.userId}`, context), ...answer];
+      return [about, ...words, ...picturesOf(name ?? `avatar ${row.userId}`, within, context), ...answer];
     },
     settle(row: Row, answer, note, context) {
       const {db} = context;

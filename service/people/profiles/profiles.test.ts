@@ -84,6 +84,8 @@ test('a question that was rightly reported is its owner’s alone, and can’t b
   desk(`${number} uphold`);
   expect([before, await opens('何以宁'), await opens(owner)]).toEqual([1, -1, 1]);
   expect(await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: paipanId})).toMatchObject({isSucc: -1});
+  // They hear it before they choose a price.
+  expect(await as(owner, 'releasePaiPan/getReleaseData', {paipanId})).toMatchObject({isSucc: -1});
   desk(`${number} reopen`);
   expect(await opens('何以宁')).toBe(1);
 });
