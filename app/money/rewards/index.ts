@@ -1,4 +1,5 @@
 import {waitedFor} from '../../ground/network/indicators.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import type {Rewarded, Saved, Thanks} from './RewardSheet.tsx';
@@ -16,6 +17,11 @@ export async function reward(
   person: {id: number; nickName: string},
   onGiven: (saved: Saved) => void,
 ) {
+  const isRefused = await ask('reward', 'checkRewarded', rewarded, {busy: true, logsIn: false}).then(
+    () => false,
+    () => true,
+  );
+  if (isRefused) return;
   const userId = currentLogin.userId() ?? 0;
   const [{showReward}, chosen] = await waitedFor(
     Promise.all([import('./RewardSheet.tsx'), get<Thanks>(LAST, userId).catch(() => undefined)]),

@@ -91,6 +91,12 @@ export const reward = {
     num: giversTo(db, [userId])(userId),
   })),
 
+  /** Says no before anybody chooses what to give. */
+  checkRewarded: openAction(rewardShape, (wish, {db, userId}) => {
+    if (userId) rewardedBy(db, wish, userId);
+    return {};
+  }),
+
   saveReward: action(rewardShape, (wish, context) => ({
     data: shown(giveReward(context, context.userId, wish), context.db, wish.rewardType),
   })),

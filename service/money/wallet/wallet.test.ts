@@ -144,7 +144,9 @@ test('nobody pays a master who has left', async () => {
 
   const before = asker.coins();
   const wish = {rewardType: 2, rewardReplyId: left.id, paiPanId: left.chartId, money: 10};
-  expect(await asker.ask('reward/saveReward', wish)).toMatchObject({isSucc: -1, succText: '对方已经注销，收不到打赏'});
+  // Also before they have chosen a gift.
+  for (const action of ['checkRewarded', 'saveReward'])
+    expect(await asker.ask(`reward/${action}`, wish)).toMatchObject({succText: '对方已经注销，收不到打赏'});
   const wanted = {paiPanId: left.chartId, replyId: left.id, inferPrice: 5};
   expect((await asker.ask('publicReply/buyInfer', wanted)).data).toMatchObject({
     isInferOpen: true,
