@@ -1,4 +1,5 @@
 import {beforeEach, expect, test, vi} from 'vitest';
+import {answerRemoval} from '../../../service/community/question/index.ts';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {PaiPanService, ReleaseMode} from '../../charts/paipan/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -355,4 +356,14 @@ test('a judgement of a reading counts at once, and a message about one further d
   expect([led.calls, ...above]).toEqual([1, 0, 0]);
   await led.answers.refresh();
   expect(led.nearReadings.map(({id}) => id)).toEqual([reading.id]);
+});
+
+test('who wrote an answer that was removed is asked for no other words in its place', async () => {
+  const master = await open('沈知微');
+  await answer(master, '加微信，包准。');
+  const {id} = master.own[0];
+  expect(actsOf(master.own[0], master.viewer, now)).toContain('secretSubmitGuessDetail');
+  answerRemoval.remove(service, id, '广告');
+  const thread = await open('沈知微');
+  expect(floorsOf(thread).map(floor => actsOf(floor, thread.viewer, now))).toEqual([[]]);
 });

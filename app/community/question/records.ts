@@ -111,6 +111,8 @@ export type MasterReply = Talk & {
   userId: number;
   user: Person;
   replyContent: string;
+  /** A note stands in the place of its words, which nobody can change. */
+  isRemoved?: boolean;
   replyTime: number;
   /** Counted from 1, in the order in which answers came. */
   floorNum: number;

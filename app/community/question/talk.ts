@@ -151,7 +151,7 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   const {userId, askerId, isOffering, isOver, isDeleted, isCommented} = viewer;
   if (isDeleted) return [];
   if (isPerson(userId, floor.userId)) {
-    if (floor.dataType !== 2) return [];
+    if (floor.dataType !== 2 || floor.isRemoved) return [];
     const acts: Act[] = [];
     if (Date.now() < floor.replyTime + editTime && !markOf(floor.exprReplys)) acts.push('assertionEdit');
     if (!floor.decrypt && !isUnLocked) acts.push('secretSubmitGuessDetail');

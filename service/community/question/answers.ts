@@ -1,4 +1,5 @@
 import {leftAmong} from '../../ground/account/index.ts';
+import {isNote} from '../../ground/desk/index.ts';
 import {giversTo, peopleIn, rewardsOf, shownReward} from '../../money/rewards/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {fateAdviceOf} from './fateAdvice.ts';
@@ -89,6 +90,8 @@ function answersOf({db, viewer}: Scene, rows: AnswerRow[]) {
       paipanId: row.chartId,
       userId: row.userId,
       replyContent: row.content,
+      /** Its author can't write anything in its place. */
+      isRemoved: isNote(row.content),
       judgements: judgements(row.id),
       replyTime: row.at,
       floorNum,
