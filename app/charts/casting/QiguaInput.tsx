@@ -134,7 +134,7 @@ const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextS
 
 const styles = StyleSheet.create({
   line: {paddingHorizontal: space.padding},
-  row: {alignContent: 'center', columnGap: 0, rowGap: 0, minHeight: ROW},
+  row: {columnGap: 0, rowGap: 0, minHeight: ROW},
   label: {fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
   field: {flex: 1, minHeight: ROW},
   // Where it has no room beside the calendars, they stand below it.

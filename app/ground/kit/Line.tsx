@@ -30,7 +30,7 @@ export const Spare = observer(function Spare({style, children, ...rest}: ViewPro
 
 const styles = StyleSheet.create({
   line: {...inFront, flexDirection: 'row', alignItems: 'center', columnGap: 12, rowGap: 4},
-  wraps: {flexWrap: 'wrap'},
+  wraps: {flexWrap: 'wrap', alignContent: 'center'},
   spare: {
     flexGrow: 1,
     flexShrink: 1,
