@@ -1,6 +1,7 @@
 import {MEN} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 import {marriage, troubled} from './subjects/love.ts';
+import {SUSPECTED} from './warningFor.ts';
 
 const WOMAN =
   /(?:^|[，。我俺跟和])(?:老婆|妻子?|太太|媳妇|女朋友|女友|婆娘|前妻|前女友|孩子[他她]?妈)|[国南个上]媳妇|光棍|(?<!别的)(?<!其他)女[生孩方神子]|姑娘|单[亲身]妈|宝妈|(?:找|娶(?!我)|讨)[^，。]{0,3}(?:老婆|媳妇|女)|她(?:[跟和对]|[^，。他她]{0,4}(?:喜欢|爱|选))我|(?:追|喜欢|爱|娶)她(?![妈爸家的])/;
@@ -23,13 +24,12 @@ function lovedIn(desc: string): Subject['line'] | undefined {
 const TROUBLE =
   /离婚|离不离|挽得?回|(?<!两地)分居|出轨|外遇|外[面头](?:有人|那个)|小三|回娘家|[闹吵]翻|冷战|不说话|有救|没[^，。]{0,5}[说讲]?话|分[床房]|到头|[尽完]了[吗么没]?$|过不下去/;
 
-/** Who only suspects their love has no trouble yet that is known. */
-const SUSPICION =
-  /(?:是不是|有没有|会不会|是否|怀疑)[^，。]{0,6}(?:外遇|出轨|外[面头]有人|小三)|(?:外遇|出轨|外[面头]有人)了?[吗么没不]/g;
-
-/** What is asked in love, with the line of the one who is meant. Trouble in a marriage may be told long before the question. */
+/**
+ * What is asked in love, with the line of the one who is meant. Trouble in a marriage may be told long before the question; who only
+ * suspects it has none yet.
+ */
 export function inLove(subject: Subject, type1: number, desc: string): Subject {
-  const asked = subject === marriage && TROUBLE.test(desc.replace(SUSPICION, '')) ? troubled : subject;
+  const asked = subject === marriage && TROUBLE.test(desc.replace(SUSPECTED, '')) ? troubled : subject;
   const line = lovedIn(desc) ?? (type1 === MEN ? '妻财' : '官鬼');
   if (asked.line === '应') return {...asked, line, other: undefined, isOfOther: true};
   return asked.line === '官鬼' ? {...asked, line} : asked;

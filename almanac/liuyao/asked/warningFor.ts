@@ -5,6 +5,10 @@ export const SWINDLED =
 export const WANTS_MONEY =
   /(?:带|让|拉|叫)我(?:投|炒|赚钱|转账|转钱|汇款)|卡号|验证码|中奖短信|内部(?:房|股|名额)|[短简]信说我[中得]|解冻费|传销|刷单|杀猪盘|骗子|来路不明[^，。]{0,3}(?:钱|款|转账)|(?<!(?:娶|爱|离婚|真心)[^。]*)(?:是不是|会不会|怕)(?:是|被)?骗|安全账户|说我[^，。]{0,4}涉嫌|涉嫌洗钱|先交[^，。]{0,6}(?:保证金|手续费|会费|解冻|公证费)|网[上恋友][^。]*(?:投资|转账|汇款|借钱)/;
 
+/** Somebody asks whether there is another one. */
+export const SUSPECTED =
+  /(?:是不是|有没有|有冇|会不会|是否)[^，。？]{0,6}(?:(?<!告诉|[给让惹说])别人(?!家)|外遇|出轨|外[面头]有|古怪|[二外变]心)|(?:外遇|出轨|外[面头]有人)了?[吗没]/;
+
 /** What must be said whatever the chart shows: people lose money to swindlers, and friends to suspicion. */
 const WARNINGS: readonly [words: RegExp, warning: string][] = [
   [SWINDLED, '被骗走的钱马上报警（110），越早越可能拦得下来'],
@@ -14,7 +18,7 @@ const WARNINGS: readonly [words: RegExp, warning: string][] = [
     '卦认不出是谁，别凭它疑心人',
   ],
   [
-    /(?:是不是|有没有|有冇|会不会|是否)[^，。？]{0,6}(?:(?<!告诉|[给让惹说])别人(?!家)|外遇|出轨|外[面头]有|古怪|[二外变]心)|外[面头][^，。]{0,3}有人|都在传我(?:老公|老婆|男|女)/,
+    new RegExp(`${SUSPECTED.source}|外[面头][^，。]{0,3}有人|都在传我(?:老公|老婆|男|女)`),
     '有没有第三个人，卦看不出来',
   ],
   [
