@@ -19,6 +19,7 @@ export const aboutWeather: Rules = [
 ];
 
 export const aboutMessages: Rules = [
+  ...anywhere,
   [/会(?:不会)?来[吗么不]?$/, comes],
   [/(?:体检|活检|病理|化验|切片|核磁|彩超|[胃肠]镜)[^。]*(?:正常|问题|异常|[良恶]性|严重|[没有]事)/, medicalTest],
 ];
