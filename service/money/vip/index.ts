@@ -12,6 +12,7 @@ const BuyType = {open: 0, renew: 1, resetRenew: 2} as const;
 const MONTH = 30 * DAY;
 /** Marks the coupons that a membership has brought, behind the kinds that others are given as. */
 const GIVEN_WITH = 10;
+const RETURNED = '已退款';
 
 /** What a month costs in coins, and the coupons that come with it. */
 const kinds = {
@@ -22,6 +23,19 @@ type Kind = keyof typeof kinds;
 
 const isKind = (type: number): type is Kind => Object.hasOwn(kinds, type);
 const isBuyType = (type: number): type is 0 | 1 | 2 => Object.values<number>(BuyType).includes(type);
+
+type Ends = Record<Kind, number>;
+/** Until when somebody is a member of each kind once they have bought a month more. */
+const prolonged = ({[VIP]: vipEnd, [SVIP]: svipEnd}: Ends, bought: Kind, at: number): Ends =>
+  bought === VIP
+    ? {[VIP]: Math.max(vipEnd, svipEnd, at) + MONTH, [SVIP]: svipEnd}
+    : // The rest of the other membership is not lost meanwhile.
+      {[VIP]: vipEnd > at ? vipEnd + MONTH : vipEnd, [SVIP]: Math.max(svipEnd, at) + MONTH};
+
+function keep(db: Database, userId: number, ends: Ends) {
+  db.run('DELETE FROM vip WHERE userId = ?', userId);
+  for (const type of [VIP, SVIP]) if (ends[type]) db.insert('vip', {userId, type, endTime: ends[type]});
+}
 
 /** Whether somebody has had something for nothing since then, which the membership that they still have doesn't bring. */
 type Uses = (db: Database, userId: number, since: number) => boolean;
@@ -40,22 +54,8 @@ export const membership: Goods = {
   deliver({userId, wanted, price}, {db}) {
     const {vipType, buyType} = wanted as {vipType: Kind; buyType: number};
     const now = Date.now();
-    const put = (type: Kind, endTime: number) =>
-      db.run(
-        `INSERT INTO vip (userId, type, endTime) VALUES (?, ?, ?)
-         ON CONFLICT (userId, type) DO UPDATE SET endTime = excluded.endTime`,
-        userId,
-        type,
-        endTime,
-      );
-    const vipEnd = endOf(db, userId, VIP);
-    const svipEnd = endOf(db, userId, SVIP);
-    if (vipType === SVIP) {
-      put(SVIP, Math.max(svipEnd, now) + MONTH);
-      // The rest of the other membership is not lost meanwhile.
-      if (vipEnd > now) put(VIP, vipEnd + MONTH);
-    } else put(VIP, Math.max(vipEnd, svipEnd, now) + MONTH);
-
+    const ends = {[VIP]: endOf(db, userId, VIP), [SVIP]: endOf(db, userId, SVIP)};
+    keep(db, userId, prolonged(ends, vipType, now));
     db.insert('vipPurchase', {userId, vipType, buyType, price, at: now});
     const {name, coupons, off} = kinds[vipType];
     if (buyType === BuyType.renew) return;
@@ -74,21 +74,25 @@ export const membership: Goods = {
     const {vipType, buyType} = wanted as {vipType?: Kind; buyType: number};
     // Whoever has left has no membership any more, and nobody knows which one it was.
     if (vipType === undefined) return;
-    const now = Date.now();
-    const shorten = (type: Kind) =>
-      db.run('UPDATE vip SET endTime = endTime - ? WHERE userId = ? AND type = ?', MONTH, userId, type);
-    shorten(vipType);
-    // The rest of the other membership comes after this one, and had been put off for as long.
-    if (vipType === SVIP && endOf(db, userId, VIP) > now) shorten(VIP);
-    if (hasUsed(db, userId, paidAt!)) refuse('会员的免费测算已经用过');
     db.run(
-      `UPDATE vipPurchase SET remarks = '已退款' WHERE id =
+      `UPDATE vipPurchase SET remarks = '${RETURNED}' WHERE id =
          (SELECT max(id) FROM vipPurchase WHERE userId = ? AND vipType = ? AND buyType = ? AND at <= ?)`,
       userId,
       vipType,
       buyType,
       paidAt,
     );
+    // As if it had never been bought: a month that is long over takes nothing from the one that runs now.
+    const others = db.all<{vipType: Kind; at: number}>(
+      `SELECT vipType, at FROM vipPurchase WHERE userId = ? AND remarks <> '${RETURNED}' ORDER BY id`,
+      userId,
+    );
+    keep(
+      db,
+      userId,
+      others.reduce((ends, {vipType, at}) => prolonged(ends, vipType, at), {[VIP]: 0, [SVIP]: 0}),
+    );
+    if (hasUsed(db, userId, paidAt!)) refuse('会员的免费测算已经用过');
     if (buyType === BuyType.renew) return;
     const {coupons} = kinds[vipType];
     const taken = db.run(
@@ -98,7 +102,7 @@ export const membership: Goods = {
       userId,
       GIVEN_WITH + vipType,
       UseStatus.NOT_USED,
-      now,
+      Date.now(),
       coupons,
     );
     if (taken < coupons) refuse('会员优惠券已经用过');
