@@ -5,7 +5,7 @@ import {DAY} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart, refuseInNeed} from '../../charts/paipan/index.ts';
 import {BillKind, cameBackOf, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
-import {isStopped, userOf} from '../../ground/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {askOneMaster, mustTakeOrders, rewardOf} from '../offers/index.ts';
 import {readings} from '../../people/levels/index.ts';
@@ -38,7 +38,8 @@ export const oneToOne: Goods = {
 
   deliver({id: orderId, userId, price, name: desc, about}, {db}) {
     const {masterId, leastWords} = about as Pick<Consultation, 'masterId' | 'leastWords'>;
-    if (isStopped(db, masterId)) refuse('这位大师暂不接受指定');
+    // They may have left, or closed their orders, since the buyer went to pay.
+    mustTakeOrders(db, masterId, userId);
     db.insert('consultation', {orderId, userId, masterId, price, leastWords});
     const until = Date.now() + TO_ASK;
     const [from, backTo] = [tillOf(orderId), purseOf(userId)];
