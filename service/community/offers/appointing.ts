@@ -105,7 +105,10 @@ export const appointing = {
       const reason = whyNoAppointment(db, chart);
       if (reason) refuse(reason);
       db.update('chart', paiPanId, {releaseMode: ReleaseMode.PERSONAL});
-      if (!offer.choiceEndsAt) schedule(db, 'offerOpens', paiPanId, Date.now() + HOUR, {chartId: paiPanId});
+      // Masters who were appointed from another phone keep their time.
+      const isAwaited = placesOf(db, paiPanId).some(({answeredAt}) => answeredAt === null);
+      if (!offer.choiceEndsAt && !isAwaited)
+        schedule(db, 'offerOpens', paiPanId, Date.now() + HOUR, {chartId: paiPanId});
       return {isSucc: 1};
     },
     SELDOM,
