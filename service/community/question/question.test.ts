@@ -101,6 +101,17 @@ test('nobody gets to do what is for others to do', async () => {
   expect(written()).toEqual(before);
 });
 
+test('a master who blocks the asker is judged all the same, and hears nothing of it', async () => {
+  const paiPanId = await question(1);
+  const id = await answer(paiPanId);
+  db.insert('blacklist', {userId: shen, blackId: asker});
+  const messages = () => db.all('SELECT id FROM message WHERE toUserId = ?', shen);
+  const before = messages();
+  expect(await judge(paiPanId, id, '不准：没有谈成', 2)).toMatchObject({evaluation: 2});
+  expect(messages()).toEqual(before);
+  db.run('DELETE FROM blacklist WHERE userId = ?', shen);
+});
+
 test('what is sealed or to be bought leaves the service for those alone who may read it', async () => {
   const paiPanId = await question(1);
   const paipanReplyId = await answer(paiPanId);
