@@ -110,10 +110,13 @@ test('whatever is typed stays a word', async () => {
   for (const words of ["' OR 1=1 --", '%', '主卦', 'f0', '1))=1']) expect(await ids(words), words).toEqual([]);
 });
 
-test('a question that is taken back is a case no more', async () => {
+test.each([
+  ['taken back', {paipanState: 2}],
+  ['raised above what everybody may read', {priceLevel: 4}],
+])('a question that is %s is a case no more', async (_, change) => {
   const id = await ask('0,0,0,0,0,0');
   expect(await ids('坤为地')).toEqual([id]);
-  db.update('chart', id, {paipanState: 2});
+  db.update('chart', id, change);
   expect(await ids('坤为地')).toEqual([]);
 });
 
