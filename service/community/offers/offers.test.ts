@@ -311,3 +311,10 @@ test('an asker can leave once all have answered, and the masters still get their
   await due('offerEnds');
   expect(coins('沈知微')).toEqual([before + 600]);
 });
+
+test('the operator who deletes a master’s account hears of the reward that is still to come', async () => {
+  const master = createUser(db, {nickName: '答完就走'}, {masterLevel: 6, isNewEnterState: 1});
+  askOneMaster(db, chart(), {masterId: master, price: 600, leastWords: 1, from: 'house'});
+  await as(master, 'publicReply/saveLunGua', {paiPanId: chartId, content: '能过。'});
+  expect(desk.asks(`people-${master} delete 本人要求`)).toContain('待到账的 60 易币到账后');
+});

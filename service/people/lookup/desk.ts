@@ -9,6 +9,7 @@ import {
   tiesOf,
   userOf,
 } from '../../ground/account/index.ts';
+import {earningsOf} from '../../charts/paipan/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {minuteOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
@@ -175,10 +176,20 @@ const isHere = ({userId}: Person, {db}: JobContext) => !hasLeft(db, userId) || '
 const asBefore = ({reason, until}: Person) =>
   reason === null ? 'lift' : `stop ${until ? Math.max(1, Math.ceil((until - Date.now()) / DAY)) : FOR_GOOD} ${reason}`;
 
+/** What a master has earned by answers whose reward still runs. */
+const rewardsOf = (db: Database, userId: number) =>
+  db
+    .all<{offerAmount: number; places: number}>(
+      `SELECT offerAmount, places FROM offerPlace JOIN offer USING (chartId) JOIN chart ON chart.id = chartId
+       WHERE masterId = ? AND answeredAt IS NOT NULL AND NOT isSettled`,
+      userId,
+    )
+    .reduce((sum, offer) => sum + earningsOf(offer, offer), 0);
+
 /** What becomes of the coins in a deleted account. */
 function lapsed(db: Database, userId: number) {
   const [coins, money] = [coinsOf(db, userId), withdrawableOf(db, userId)];
-  const awaited = awaitedBy(db, userId);
+  const awaited = awaitedBy(db, userId) + rewardsOf(db, userId);
   return [
     coins > money ? `，余下的 ${(coins - money) / 10} 易币作废` : '',
     money ? `，${money / 10} 易币还可以用 payout 退给本人` : '',
