@@ -21,13 +21,15 @@ test('a community goes on from a copy that was made while people used it', async
   });
 
   const copying = backUp(dataDir, copy);
-  createUser(service.db, {nickName: '后来的人'});
+  const late = createUser(service.db, {nickName: '后来的人'});
   expect(await copying).toEqual({files: 1});
   await expect(backUp(dataDir, copy)).rejects.toThrow("isn't empty");
   await service.stop();
 
   const again = await startService({port: 0, dataDir: copy, seed: false});
   expect(again.db.get('SELECT nickName FROM user WHERE id = ?', userId)).toEqual({nickName: '沈'});
+  // Phones and payment services know the numbers that were given since.
+  expect(createUser(again.db, {nickName: '新来的人'})).toBeGreaterThan(late + 100);
   expect(readFileSync(again.files.pathOf(file))).toEqual(readFileSync(service.files.pathOf(file)));
   await again.stop();
 });

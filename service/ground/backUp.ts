@@ -7,6 +7,8 @@ import {UNFINISHED} from './files/store.ts';
 const DATABASE = 'ruvazu.db';
 /** One step for the whole file. A copy in parts begins anew whenever somebody writes meanwhile. */
 const ALL_PAGES = 2 ** 31 - 1;
+/** A young community may grow tenfold in a day. */
+const LEAST_SKIPPED = 1000;
 
 /**
  * Makes a whole copy of a community's folder while its service runs. The database comes first, so that all files which it names are
@@ -23,12 +25,23 @@ export async function backUp(dataDir: string, folder: string) {
     const database = new DatabaseSync(join(dataDir, DATABASE), {readOnly: true, timeout: 5000});
     await backup(database, join(folder, DATABASE), {rate: ALL_PAGES});
     database.close();
+    skipNumbers(join(folder, DATABASE));
     copyFileSync(join(dataDir, `${DATABASE}.key`), join(folder, `${DATABASE}.key`));
     return {files: await copyFiles(join(dataDir, 'files'), join(folder, 'files'))};
   } catch (error) {
     await rm(folder, {recursive: true, force: true});
     throw error;
   }
+}
+
+/**
+ * What the community does after this copy has numbers, too, and phones and payment services remember them: a message with a number that
+ * a phone has seen would never reach it. So whoever goes on from here leaves out as many as there were until now.
+ */
+function skipNumbers(path: string) {
+  const copy = new DatabaseSync(path);
+  copy.exec(`UPDATE sqlite_sequence SET seq = 2 * seq + ${LEAST_SKIPPED}`);
+  copy.close();
 }
 
 async function copyFiles(from: string, to: string) {
