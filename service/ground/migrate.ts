@@ -21,6 +21,20 @@ export class NewerData extends Error {
   }
 }
 
+/** Somebody has changed the data by hand. */
+export class BrokenReferences extends Error {
+  constructor(broken: readonly Broken[]) {
+    const lines = broken.map(
+      ({table, column, parent, key, values}) =>
+        `  ${table} with ${column} ${values}:  DELETE FROM ${table} WHERE ${column} NOT IN (SELECT ${key} FROM ${parent});`,
+    );
+    super(
+      `some rows refer to others that are missing. Nothing has been changed yet. Bring the missing ones back, or make a backup and ` +
+        `delete these with the statement behind them, then start again:\n${lines.join('\n')}\n`,
+    );
+  }
+}
+
 /**
  * A step that changes rows of a large table, some at a time:
  * ```ts
@@ -66,6 +80,14 @@ export function migrate(db: Database, tables: Tables, tell: (progress: string) =
   if (due.some(({step}) => movesRows(step)) || !noted(db, REFERENCES))
     due.push({feature: REFERENCES, step: checkReferences, number: 1});
 
+  // Between its steps an update may lose references for a while.
+  if (!isNew && due.some(({step}) => movesRows(step)) && !noted(db, BEGUN)) {
+    tell(`0/${due.length} ${REFERENCES}`);
+    const broken = brokenReferences(db);
+    if (broken.length) throw new BrokenReferences(broken);
+    note(db, BEGUN, 1);
+  }
+
   let toldAt = 0;
   // A table that others refer to is rebuilt by dropping the old one, which references would forbid. The check makes up for it.
   db.run('PRAGMA foreign_keys = OFF');
@@ -77,6 +99,7 @@ export function migrate(db: Database, tables: Tables, tell: (progress: string) =
         tell(`${index + 1}/${due.length} ${each.feature}${share ? `, ${Math.floor(share * 100)} %` : ''}`);
       }
     }
+    db.run('DELETE FROM migration WHERE feature = ?', BEGUN);
   } finally {
     db.run('PRAGMA foreign_keys = ON');
   }
@@ -102,6 +125,29 @@ function goOn(db: Database, {feature, step, number}: {feature: string; step: Ste
   }
   db.run('DELETE FROM migration WHERE feature = ?', place);
   note(db, feature, number);
+}
+
+/** Stands among the features from the first step that moves rows until all is done. */
+const BEGUN = 'update';
+
+type Link = Record<'table' | 'column' | 'parent' | 'key', string>;
+type Broken = Link & {values: string};
+
+function brokenReferences(db: Database) {
+  const links = db.all<Link>(
+    `SELECT child.name AS "table", link."from" AS "column", link."table" AS parent, coalesce(link."to", key.name) AS key
+     FROM sqlite_schema AS child JOIN pragma_foreign_key_list(child.name) AS link
+     LEFT JOIN pragma_table_info(link."table") AS key ON key.pk = 1 WHERE child.type = 'table'`,
+  );
+  return links.flatMap(link => {
+    const {table, column, parent, key} = link;
+    const {values} = db.get<{values: string | null}>(
+      `SELECT group_concat(value, ', ') AS "values" FROM (SELECT DISTINCT ${column} AS value FROM ${table} AS child
+       WHERE ${column} IS NOT NULL AND NOT EXISTS (SELECT 1 FROM ${parent} AS parent WHERE parent.${key} = child.${column})
+       LIMIT 9)`,
+    )!;
+    return values === null ? [] : {...link, values};
+  });
 }
 
 /** Stands among the features once all rows that are referred to are known to be there. */

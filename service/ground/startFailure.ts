@@ -1,4 +1,4 @@
-import {NewerData} from './migrate.ts';
+import {BrokenReferences, NewerData} from './migrate.ts';
 import {LostDatabase, WrongKey} from './ownKey.ts';
 
 type Failure = Error & {code?: string; syscall?: string; errcode?: number};
@@ -10,6 +10,7 @@ const LOCKED = 5;
 /** Says why the service can't start, if the operator can mend it. A fault of ours has no such word. */
 export function startFailure(error: unknown, port: string, dataDir: string): string | undefined {
   const {code, syscall, errcode = 0, message} = error as Failure;
+  if (error instanceof BrokenReferences) return `The data in ${dataDir} can't be brought up to date: ${message}`;
   if (error instanceof WrongKey || error instanceof LostDatabase || error instanceof NewerData)
     return `The data in ${dataDir} can't be used: ${message}.`;
   if (code === 'ERR_SOCKET_BAD_PORT') return `PORT has to be a number from 0 to 65535, not "${port}".`;
