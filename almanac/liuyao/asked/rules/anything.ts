@@ -6,7 +6,7 @@ import {PETS} from '../people.ts';
 import {anywhere, draws, games, goesWrong, honesty} from './anywhere.ts';
 import {agrees} from './others.ts';
 import type {Rules} from './Rule.ts';
-import {LEAVES_PERSON} from './wantsOut.ts';
+import {LEAVES_PERSON} from '../wantsOut.ts';
 
 /** Whatever it is, they want it to succeed. */
 export const HOPES =

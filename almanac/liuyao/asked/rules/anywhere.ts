@@ -2,7 +2,7 @@ import {awaited, choice, firstOfTwo, goodDay, mishap} from '../subjects/anything
 import {gambling, luck, owed} from '../subjects/money.ts';
 import {patron, trust} from '../subjects/others.ts';
 import type {Rule, Rules} from './Rule.ts';
-import {LEAVES_THING} from './wantsOut.ts';
+import {LEAVES_THING} from '../wantsOut.ts';
 
 /** What people ask in most categories. */
 export const anywhere: Rules = [

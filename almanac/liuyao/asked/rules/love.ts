@@ -4,7 +4,7 @@ import {divorce, free, heart, pursued, returning, wedding} from '../subjects/lov
 import {parting, trust} from '../subjects/others.ts';
 import {anywhere} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
-import {LEAVES_PERSON} from './wantsOut.ts';
+import {LEAVES_PERSON} from '../wantsOut.ts';
 
 export const aboutLove: Rules = [
   ...anywhere,
