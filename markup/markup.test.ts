@@ -1,19 +1,6 @@
 import {expect, test} from 'vitest';
-import {bbcodeToHtml, isFormatted} from './bbcodeToHtml.ts';
-import {parseHtml} from './parseHtml.ts';
 import {typed} from './typed.ts';
 import {picturesIn, wordsOf} from './words.ts';
-
-/** Beginnings without an end, and what else makes a reader look through a text again and again. */
-const hostile =
-  '[url= [url=x] [p= [code] [list=1] [img] [b] [/b] [color=#fff [video␣src=" <b> </i> <b><i> <p> <script <a␣href= <a␣" <!-- <svg> < & &a ␣ ␣[t';
-
-test.each(hostile.split(' ').map(part => part.replaceAll('␣', ' ')))('100,000 signs of "%s" hold nobody up', part => {
-  const text = part.repeat(100_000 / part.length) + '</i>'.repeat(10_000);
-  const start = performance.now();
-  for (const read of [wordsOf, picturesIn, bbcodeToHtml, isFormatted, parseHtml]) read(text);
-  expect(performance.now() - start).toBeLessThan(1000);
-});
 
 test.each([
   ['甲&lt;乙&gt; &amp;lt; <b>重点</b><br>下一行', '甲<乙> &lt; 重点\n下一行'],

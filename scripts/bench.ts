@@ -5,7 +5,7 @@ import {root} from './build.ts';
 type Row = {name: string; ours: string; beside: string};
 
 /** Each of these files measures its part in one run, ours beside something to compare it with. Its folder's name is its word. */
-const parts = globSync('{almanac,service,journeys}/**/bench.ts', {cwd: root}).sort();
+const parts = globSync('{almanac,markup,service,journeys}/**/bench.ts', {cwd: root}).sort();
 const wordOf = (part: string) => basename(dirname(part));
 /** Words of the parts that are wanted, such as "crowd"; without any it is all of them. */
 const wanted = process.argv.slice(2);

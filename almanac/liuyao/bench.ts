@@ -1,3 +1,4 @@
+import {understand} from './asked/understand.ts';
 import {castLiuyao} from './castLiuyao.ts';
 
 const CHARTS = 50_000;
@@ -15,5 +16,14 @@ export async function bench(): Promise<{name: string; ours: string; beside: stri
     return ((performance.now() - start) * 1000) / CHARTS;
   };
   run();
-  return [{name: 'a whole six-line chart', ours: `${run().toFixed(1)} µs`, beside: 'goal: below 20 µs'}];
+  return [
+    {name: 'a whole six-line chart', ours: `${run().toFixed(1)} µs`, beside: 'goal: below 20 µs'},
+    {name: 'a question as long as a form takes', ours: `${longQuestion().toFixed(0)} ms`, beside: 'goal: below 100 ms'},
+  ];
+}
+
+function longQuestion() {
+  const start = performance.now();
+  understand('孩子爸什么时候回来，'.repeat(500));
+  return performance.now() - start;
 }

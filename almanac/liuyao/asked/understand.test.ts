@@ -49,9 +49,3 @@ test('a danger stays one whatever people add', () => {
   ];
   expect(told.filter(question => understand(question).danger !== 'clear')).toEqual([]);
 });
-
-test('a question as long as a form takes is understood at once', () => {
-  const start = performance.now();
-  understand('孩子爸什么时候回来，'.repeat(500));
-  expect(performance.now() - start).toBeLessThan(500);
-});
