@@ -7,6 +7,7 @@ import {attempts, forgetAttempts, noteAttempt} from './attempts.ts';
 import {type Caller, checkCode, spendCode} from './codes.ts';
 import {allowance, knowDevice} from './devices.ts';
 import {enter} from './loginInfo.ts';
+import {checkNickName} from './names.ts';
 import {hashPassword, isPassword} from './passwords.ts';
 import {bindThird, dropTicket, readTicket} from './third.ts';
 import {createUser, SELECT_USER, type User, userAt, userOf} from './users.ts';
@@ -100,7 +101,7 @@ export async function register(caller: Caller, given: Newcomer) {
   const {db} = caller;
   const {address, nickName = '', ticket} = given;
   checkPassword(given.password);
-  checkNickName(nickName);
+  checkNickName(db, nickName);
   if (!address) refuse('请输入手机号或邮箱');
   checkCode(caller, address, given.code);
   const checkFree = () => userAt(db, address) && refuse('该账号已存在，请直接登录');
@@ -155,10 +156,4 @@ export async function resetPassword(caller: Resetter, given: {by: Proof; main?: 
 
 export function checkPassword(given: string) {
   if (!/^\S{8,32}$/.test(given)) refuse('密码须为 8 到 32 个字符，不含空格');
-}
-
-/** Chinese characters count 1, others a half; 10 is the most. */
-export function checkNickName(given: string) {
-  const length = [...given].reduce((sum, sign) => sum + (/\p{Script=Han}/u.test(sign) ? 1 : 0.5), 0);
-  if (length > 10 || !/^[\p{L}\p{M}\p{N}·._-]*$/u.test(given)) refuse('昵称格式错误');
 }

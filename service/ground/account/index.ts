@@ -5,6 +5,7 @@ import {accountTables} from './tables.ts';
 
 export {type Emblem, type Face, faceOf, facesOf, rememberFaces} from './faces.ts';
 export {phoneNumber} from './accounts.ts';
+export {BANNED, firstName, NAME_FAULTS, nameFault} from './names.ts';
 export {type MemberName, memberId, missing, seedEach} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
 export {LEAST_CHARTS} from './zyData.ts';

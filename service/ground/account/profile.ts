@@ -1,8 +1,10 @@
 import {action, refuse, text, whole} from '../action.ts';
-import {checkNickName, checkPassword, code, password, phone} from './accounts.ts';
+import {isWithheld} from '../withheld.ts';
+import {checkPassword, code, password, phone} from './accounts.ts';
 import {CODE_OVER, checkCode, codeFault} from './codes.ts';
 import {loginInfo} from './loginInfo.ts';
 import {leave, tiesOf} from './leaving.ts';
+import {checkNickName, firstName} from './names.ts';
 import {accountAction, bindAddress, changeEntrance, isTaken} from './ownership.ts';
 import {hashPassword} from './passwords.ts';
 import {userOf} from './users.ts';
@@ -43,13 +45,15 @@ export const bindPhoneNum = accountAction(
     const {db, userId} = context;
     const {phoneNum: earlier, nickName: present, passwordHash: set} = userOf(db, userId)!;
     if (earlier) refuse('您已经绑定过手机号', {isSucc: ALREADY_BOUND});
-    if (nickName !== present) checkNickName(nickName);
+    // Phones send the name that they keep. It may be an old one, or one that the operator has taken away.
+    const named = present === firstName(userId) && !isWithheld(db, `nickName ${userId}`) ? nickName : '';
+    checkNickName(db, named, userId);
     const sets = wanted !== '' && !set;
     if (sets) checkPassword(wanted);
     checkCode(context, phoneNum, given);
     if (isTaken(db, phoneNum, userId)) refuse('该手机号已被绑定');
     const passwordHash = sets ? await hashPassword(wanted) : undefined;
-    bindAddress(context, phoneNum, {passwordHash, nickName: nickName || undefined});
+    bindAddress(context, phoneNum, {passwordHash, nickName: named || undefined});
     return {succText: '绑定成功'};
   },
 );

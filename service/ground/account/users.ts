@@ -1,5 +1,6 @@
 import type {Database} from '../database.ts';
 import {BillKind, book, purseOf} from '../ledger/index.ts';
+import {firstName} from './names.ts';
 
 export type User = {
   id: number;
@@ -69,7 +70,7 @@ export function createUser(
 ) {
   const {nickName = '', avatar = '', ...given} = user;
   const userId = db.insert('user', {createdAt: Date.now(), groupIds: `[${MEMBERS}]`, ...given, nickName, avatar});
-  const userName = `易友${userId}`;
+  const userName = firstName(userId);
   db.update('user', userId, {userName, nickName: nickName || userName, avatar: avatar || `/avatar/${userId}.png`});
   db.insert('standing', {userId, ...standing});
   return userId;

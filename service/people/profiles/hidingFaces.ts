@@ -1,11 +1,11 @@
-import {userOf} from '../../ground/account/index.ts';
+import {firstName, nameFault, userOf} from '../../ground/account/index.ts';
 import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {forgetWithheld, isWithheld, putBack, withhold} from '../../ground/desk/index.ts';
 import {notify, renameInMessages} from '../../ground/messages/index.ts';
 
 /** What people choose for others to see of them, and what stands there before. */
-const firstFace = (userId: number) => ({nickName: `易友${userId}`, avatar: `/avatar/${userId}.png`, biography: ''});
+const firstFace = (userId: number) => ({nickName: firstName(userId), avatar: `/avatar/${userId}.png`, biography: ''});
 /** What masters write about themselves stands in place of their biography. */
 const PROFILE = 'profile';
 const FEATURES = ['nickName', 'avatar', 'biography', PROFILE] as const;
@@ -48,7 +48,7 @@ export function showFace(context: Teller, userId: number, note = '') {
   if (former === present) return;
   db.update('user', userId, {nickName: present});
   // Somebody else may bear the name by now.
-  if (db.get('SELECT 1 FROM user WHERE nickName = ?', former)) return;
+  if (nameFault(db, former, userId) === 'EXISTED') return;
   renameInMessages(db, userId, former);
   db.update('user', userId, {nickName: former});
 }

@@ -3,7 +3,7 @@ import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {vipInUse, VipType} from '../vip/index.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {firstName, NAME_FAULTS, nameFault, userOf} from '../../ground/account/index.ts';
 import {renameInMessages} from '../../ground/messages/index.ts';
 import {chooseAnew} from './hidingFaces.ts';
 
@@ -14,18 +14,14 @@ type Fault = Exclude<(typeof Result)[keyof typeof Result], 1>;
 /** Two to six wide signs, of which two narrow ones make one. */
 const WIDE = /\p{Script=Han}/u;
 const NARROW = /[\p{L}\p{M}\p{N}·._-]/u;
-/** Nobody shall be taken for the operator. */
-export const BANNED = /官方|客服|管理员|系统消息|已注销|ruvazu/i;
-
 const weightOf = (name: string) =>
   [...name].reduce((sum, sign) => sum + (WIDE.test(sign) ? 1 : NARROW.test(sign) ? 0.5 : Number.NaN), 0);
 
 function faultOf(db: Database, name: string, userId: number): Fault | undefined {
   const weight = weightOf(name);
   if (!(weight >= 2 && weight <= 6)) return Result.FORMAT;
-  if (BANNED.test(name)) return Result.BANNED_WORD;
-  // Two masters of one name could not be told apart.
-  return db.get('SELECT 1 FROM user WHERE nickName = ? AND id <> ?', name, userId) ? Result.EXISTED : undefined;
+  const fault = nameFault(db, name, userId);
+  return fault && Result[fault];
 }
 
 /** Free changes in a year. People remember others by their names. */
@@ -35,7 +31,7 @@ const OF_MEMBERS: Record<number, number> = {[VipType.VIP]: 5, [VipType.SVIP]: 10
 const PRICE = 5;
 
 /** The name that everyone starts with; the first of one's own is free. */
-export const isDefaultName = (db: Database, userId: number) => userOf(db, userId)!.nickName === `易友${userId}`;
+export const isDefaultName = (db: Database, userId: number) => userOf(db, userId)!.nickName === firstName(userId);
 
 export function nameAllowance(db: Database, userId: number) {
   const year = dayOf(Date.now()).slice(0, 4);
@@ -78,8 +74,8 @@ export function rename(db: Database, userId: number, name: string, pays = false)
 const WORDS: Record<Fault, string> = {
   [Result.FORMAT]: '昵称用 2 到 6 个汉字，或 4 到 12 个字母、数字',
   [Result.NONE_LEFT]: '今年的免费改名次数用完了，请到“个人资料”里修改昵称',
-  [Result.BANNED_WORD]: '昵称里有不能用的词',
-  [Result.EXISTED]: '这个昵称已经有人用了',
+  [Result.BANNED_WORD]: NAME_FAULTS.BANNED_WORD,
+  [Result.EXISTED]: NAME_FAULTS.EXISTED,
 };
 
 /** For forms in which the name is one field of several. */

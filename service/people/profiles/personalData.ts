@@ -1,8 +1,9 @@
 import {action, flag, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import {BANNED} from '../../ground/account/index.ts';
 import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {chooseAnew} from './hidingFaces.ts';
-import {BANNED, isDefaultName, nameAllowance, rename, renameOrRefuse, Result} from './names.ts';
+import {isDefaultName, nameAllowance, rename, renameOrRefuse, Result} from './names.ts';
 
 const OFTEN = {most: 30, span: HOUR};
 const MAN = 1;
