@@ -2,7 +2,7 @@ import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
-import {createUser, userOf} from './ground/account/index.ts';
+import {createUser, deleteAccount, userOf} from './ground/account/index.ts';
 import {noteAttempt} from './ground/account/attempts.ts';
 import {readCharts} from './charts/cases/index.ts';
 import type {Chart} from './charts/paipan/index.ts';
@@ -103,6 +103,13 @@ async function leave(userId: number) {
   const {id} = db.get<{id: number}>('SELECT max(id) AS id FROM session WHERE userId = ?', userId)!;
   noteAttempt(db, 'ownerProved', String(id));
   expect(await as(userId, 'user/destroyAccount')).toEqual({isSucc: 1});
+  await emptyDeleted();
+}
+
+/** Somebody may have tens of thousands of charts: they are emptied within seconds, some at a time. */
+async function emptyDeleted() {
+  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'emptyDeleted'");
+  await service.jobs.run();
 }
 
 test('a question to one master goes with its asker, and all that was said on it, whoever has said it', async () => {
@@ -152,6 +159,7 @@ test('a question to one master goes with its asker, and all that was said on it,
   db.emptyLog();
   schedule(db, 'askerHasLeft', asker, 0, {userId: asker});
   await service.jobs.run();
+  await emptyDeleted();
   expect(said.filter(inFile)).toEqual([]);
 });
 
@@ -181,4 +189,17 @@ test('whoever deletes their account takes along what the service keeps of them, 
     return (known ? words.some(word => !known.includes(word)) : isThere || words.length) ? [`${table}: ${words}`] : [];
   });
   expect(left).toEqual([]);
+});
+
+test('an account with many charts is gone as soon as one with few', async () => {
+  const cast = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-01-05 10:00'};
+  const writesOf = async (charts: number) => {
+    const userId = createUser(db, {nickName: '常客'});
+    for (let castId = 0; castId < charts; castId++) await as(userId, 'lyPaipan/savePaipan', {...cast, castId});
+    while (readCharts(db));
+    const before = db.writes;
+    deleteAccount(service, userId);
+    return db.writes - before;
+  };
+  expect(await writesOf(20)).toBe(await writesOf(1));
 });

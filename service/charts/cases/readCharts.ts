@@ -6,6 +6,7 @@ import {some} from '../../ground/some.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {
   type Chart,
+  DELETED,
   FOUR_PILLARS,
   isDeleted,
   isOpenToAll,
@@ -44,15 +45,21 @@ const MOST = 100;
 export const readCharts = (db: Database) =>
   some(db.all<Chart>(`${TO_READ} ORDER BY id LIMIT ${MOST}`), MOST, chart => read(db, chart));
 
+/** Those that are still there. */
 export function readChartsOf(db: Database, userId: number) {
-  for (const chart of db.all<Chart>(`${TO_READ} WHERE userId = ?`, userId)) read(db, chart);
+  for (const chart of db.all<Chart>(`${TO_READ} WHERE userId = ? AND paipanState <> ${DELETED}`, userId))
+    read(db, chart);
+}
+
+export function readChart(db: Database, id: number) {
+  for (const chart of db.all<Chart>(`${TO_READ} WHERE id = ?`, id)) read(db, chart);
 }
 
 const TO_READ = 'SELECT chart.* FROM chartToRead JOIN chart ON id = chartId';
 
 function read(db: Database, chart: Chart) {
   try {
-    db.transaction(() => readChart(db, chart));
+    db.transaction(() => makeFound(db, chart));
   } catch (error) {
     // One chart with a fault must not keep everybody from searching.
     console.error(`Chart ${chart.id} can't be read:`, error);
@@ -60,7 +67,7 @@ function read(db: Database, chart: Chart) {
   db.run('DELETE FROM chartToRead WHERE chartId = ?', chart.id);
 }
 
-function readChart(db: Database, chart: Chart) {
+function makeFound(db: Database, chart: Chart) {
   const {id, paiPanTypeId, desc, myDescribe, name, type1, type2} = chart;
   const guaxiang = paiPanTypeId === LIUYAO ? liuyaoOf(chart) : undefined;
   const {type1Name, type2Name} = typeNames(type1, type2);

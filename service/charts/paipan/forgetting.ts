@@ -21,13 +21,10 @@ export const IS_SOLD = `EXISTS (SELECT 1 FROM chartReader
 /** Deleted charts of which nobody may read anything any more. */
 const UNREAD = `paipanState = ${DELETED} AND ${NEVER_PUBLIC} AND NOT ${IS_SOLD}`;
 
-const idsOf = (db: Database, where: string, value: string | number) =>
-  db.all<{id: number}>(`SELECT id FROM chart WHERE ${where}`, value).map(({id}) => id);
-
 export const unreadAmong = (db: Database, ids: readonly number[]) =>
-  idsOf(db, `id IN (${AMONG}) AND ${UNREAD}`, JSON.stringify(ids));
-
-export const unreadOf = (db: Database, userId: number) => idsOf(db, `userId = ? AND ${UNREAD}`, userId);
+  db
+    .all<{id: number}>(`SELECT id FROM chart WHERE id IN (${AMONG}) AND ${UNREAD}`, JSON.stringify(ids))
+    .map(({id}) => id);
 
 /** A deleted chart loses its photos, its owner's notes and their person. What was cast stays for those who have talked about it. */
 export function forgetPersons({db, files}: Files, ids: readonly number[]) {
@@ -79,10 +76,13 @@ export function forgetCasts(db: Database, ids: readonly number[]) {
 
 /**
  * The user's own charts go, with the births in them, also those that one master has read. Public questions stay for those who have
- * answered them, without their person.
+ * answered them, without their person. Some have tens of thousands: the routine that empties what is deleted begins at once.
  */
-export function forgetCharts({db, files, userId}: Pick<UserContext, 'db' | 'files' | 'userId'>) {
-  db.run("UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL WHERE userId = ?", userId);
+export function forgetCharts({db, userId}: Pick<UserContext, 'db' | 'userId'>) {
+  db.run(
+    "UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL, myDescribe = '' WHERE userId = ?",
+    userId,
+  );
   // Nobody has said anything on these: they go as if they had never been public.
   db.run(
     `UPDATE chart SET paipantype = ${PaipanType.PLAIN} WHERE userId = ? AND paipanState = ${DELETED}
@@ -90,9 +90,7 @@ export function forgetCharts({db, files, userId}: Pick<UserContext, 'db' | 'file
      AND NOT EXISTS (SELECT 1 FROM remark WHERE chartId = chart.id)`,
     userId,
   );
-  db.run(`UPDATE chart SET paipanState = ${DELETED} WHERE userId = ? AND ${NEVER_PUBLIC}`, userId);
-  forgetPersons({db, files}, idsOf(db, `userId = ? AND paipanState = ${DELETED}`, userId));
-  forgetCasts(db, unreadOf(db, userId));
+  db.run(`UPDATE chart SET paipanState = ${DELETED}, castId = id WHERE userId = ? AND ${NEVER_PUBLIC}`, userId);
   db.run('DELETE FROM chartNeed WHERE chartId IN (SELECT id FROM chart WHERE userId = ?)', userId);
   for (const table of ['chartAttention', 'offerExclusion', 'receiveSwitch', 'chartReader'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);

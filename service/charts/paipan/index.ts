@@ -7,7 +7,7 @@ import {seedCharts} from './seed.ts';
 import {shownCharts} from './shows.ts';
 import {chartTables} from './tables.ts';
 
-export {forgetCasts, forgetCharts, forgetPersons, TO_EMPTY, unreadAmong, unreadOf} from './forgetting.ts';
+export {forgetCasts, forgetCharts, forgetPersons, TO_EMPTY, unreadAmong} from './forgetting.ts';
 export {birthShape, personsOf, readBirth} from './birth.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {

@@ -163,7 +163,10 @@ test('who appoints masters is the asker alone, and only as many as they have pai
   expect((await appoint(ASKER, third, second)).isSucc).toBe(1);
   // A page that was left open on another phone takes nothing from their twelve hours.
   await as(ASKER, 'dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2});
-  const opens = db.get<{dueAt: number}>("SELECT dueAt FROM job WHERE kind = 'offerOpens' AND name = ?", String(chartId))!;
+  const opens = db.get<{dueAt: number}>(
+    "SELECT dueAt FROM job WHERE kind = 'offerOpens' AND name = ?",
+    String(chartId),
+  )!;
   expect(opens.dueAt).toBeGreaterThan(Date.now() + 11 * HOUR);
   const news = 'SELECT count(*) AS n FROM message WHERE paipanId = ? AND toUserId = ? AND text LIKE ?';
   expect(db.get(news, chartId, second, '已改请别的大师%')).toEqual({n: 1});

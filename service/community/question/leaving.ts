@@ -2,8 +2,8 @@ import type {Context, UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {TAKEN_BACK} from '../../ground/messages/index.ts';
 import {some} from '../../ground/some.ts';
-import {forgetTold, forgetToldPictures} from '../../charts/cases/index.ts';
-import {forgetCasts, forgetCharts, forgetPersons, TO_EMPTY, unreadAmong, unreadOf} from '../../charts/paipan/index.ts';
+import {forgetTold, forgetToldPictures, readChart} from '../../charts/cases/index.ts';
+import {forgetCasts, forgetCharts, forgetPersons, TO_EMPTY, unreadAmong} from '../../charts/paipan/index.ts';
 
 type Leaver = Pick<UserContext, 'db' | 'userId'>;
 
@@ -13,7 +13,6 @@ export function forgetReader({db, userId}: Leaver) {
   db.run('UPDATE answer SET inferPrice = 0 WHERE userId = ?', userId);
   db.run('DELETE FROM chartShare WHERE userId = ?', userId);
   db.run('DELETE FROM readersVote WHERE userId = ?', userId);
-  forgetReadings(db, unreadOf(db, userId));
 }
 
 /** The readings of charts that are gone, with their owner's words on them. */
@@ -47,12 +46,7 @@ function forgetTalk(db: Database, own: string, among: string) {
 }
 
 /** For askers who left before that was so. */
-export function askerHasLeft({userId}: {userId: number}, {db, files}: Pick<UserContext, 'db' | 'files'>) {
-  forgetCharts({db, files, userId});
-  forgetTold({db, files}, unreadOf(db, userId));
-  forgetReadings(db, unreadOf(db, userId));
-  db.afterwards(() => db.emptyLog());
-}
+export const askerHasLeft = ({userId}: {userId: number}, {db}: Pick<UserContext, 'db'>) => forgetCharts({db, userId});
 
 const MOST = 50;
 
@@ -67,5 +61,6 @@ export function emptyDeleted({db, files}: Pick<Context, 'db' | 'files'>) {
     forgetCasts(db, unread);
     forgetTold({db, files}, unread);
     forgetReadings(db, unread);
+    readChart(db, id);
   });
 }
