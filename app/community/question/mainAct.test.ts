@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {type MemberName, memberId} from '../../../service/ground/account/index.ts';
+import {createUser, LEFT, type MemberName, memberId} from '../../../service/ground/account/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {type ResultPageData, ResultPageHandler} from '../../charts/result/index.ts';
 import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
@@ -72,6 +72,17 @@ const cases: [moment: string, who: MemberName | '', desc: string, act: MainAct, 
     chartId => {
       db.run('UPDATE offerPlace SET answeredAt = 1 WHERE chartId = ?', chartId);
       answered(chartId, 0, '两周内有回音。');
+    },
+  ],
+  [
+    'the same when the master has left',
+    '苏晚晴',
+    RUNNING,
+    'nothing',
+    chartId => {
+      const userId = createUser(db, {nickName: LEFT});
+      db.run('UPDATE user SET userName = NULL WHERE id = ?', userId);
+      db.run('UPDATE answer SET userId = ? WHERE chartId = ?', userId, chartId);
     },
   ],
   ['the same when it has come', '苏晚晴', RUNNING, 'feedback', chartId => answered(chartId, 15, '两周内有回音。')],

@@ -26,6 +26,8 @@ const MAIN_ACTS = {
     answersDue: 'nothing',
     /** The day that was foretold has yet to come. */
     early: 'pumpAsk',
+    /** The same when the master has left. */
+    earlyAndAlone: 'nothing',
     /** The same after the reward, when nothing more can be asked for it. */
     earlyAndOver: 'reward',
     due: 'feedback',
@@ -89,7 +91,8 @@ function askersMoment(page: ResultPageHandler): keyof Acts['asker'] | undefined 
   if (offer.isUndecided) return 'undecided';
   if (offer.isAnswered) {
     if (!unjudged) return 'judged';
-    return nextToJudge && isDue(nextToJudge) ? 'due' : 'early';
+    if (nextToJudge && isDue(nextToJudge)) return 'due';
+    return nextToJudge?.hasLeft ? 'earlyAndAlone' : 'early';
   }
   if (offer.canInvite) return 'seatFree';
   return offer.canRaise ? 'seatsTaken' : 'answersDue';

@@ -5,6 +5,9 @@ import type {BigData, ExprReply, MasterReply, Person, SubReply} from './records.
 /** A master's answer, or what the service has read from the chart. */
 export type Floor = MasterReply | BigData;
 
+/** The master has deleted their account: thanks and questions would reach nobody. */
+const hasLeft = (floor: Floor) => floor.dataType === 2 && floor.hasLeft;
+
 export const contentOf = (floor: Floor) => (floor.dataType === 2 ? floor.replyContent : floor.srcTrueResult);
 
 /** The user who looks at the answers, and when; a guest has the id 0. */
@@ -107,7 +110,9 @@ export function talkOf(floor: Floor, viewer: Viewer) {
     // Only the latest word of questions and answers is gone on from.
     const latest = open.findLast(sub => isPrivate(sub.type))?.record;
     const actsOn = (kind: MessageType, record: ExprReply | SubReply) =>
-      isPrivate(kind) && latest && record !== latest ? [] : mayBeSaid(kind, record.userId, viewer, authorId);
+      isPrivate(kind) && (hasLeft(floor) || (latest && record !== latest))
+        ? []
+        : mayBeSaid(kind, record.userId, viewer, authorId);
     if (concernsViewer(head))
       words.push({
         type,
@@ -158,10 +163,10 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
     return acts;
   }
   if (!isPerson(userId, askerId)) return isCommented ? ['comment'] : [];
-  // Readings are the service's own: thanks would go to nobody, as with a master who has left.
-  const acts: Act[] = floor.dataType === 2 && !floor.hasLeft ? ['reward'] : [];
+  // Readings are the service's own: thanks would go to nobody.
+  const acts: Act[] = floor.dataType === 2 && !hasLeft(floor) ? ['reward'] : [];
   // Only masters who pass by can explain the service's readings, and they come to questions with a reward.
-  if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
+  if (floor.dataType === 2 ? !isOver && !hasLeft(floor) : isOffering) acts.push('pumpAsk');
   const mark = markOf(floor.exprReplys);
   if (!mark || YET_TO_SHOW.includes(mark)) acts.push('feedback');
   else if (floor.dataType === 2) acts.push('moreFeedback');
