@@ -27,6 +27,7 @@ async function showNoticeCheck() {
   const {notice} = await ask('siteNotice2', 'showNoticeCheck', os());
   const last = await get<number>(SHOWN, 1).catch(() => 0);
   if (notice && notice.id > (last ?? 0)) put(PENDING, 1, notice);
+  else remove(PENDING, 1);
 }
 
 async function selectUnReadNotice() {
@@ -53,8 +54,11 @@ let waiting: Promise<SiteNotice | undefined> | undefined;
 
 /** Shows the notice that waits, and answers whether the user has closed it and stays where they are. */
 export async function popUpNotice(): Promise<boolean> {
-  const notice = await waiting;
-  if (!notice || notice.id <= ((await get<number>(SHOWN, 1).catch(() => 0)) ?? 0)) return true;
+  const kept = await waiting;
+  if (!kept || kept.id <= ((await get<number>(SHOWN, 1).catch(() => 0)) ?? 0)) return true;
+  // It may have been withdrawn since.
+  const {notice} = await ask('siteNotice2', 'getNotice', {noticeId: kept.id}).catch(() => ({notice: undefined}));
+  if (!notice) return true;
   put(SHOWN, 1, notice.id);
   remove(PENDING, 1);
   ask('siteNotice2', 'popupNotice', {id: notice.id}).catch(unheard);
@@ -68,7 +72,7 @@ export async function popUpNotice(): Promise<boolean> {
     };
     const dialog = (
       <Dialog
-        picture={notice.picture && <PicturesView sources={[{url: notice.picture, type: 'image'}]} maxWidth={252} />}
+        picture={!!notice.picture && <PicturesView sources={[{url: notice.picture, type: 'image'}]} maxWidth={252} />}
         title={notice.subject}
         message={notice.content}
         textAlign="left"
