@@ -32,6 +32,8 @@ const search = (list: GroupType) =>
   });
 
 function deleteChart(db: Database, id: number, userId: number) {
+  // Their other phone was first.
+  if (db.get('SELECT 1 FROM chart WHERE id = ? AND userId = ? AND paipanState = ?', id, userId, DELETED)) return;
   const chart = ownChart(db, id, userId);
   // People are answering it, and its coins are set aside.
   if (offerStateOf(chart) === 1) refuse('悬赏还没有结束，不能删除');
