@@ -166,6 +166,11 @@ test('an asker invites masters who can come, up to five, each once', async () =>
   for (const _ of [1, 2]) expect((await invite(masters.slice(0, 3))).inviteMasterIds).toHaveLength(3);
   expect(told()).toBe(3);
 
+  // Who gives the place back can't come any more.
+  await grab(masters[2], paipanId);
+  await as(masters[2], 'dovAroZevoint/declinePlace', {paiPanId: paipanId});
+  expect((await as(asker, 'paiPanGrab/getPaiPanGrabData', {paiPanId: paipanId})).data.awaited).toHaveLength(2);
+
   await grab(masters[0], paipanId);
   const {attentionUsers, repIds} = await as(asker, 'inviteMaster/getMasters', {paipanId});
   expect([repIds, attentionUsers.at(-1).id]).toEqual([[masters[0]], masters[0]]);

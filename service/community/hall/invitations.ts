@@ -40,12 +40,14 @@ const candidates = (db: Database, {id, userId, priceLevel}: Chart, most = SHOWN)
 
 export const canInvite = ({offerAmount}: Chart) => offerAmount >= LEAST_REWARD;
 
-/** Masters whom the asker has invited, and who haven't come yet. */
+/** Masters whom the asker has invited, who haven't come yet, and still can. */
 export const awaitedNames = (db: Database, chartId: number) =>
   db
     .all<{name: string}>(
       `SELECT nickName AS name FROM masterInvite JOIN user ON user.id = masterId
-       WHERE chartId = ?1 AND masterId NOT IN (SELECT masterId FROM offerPlace WHERE chartId = ?1) ORDER BY at, masterId`,
+       WHERE chartId = ?1 AND masterId NOT IN (
+         SELECT masterId FROM offerPlace WHERE chartId = ?1 UNION ALL SELECT masterId FROM placeLeft WHERE chartId = ?1
+       ) ORDER BY at, masterId`,
       chartId,
     )
     .map(({name}) => name);
