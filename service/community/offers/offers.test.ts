@@ -292,6 +292,13 @@ test('an asker is asked how things turned out when all is over, unless they are 
   await due('feedbackDue');
   const reminder = 'SELECT toUserId FROM message WHERE paipanId = ? AND subject LIKE ?';
   expect(db.all(reminder, chartId, '事情后来怎样了%')).toEqual([{toUserId: idOf(ASKER)}]);
+
+  // They have judged the answer since.
+  await as(ASKER, 'publicPaiPan/saveNextFeedbackTime', later);
+  const {id: feedbackId} = db.get<{id: number}>('SELECT id FROM answer WHERE chartId = ?', chartId)!;
+  await as(ASKER, 'publicReply/feedback', {paiPanId: chartId, feedbackId, evaluation: 1, content: '过了'});
+  await due('feedbackDue');
+  expect(db.all(reminder, chartId, '事情后来怎样了%')).toHaveLength(1);
 });
 
 test('askers hear how soon answers come, unless most questions had none', async () => {
