@@ -47,6 +47,12 @@ const MINUTE = 60;
 /** Hours of Beijing, from 22 to 6. */
 const AT_NIGHT = '(at / 3600000 + 8) % 24 NOT BETWEEN 6 AND 21';
 
+const stands = (kind: 'answer' | 'post', id: string) =>
+  `NOT EXISTS (SELECT 1 FROM withheld WHERE name = '${kind} ' || ${id})`;
+const POSTED = `userId = asked.user AND forumPost.at >= asked.since AND ${stands('post', 'forumPost.id')}`;
+const ANSWERED = `SELECT count(DISTINCT chartId) FROM answer WHERE userId = asked.user AND at >= asked.since
+  AND ${stands('answer', 'answer.id')}`;
+
 /** Counted from what the community holds, so that nothing that was taken back counts, and nobody has to note anything. */
 const COUNTS: Record<TaskType, string> = {
   [TaskType.BROWSE]: `SELECT sum(seconds) / ${MINUTE} FROM circleReading WHERE userId = asked.user AND at >= asked.since`,
@@ -55,13 +61,11 @@ const COUNTS: Record<TaskType, string> = {
     WHERE forumVote.userId = asked.user AND forumVote.at >= asked.since`,
   [TaskType.SHARE]: 'SELECT count(*) FROM circleShare WHERE userId = asked.user AND at >= asked.since',
   [TaskType.COMMENT]:
-    'SELECT count(DISTINCT topicId) FROM forumPost WHERE userId = asked.user AND at >= asked.since AND topicId <> id',
-  [TaskType.POST]: 'SELECT count(*) FROM forumPost WHERE userId = asked.user AND at >= asked.since AND topicId = id',
-  [TaskType.VIDEO_POST]: `SELECT count(*) FROM forumPost JOIN forumTopic USING (id)
-    WHERE userId = asked.user AND forumPost.at >= asked.since AND forumId = ${VIDEOS}`,
-  [TaskType.REPLY_PAI_PAN]:
-    'SELECT count(DISTINCT chartId) FROM answer WHERE userId = asked.user AND at >= asked.since',
-  [TaskType.NIGHT_REPLY_PAI_PAN]: `SELECT count(DISTINCT chartId) FROM answer WHERE userId = asked.user AND at >= asked.since AND ${AT_NIGHT}`,
+    `SELECT count(DISTINCT topicId) FROM forumPost WHERE ${POSTED} AND topicId <> id`,
+  [TaskType.POST]: `SELECT count(*) FROM forumPost WHERE ${POSTED} AND topicId = id`,
+  [TaskType.VIDEO_POST]: `SELECT count(*) FROM forumPost JOIN forumTopic USING (id) WHERE ${POSTED} AND forumId = ${VIDEOS}`,
+  [TaskType.REPLY_PAI_PAN]: ANSWERED,
+  [TaskType.NIGHT_REPLY_PAI_PAN]: `${ANSWERED} AND ${AT_NIGHT}`,
   [TaskType.OFFER]: 'SELECT count(*) FROM offerPlace WHERE masterId = asked.user AND answeredAt >= asked.since',
 };
 
