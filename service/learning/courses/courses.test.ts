@@ -210,6 +210,14 @@ test('a play counts after a while, once a day for each viewer, and never for the
   expect((await as(who, 'course/getHistory')).courses).toMatchObject([{topicId: FREE, lesson: 1, position: 12_000}]);
 });
 
+test('a film whose new version is shorter begins anew', async () => {
+  const who = reader();
+  const {id: lessonId} = lessonOf(FREE);
+  await as(who, 'course/playLesson', {lessonId});
+  db.run('UPDATE lessonWatched SET position = 9999999 WHERE userId = ?', who);
+  expect((await as(who, 'course/playLesson', {lessonId})).from).toBe(0);
+});
+
 test('plays and income are for the author alone, and add up to the bill', async () => {
   const day = {topicId: SOLD, startTime: '2000-01-01', endTime: '2100-01-01', limit: 100};
   expect((await as(reader(), 'course/getCoursePlayByDay', day)).isSucc).toBe(-1);

@@ -102,8 +102,8 @@ export const watching = {
     const film = filmOf(db, lesson.filmId);
     const [{position, isDone} = {position: 0, isDone: 0}] = watchedOf(db, userId, [lessonId])(lessonId);
     const previewTime = previewOf(film.duration);
-    // Somebody who comes back to a preview that was over sees it again.
-    const isOver = isDone || (position >= previewTime && !hasFilm(db, film.id, userId));
+    // Somebody who comes back to a preview that was over sees it again, as with a film whose new version is shorter.
+    const isOver = isDone || position >= (hasFilm(db, film.id, userId) ? film.duration : previewTime);
     const from = asked >= 0 ? Math.min(asked, film.duration) : isOver ? 0 : position;
     const now = Date.now();
     db.run(
