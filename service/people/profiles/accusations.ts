@@ -41,9 +41,9 @@ type Report = {paipanId: number; replyId: number; replyType: number; content: st
 function foundOut(db: Database, {paipanId, replyId, replyType, content, reportedId}: Report, userId: number) {
   const name = nameOf({replyId, replyType, paipanId: 0});
   if (!name) {
-    // Somebody as a person.
-    const isPerson = !replyId && !paipanId && userOf(db, reportedId) !== undefined;
-    return {reportedId: isPerson ? reportedId : undefined, content};
+    if (replyId || paipanId) refuse('要举报的内容已经不在了');
+    // Somebody as a person, or an advert.
+    return {reportedId: userOf(db, reportedId) && reportedId, content};
   }
   const said = written(db, name);
   if (!said || shown(db, name, userId) === undefined) return refuse('要举报的内容已经不在了');

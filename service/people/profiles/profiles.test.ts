@@ -110,6 +110,8 @@ test('a person can be reported as a whole, and the writer of a topic is found ou
       beReportedId: idOf('沈知微'),
       ...more,
     });
+  // The desk couldn't take away what it can't find.
+  expect((await report({paipanId: 999_999})).isSucc).toBe(-1);
   expect((await report({})).isSucc).toBe(1);
   expect((await report({replyId: post.id, paipanId: post.id})).isSucc).toBe(1);
   const found = db.all<{reportedId: number}>('SELECT reportedId FROM accusation ORDER BY id DESC LIMIT 2');
