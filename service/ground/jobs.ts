@@ -3,7 +3,7 @@ import type {Database} from './database.ts';
 import {setImmediate as othersFirst} from 'node:timers/promises';
 import {PATIENCE} from './some.ts';
 import {transact} from './transact.ts';
-import {MINUTE} from './limits.ts';
+import {HOUR, MINUTE} from './limits.ts';
 
 export const jobTables = [
   `CREATE TABLE job (
@@ -29,8 +29,8 @@ export const noteReached = (db: Database, what: string, upTo: number) =>
 export type JobContext = Omit<Context, 'device' | 'language'>;
 
 export type Jobs = {
-  /** Each runs exactly once, in one transaction. */
-  jobs?: Record<string, (data: any, context: JobContext) => void>;
+  /** Each runs exactly once, in one transaction. One that answers false can't be done yet, and is tried again every hour. */
+  jobs?: Record<string, (data: any, context: JobContext) => false | void>;
   /** They wait for something, such as for a payment service, and are run again when they fail or the service ends meanwhile. */
   slowJobs?: Record<string, (data: any, context: JobContext) => Promise<void>>;
   /**
@@ -113,7 +113,8 @@ export function openJobs(context: JobContext, features: Jobs[]) {
         const own = {...context, push};
         const routine = routines[job.kind];
         if (routine) schedule(db, job.kind, '', routine.run(own) ? now : now + routine.every);
-        else quick[job.kind]?.(JSON.parse(job.data), own);
+        else if (quick[job.kind]?.(JSON.parse(job.data), own) === false)
+          schedule(db, job.kind, job.name, now + HOUR, JSON.parse(job.data));
       });
     } catch (error) {
       console.error(`The job ${job.kind} ${job.name} failed:`, error);

@@ -1,11 +1,12 @@
 import type {Context} from '../../ground/action.ts';
-import {schedule} from '../../ground/jobs.ts';
+import {schedule, unschedule} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {takePart} from '../../community/campaigns/index.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {AuditStatus, type Course, lessonsOf} from '../courses/index.ts';
 import {membersOf, MOST_IN_ALBUM, putIntoAlbum} from './albumLessons.ts';
 import {contributionOf} from './contribution.ts';
+import {onItsDay} from './onItsDay.ts';
 
 type Telling = Pick<Context, 'db' | 'files' | 'push'>;
 
@@ -16,6 +17,7 @@ const target = {page: 'MyContribution', data: {tab: 'video'}};
 export function refuseContribution(context: Telling, courseId: number, reason: string) {
   const {db} = context;
   const {userId: to, subject} = courseOf(context, courseId);
+  unschedule(db, 'publishCourse', courseId);
   db.update('course', courseId, {auditStatus: AuditStatus.REJECT});
   db.run('UPDATE contribution SET settledAt = ?, reason = ? WHERE courseId = ?', Date.now(), reason, courseId);
   notify(context, {to, subject: '视频没有通过审核', text: `《${subject}》：${reason}`, target});
@@ -30,17 +32,20 @@ export function passContribution(context: Telling, courseId: number) {
   if (publishAt > now) {
     db.update('course', courseId, {auditStatus: AuditStatus.TIMED});
     schedule(db, 'publishCourse', courseId, publishAt, {courseId});
-  } else publishCourse({courseId}, context);
+  } else publish(context, courseId);
   const text = publishAt > now ? `《${subject}》会按您定的时间发布` : `《${subject}》已经发布`;
   notify(context, {to, subject: '视频通过了审核', text, target});
 }
 
-/** From now on it stands in the gallery. */
 export function publishCourse({courseId}: {courseId: number}, context: Pick<Context, 'db' | 'files'>) {
+  const {userId, auditStatus} = courseOf(context, courseId);
+  const isPassed = auditStatus === AuditStatus.TIMED;
+  return onItsDay(context.db, {userId, isPassed}, () => publish(context, courseId));
+}
+
+/** From now on it stands in the gallery. */
+function publish(context: Pick<Context, 'db' | 'files'>, courseId: number) {
   const {db} = context;
-  const course = courseOf(context, courseId);
-  // Its author has taken it back meanwhile.
-  if (!course || (course.auditStatus !== AuditStatus.WAITING && course.auditStatus !== AuditStatus.TIMED)) return;
   db.update('course', courseId, {auditStatus: AuditStatus.PASS, at: Date.now()});
   makeCourseFindable(context, courseId);
   takePart(db, 'VIDEO', courseId);
