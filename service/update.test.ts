@@ -120,3 +120,18 @@ test('an update closes the pictures of what was removed before, and no others', 
   bringTo(db, () => undefined);
   expect(db.all('SELECT DISTINCT fileId AS id FROM closedFile')).toEqual(closed.map(id => ({id})));
 });
+
+test('an update gives films that were taken down their places in albums back', () => {
+  const db = new Database(':memory:');
+  bringTo(db, feature => (feature === 'contributions' ? 2 : undefined));
+  fillTables(db, SOMEBODY, references(db));
+  const place = {albumId: SOMEBODY, courseId: SOMEBODY, place: 3};
+  db.run('DELETE FROM albumVideo');
+  const rows = (table: string, ...rows: object[]) => ({table, isGone: true, rows});
+  const taken = [rows('course'), rows('albumVideo', place, {...place, albumId: 5})];
+  db.insert('withheld', {name: `course ${SOMEBODY}`, userId: SOMEBODY, taken: JSON.stringify(taken)});
+  bringTo(db, () => undefined);
+  expect(db.all('SELECT * FROM albumVideo')).toEqual([place]);
+  const {taken: left} = db.get<{taken: string}>('SELECT taken FROM withheld WHERE name = ?', `course ${SOMEBODY}`)!;
+  expect(JSON.parse(left)).toEqual([rows('course')]);
+});

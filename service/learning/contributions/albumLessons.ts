@@ -3,12 +3,15 @@ import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {
   AuditStatus,
+  copyPapers,
   type Cost,
   type Course,
   holdingsOf,
   type Lesson,
   lessonsOf,
   removeLesson,
+  removePapers,
+  SHOWN,
 } from '../courses/index.ts';
 
 export type Album = {
@@ -32,22 +35,24 @@ type Member = Course & {place: number};
 
 export const albumOf = (db: Database, id: number) => db.get<Album>('SELECT * FROM album WHERE courseId = ?', id);
 
-/** Not those that the author has deleted: they are there for earlier buyers alone. */
+/** Not those that were taken down or deleted: they keep their places, for earlier buyers and until they come back. */
 export const membersOf = (db: Database, albumId: number) =>
   db.all<Member>(
-    `SELECT course.*, place FROM albumVideo JOIN course ON course.id = courseId
-     WHERE albumId = ? AND auditStatus <> ${AuditStatus.WITHDRAWN} ORDER BY place`,
+    `SELECT course.*, place FROM albumVideo JOIN course ON course.id = courseId WHERE albumId = ? AND ${SHOWN} ORDER BY place`,
     albumId,
   );
+
+export const albumsWith = (db: Database, courseId: number) =>
+  db.all<{albumId: number}>('SELECT albumId FROM albumVideo WHERE courseId = ?', courseId).map(({albumId}) => albumId);
 
 /** Adds courses at the end of an album, in this order. Those that it holds already stay where they are. */
 export function putIntoAlbum(context: Kept, albumId: number, courseIds: readonly number[]) {
   const {db} = context;
-  const members = membersOf(db, albumId);
-  const held = new Set(members.map(({id}) => id));
-  const fresh = [...new Set(courseIds)].filter(id => !held.has(id));
-  if (held.size + fresh.length > MOST_IN_ALBUM) refuse(`一个视频集最多 ${MOST_IN_ALBUM} 个视频`);
-  const last = members.at(-1)?.place ?? -1;
+  const held = db.all<{courseId: number; place: number}>('SELECT * FROM albumVideo WHERE albumId = ?', albumId);
+  const fresh = [...new Set(courseIds)].filter(id => !held.some(({courseId}) => courseId === id));
+  if (fresh.length && membersOf(db, albumId).length + fresh.length > MOST_IN_ALBUM)
+    refuse(`一个视频集最多 ${MOST_IN_ALBUM} 个视频`);
+  const last = Math.max(-1, ...held.map(({place}) => place));
   for (const [index, courseId] of fresh.entries())
     db.insert('albumVideo', {albumId, courseId, place: last + 1 + index});
   renewAlbum(context, albumId);
@@ -61,7 +66,7 @@ export function renewAlbum(context: Kept, albumId: number) {
   const {db} = context;
   const album = albumOf(db, albumId)!;
   const wanted = db.all<Lesson & {isGone: number}>(
-    `SELECT lesson.*, auditStatus = ${AuditStatus.WITHDRAWN} AS isGone
+    `SELECT lesson.*, NOT ${SHOWN} AS isGone
      FROM albumVideo JOIN lesson USING (courseId) JOIN course ON course.id = courseId
      WHERE albumId = ? ORDER BY albumVideo.place, lesson.place`,
     albumId,
@@ -73,9 +78,16 @@ export function renewAlbum(context: Kept, albumId: number) {
   for (const [place, {id, filmId, title, duration, isGone}] of wanted.entries()) {
     const lesson = former.get(filmId);
     former.delete(filmId);
-    const withdrawnAt = isGone ? (lesson?.withdrawnAt ?? Date.now()) : null;
-    if (lesson) db.update('lesson', lesson.id, {place, title, withdrawnAt});
-    else if (!isGone) copyPapers(db, id, db.insert('lesson', {courseId: albumId, place, filmId, title, duration}));
+    if (isGone) {
+      // Nobody may have read its new title yet.
+      if (lesson) db.update('lesson', lesson.id, {place, withdrawnAt: lesson.withdrawnAt ?? Date.now()});
+      continue;
+    }
+    const own = lesson?.id ?? db.insert('lesson', {courseId: albumId, place, filmId, title, duration});
+    db.update('lesson', own, {place, title, withdrawnAt: null});
+    if (lesson && !lesson.withdrawnAt) continue;
+    removePapers(context, own);
+    copyPapers(context, id, own);
   }
   // Who has bought the album keeps what the desk takes out of it: their money doesn't come back.
   const isSold = db.get('SELECT 1 FROM courseSale WHERE courseId = ? AND returnedAt IS NULL', albumId);
@@ -97,14 +109,6 @@ export function renewAlbum(context: Kept, albumId: number) {
   });
   makeFindable(db, 'course', albumId, [subject, about, ...sold.map(({title}) => title)].join(' '));
 }
-
-const copyPapers = (db: Database, from: number, to: number) =>
-  db.run(
-    `INSERT INTO courseware (lessonId, name, size, pages, fileId, seeded)
-     SELECT ?, name, size, pages, fileId, seeded FROM courseware WHERE lessonId = ?`,
-    to,
-    from,
-  );
 
 /** So many tenths of what its videos cost one by one. */
 const reduced = (prices: readonly {price: number}[], ratio: number) =>

@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
-import {AuditStatus, categoryOf, type Course} from '../courses/index.ts';
+import {AuditStatus, categoryOf, type Course, SHOWN} from '../courses/index.ts';
 import {type Album, AlbumStatus, membersOf, PayType, putIntoAlbum, renewAlbum} from './albumLessons.ts';
 import {groupsOf} from './lists.ts';
 import {forgetCourse} from './removing.ts';
@@ -179,7 +179,7 @@ export const videoAlbum = {
         `SELECT course.*, ${DURATION}, preVideoId FROM (
            SELECT courseId, place, lag(courseId, 1, 0) OVER (ORDER BY place) AS preVideoId
            FROM albumVideo JOIN course ON course.id = courseId
-           WHERE albumId = ? AND auditStatus <> ${AuditStatus.WITHDRAWN}
+           WHERE albumId = ? AND ${SHOWN}
          ) JOIN course ON id = courseId ORDER BY place ${page.sql}`,
         albumId,
         ...page.values,

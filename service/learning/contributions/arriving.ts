@@ -4,7 +4,7 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {DAY} from '../../ground/limits.ts';
 import {Turns} from '../../ground/Turns.ts';
 import {transact} from '../../ground/transact.ts';
-import {AuditStatus, lessonsOf, pagesOf, paperOf, removePapers} from '../courses/index.ts';
+import {AuditStatus, lessonsOf, letGoOfFilm, pagesOf, paperOf, removePapers} from '../courses/index.ts';
 import {keepFilm, removeFilm} from '../films/index.ts';
 import {type Awaited, awaitedOf, contributionOf, ownCourse, stopAwaiting, usedBy} from './contribution.ts';
 import {forgetCourse} from './removing.ts';
@@ -91,7 +91,7 @@ async function takeFilm(awaited: Awaited, file: FileRow, context: JobContext) {
     const lesson = {title, filmId: film.id, duration: film.duration};
     if (former) {
       db.update('lesson', former.id, lesson);
-      removeFilm(context, former.filmId);
+      letGoOfFilm(context, former.filmId);
     } else db.insert('lesson', {...lesson, courseId, place});
     db.run('DELETE FROM awaitedFile WHERE id = ?', id);
     // The film has a copy of its own.

@@ -10,6 +10,9 @@ import {courseRemoval, hideCourse} from './takingDown.ts';
 
 const sendBack = {does: '退回，作者会看到原因', note: '原因', undo: {never: '作者可以原样再投稿'}};
 
+/** An album without films isn't shown. */
+const EMPTY = {never: '放进视频以后，可以用 npm run desk courses 下架'};
+
 const filmsIn = (status: number) =>
   `SELECT course.*, isOriginal, submittedAt AS since, submittedAt AS changedAt FROM course JOIN contribution ON courseId = id
    WHERE auditStatus = ${status} AND id NOT IN (SELECT courseId FROM album) ORDER BY submittedAt`;
@@ -36,7 +39,11 @@ export const contributionDesk: Kinds = {
         undo: 'restore',
       },
       remove: {does: '下架，已付的款退回；作者会看到原因', note: '原因', undo: 'restore'},
-      restore: {does: '重新上架', when: ({isTakenDown}: Published) => isTakenDown === 1, undo: 'remove'},
+      restore: {
+        does: '重新上架',
+        when: ({isTakenDown}: Published) => isTakenDown === 1,
+        undo: ({id}: Published, {db}) => (courseOf(db, id).auditStatus === AuditStatus.PASS ? 'remove' : EMPTY),
+      },
     },
     describe: ({userId, subject, price, isTakenDown}: Published, {db}) =>
       `${isTakenDown ? '（已下架）' : ''}${whoIs(db, userId)}《${subject}》，${priceText(price)}`,
@@ -84,7 +91,7 @@ export const contributionDesk: Kinds = {
       pass: {
         does: '通过',
         undo: ({id}: Collection, {db}) =>
-          lessonsOf(db, id).length ? `courses-${id} remove` : {never: '放进视频以后，可以用 npm run desk courses 下架'},
+          courseOf(db, id).auditStatus === AuditStatus.PASS ? `courses-${id} remove` : EMPTY,
       },
       refuse: sendBack,
     },

@@ -4,7 +4,7 @@ import {notify} from '../../ground/messages/index.ts';
 import {takePart} from '../../community/campaigns/index.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {AuditStatus, type Course, lessonsOf} from '../courses/index.ts';
-import {membersOf, MOST_IN_ALBUM, putIntoAlbum} from './albumLessons.ts';
+import {albumsWith, membersOf, MOST_IN_ALBUM, putIntoAlbum, renewAlbum} from './albumLessons.ts';
 import {contributionOf} from './contribution.ts';
 import {onItsDay} from './onItsDay.ts';
 
@@ -49,6 +49,8 @@ function publish(context: Pick<Context, 'db' | 'files'>, courseId: number) {
   db.update('course', courseId, {auditStatus: AuditStatus.PASS, at: Date.now()});
   makeCourseFindable(context, courseId);
   takePart(db, 'VIDEO', courseId);
+  // It has kept its place in these while it was corrected.
+  for (const album of albumsWith(db, courseId)) renewAlbum(context, album);
   const albumId = contributionOf(db, courseId)?.albumId;
   // A full album keeps nothing from being published.
   if (albumId && membersOf(db, albumId).length < MOST_IN_ALBUM) putIntoAlbum(context, albumId, [courseId]);

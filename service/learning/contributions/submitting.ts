@@ -1,7 +1,7 @@
 import {z} from 'zod';
 import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import {MOST_BYTES} from '../../ground/files/index.ts';
-import {AuditStatus, COURSES, lessonsOf, removePapers} from '../courses/index.ts';
+import {AuditStatus, copyPapers, COURSES, coverOf, lessonsOf, removePapers} from '../courses/index.ts';
 import {awaitedOf, contributionOf, ownCourse, stopAwaiting} from './contribution.ts';
 import {complete} from './arriving.ts';
 import {forgetTakenDown} from './takingDown.ts';
@@ -63,8 +63,9 @@ function addCourse({db, userId}: UserContext, given: New) {
 }
 
 /** Answers its number. A film that a phone sends again, since it has missed the answer, is there already. */
-function takeFilm(context: UserContext, given: Film, fault: Fault) {
+function takeFilm(context: UserContext, sent: Film, fault: Fault) {
   const {db, userId} = context;
+  const given = sent.id ? besideSold(context, sent) : sent;
   const known =
     given.key &&
     db.get<{courseId: number}>('SELECT courseId FROM contribution WHERE userId = ? AND key = ?', userId, given.key);
@@ -90,6 +91,22 @@ function takeFilm(context: UserContext, given: Film, fault: Fault) {
   return courseId;
 }
 
+/**
+ * Whoever has paid for a film that was taken down keeps it as it is, and the operator may still restore it. What its author sends in
+ * its place is a film of its own, which begins as a copy.
+ */
+function besideSold(context: UserContext, given: Film): Film {
+  const {db, files, userId} = context;
+  if (!db.get('SELECT 1 FROM courseSale WHERE courseId = ? AND returnedAt IS NULL', given.id)) return given;
+  const {subject, about, forumId, price, cover} = ownCourse(context, given.id);
+  const id = addCourse(context, {subject, about, forumId, price, albumId: contributionOf(db, given.id)?.albumId});
+  db.update('course', id, {auditStatus: AuditStatus.REJECT});
+  for (const {id: former, courseId: _, ...lesson} of lessonsOf(db, given.id))
+    copyPapers(context, former, db.insert('lesson', {...lesson, courseId: id}));
+  const shown = db.get<{id: number}>('SELECT id FROM file WHERE usedBy = ?', coverOf(given.id));
+  return {...given, id, cover: given.cover === cover && shown ? String(files.copy(userId, shown.id)) : given.cover};
+}
+
 type More = {publishAt: number | null; isOriginal: boolean; albumId: number | null};
 
 /** A refused film comes back under its number, with its file if that stays the same. */
@@ -99,8 +116,9 @@ function correct(context: UserContext, given: Film, written: ReturnType<typeof a
   const former = contributionOf(db, id);
   if (auditStatus !== AuditStatus.REJECT || !former) refuse('只有未通过的投稿可以修改');
   const lessons = lessonsOf(db, id);
-  const isLacking = awaitedOf(db, id).some(({type}) => type === 'video');
-  if (isLacking && lessons.length > 1) refuse('有一节课的视频放不了，请删除后重新投稿');
+  const lacking = awaitedOf(db, id).filter(({type}) => type === 'video');
+  if (lacking.length && new Set([...lessons, ...lacking].map(({place}) => place)).size > 1)
+    refuse('有一节课的视频放不了，请删除后重新投稿');
   if (given.videoSize && lessons.length > 1) refuse('这门课有好几节，要换视频请删除后重新投稿');
   if (!lessons.length && !given.videoSize) faultAt()('video', '请重新选择视频');
   stopAwaiting(context, awaitedOf(db, id));

@@ -58,4 +58,21 @@ export const contributionTables = [
   `INSERT INTO job (kind, name, data, dueAt)
      SELECT DISTINCT 'albumChanges', CAST(albumId AS TEXT), json_object('albumId', albumId), 0
      FROM albumVideo JOIN course ON course.id = courseId WHERE auditStatus = ${AuditStatus.WITHDRAWN}`,
+
+  `-- Films that were taken down had lost their places in albums, and came back to some that were gone.
+  CREATE TEMP TABLE place AS
+    SELECT row.value ->> 'albumId' AS albumId, row.value ->> 'courseId' AS courseId, row.value ->> 'place' AS place
+    FROM withheld, json_each(taken) AS part, json_each(part.value, '$.rows') AS row
+    WHERE name GLOB 'course [0-9]*' AND part.value ->> 'table' = 'albumVideo';
+  INSERT OR IGNORE INTO albumVideo SELECT * FROM place
+    WHERE albumId IN (SELECT courseId FROM album) AND courseId IN (SELECT id FROM course);
+  INSERT OR IGNORE INTO job (kind, name, data, dueAt)
+    SELECT 'albumChanges', CAST(albumId AS TEXT), json_object('albumId', albumId), 0 FROM place
+    WHERE albumId IN (SELECT courseId FROM album);
+  DROP TABLE place;
+  UPDATE withheld SET taken = (SELECT json_group_array(json(value)) FROM json_each(taken) WHERE value ->> 'table' <> 'albumVideo')
+    WHERE name GLOB 'course [0-9]*' AND taken <> '[]';
+  -- Some of what was refused again was still to come out on its day.
+  DELETE FROM job WHERE kind = 'publishCourse'
+    AND name NOT IN (SELECT id FROM course WHERE auditStatus = ${AuditStatus.TIMED})`,
 ];

@@ -6,7 +6,7 @@ import {notify, tell} from '../../ground/messages/index.ts';
 import {forgetCause, restoreSales, returnSales} from '../../money/orders/index.ts';
 import {AuditStatus, type Course, salesToReturn, withinCourse} from '../courses/index.ts';
 import {makeCourseFindable} from './settling.ts';
-import {AlbumStatus, albumOf, renewAlbum} from './albumLessons.ts';
+import {AlbumStatus, albumOf, albumsWith, renewAlbum} from './albumLessons.ts';
 
 const nameOf = (id: number) => `course ${id}`;
 const RESTORED = '课程已恢复，您可以接着看，退回的易币也归您';
@@ -26,7 +26,6 @@ export function hideCourse(context: JobContext, id: number, reason: string) {
 
 function takeDown(context: JobContext, id: number, reason: string) {
   const {db} = context;
-  const albums = albumsWith(db, id);
   const auditStatus = albumOf(db, id) ? AuditStatus.WAITING : AuditStatus.REJECT;
   withhold(
     db,
@@ -36,12 +35,11 @@ function takeDown(context: JobContext, id: number, reason: string) {
       {table: 'course', where: ['id', id], instead: {auditStatus}},
       {table: 'contribution', where: ['courseId', id], instead: {reason}},
       {table: 'album', where: ['courseId', id], instead: {auditStatus: AlbumStatus.REJECT, reason}},
-      {table: 'albumVideo', where: ['courseId', id]},
     ],
     withinCourse(db, id),
   );
   makeFindable(db, 'course', id, '');
-  for (const album of albums) renewAlbum(context, album);
+  for (const album of albumsWith(db, id)) renewAlbum(context, album);
 }
 
 /** A course or an album goes back to its author, who can correct it, and its buyers get their money. */
@@ -65,7 +63,8 @@ export const courseRemoval: Removal & Reportable = {
     giveBack(context, id);
     if (!isShown) return;
     makeCourseFindable(context, id);
-    for (const album of albumsWith(db, id)) renewAlbum(context, album);
+    // An album may have lost its videos meanwhile.
+    for (const album of [...albumsWith(db, id), ...(albumOf(db, id) ? [id] : [])]) renewAlbum(context, album);
     tellAuthor(context, id, {subject: '您的课程重新上架', text: `《${courseOf(db, id)!.subject}》`});
   },
 };
@@ -78,9 +77,6 @@ function giveBack(context: JobContext, id: number) {
     tell(context, 'orderMoved', {to, order, state: RESTORED, target: {page: 'courseDetails', data: {topicId: id}}});
   }
 }
-
-const albumsWith = (db: Database, id: number) =>
-  db.all<{albumId: number}>('SELECT albumId FROM albumVideo WHERE courseId = ?', id).map(({albumId}) => albumId);
 
 function tellAuthor(context: JobContext, id: number, words: {subject: string; text: string}) {
   const {db} = context;

@@ -97,7 +97,9 @@ export const hasFilm = (db: Database, filmId: number, userId: number) => filmsHa
 
 /** What this user has of each course. */
 export function holdingsOf(db: Database, courses: readonly Course[], userId: number) {
-  const isGiven = ({price, userId: author}: Course) => price === 0 || author === userId;
+  // A free one that is no longer shown stays with those who had paid for it before.
+  const isGiven = ({price, auditStatus, userId: author}: Course) =>
+    author === userId || (price === 0 && auditStatus === AuditStatus.PASS);
   const sold = courses.filter(course => !isGiven(course)).map(({id}) => id);
   const lessons = lessonsFor(db, sold, userId);
   const films = sold.flatMap(id => lessons(id).map(({filmId}) => filmId));

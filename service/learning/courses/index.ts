@@ -5,6 +5,7 @@ import {readerOf} from '../../ground/html/reader.ts';
 import {campaignPage, campaignPath} from './campaign.ts';
 import {coursewareRoutes} from './courseware.ts';
 import {forgetCourses} from './leaving.ts';
+import {ownPaper} from './removing.ts';
 import {seedCourses} from './seed.ts';
 import {seededCourses} from './seededCourses.ts';
 import {shownCourses} from './shows.ts';
@@ -28,7 +29,16 @@ export {
   SHOWN,
 } from './course.ts';
 export {pagePicture, pagesOf} from './readPdf.ts';
-export {coverOf, paperOf, removeCourse, removeLesson, removePapers, withinCourse} from './removing.ts';
+export {
+  copyPapers,
+  coverOf,
+  letGoOfFilm,
+  paperOf,
+  removeCourse,
+  removeLesson,
+  removePapers,
+  withinCourse,
+} from './removing.ts';
 export {rewardedCourse} from './rewardedCourse.ts';
 export {courseDocuments, pricesOf} from './settings.ts';
 
@@ -42,6 +52,7 @@ export const courses: Feature = {
   shows: shownCourses,
   seed: seedCourses,
   leave: forgetCourses,
+  jobs: {ownPaper},
   routes(site, services) {
     site.pictures('course', coverOf, 'webp');
     coursewareRoutes(site, services);

@@ -2,11 +2,10 @@ import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {removeFilm} from '../films/index.ts';
+import {coursewareOf} from './courseware.ts';
 import {FAVOURITE_COURSE, type Lesson, lessonsOf} from './course.ts';
 
 type Kept = Pick<Context, 'db' | 'files'>;
-
-const isShown = (db: Database, filmId: number) => db.get('SELECT 1 FROM lesson WHERE filmId = ?', filmId) !== undefined;
 
 /** The name under which the document of a lesson holds its upload. */
 export const paperOf = (lessonId: number) => `paper of lesson ${lessonId}`;
@@ -24,6 +23,26 @@ export function removePapers({db, files}: Kept, lessonId: number) {
   files.release(paperOf(lessonId));
 }
 
+/** Gives a lesson the documents of another one. */
+export function copyPapers(context: Kept, from: number, to: number) {
+  const {db} = context;
+  for (const {id: _, ...paper} of coursewareOf(db, [from])(from))
+    ownPaper({id: db.insert('courseware', {...paper, lessonId: to})}, context);
+}
+
+/** Lets a document hold a file of its own: another lesson may let go of the one that it has. */
+export function ownPaper({id}: {id: number}, {db, files}: Kept) {
+  const found = db.get<{lessonId: number; fileId: number; userId: number}>(
+    'SELECT lessonId, fileId, userId FROM courseware JOIN file ON file.id = fileId WHERE courseware.id = ?',
+    id,
+  );
+  // Those that come with the service are no uploads.
+  if (!found) return;
+  const {lessonId, fileId, userId} = found;
+  const [own] = files.use(userId, [files.copy(userId, fileId)], paperOf(lessonId));
+  db.update('courseware', id, {fileId: own.id});
+}
+
 /** Takes a lesson out, with its film unless another course shows that too. */
 export function removeLesson(context: Kept, {id, filmId}: Pick<Lesson, 'id' | 'filmId'>) {
   const {db} = context;
@@ -31,7 +50,12 @@ export function removeLesson(context: Kept, {id, filmId}: Pick<Lesson, 'id' | 'f
   db.run('DELETE FROM lessonWatched WHERE lessonId = ?', id);
   removePapers(context, id);
   db.run('DELETE FROM lesson WHERE id = ?', id);
-  if (!isShown(db, filmId)) removeFilm(context, filmId);
+  letGoOfFilm(context, filmId);
+}
+
+/** An album may still have it for those who have paid. */
+export function letGoOfFilm(context: Kept, filmId: number) {
+  if (!context.db.get('SELECT 1 FROM lesson WHERE filmId = ?', filmId)) removeFilm(context, filmId);
 }
 
 /** For one that nobody has paid for. */

@@ -102,4 +102,8 @@ export const courseTables = [
   'ALTER TABLE courseSale ADD COLUMN returnableUntil INTEGER',
   'ALTER TABLE lesson ADD COLUMN withdrawnAt INTEGER',
   closeWithin('course', withinCourse),
+  // Albums named the documents of their films without holding them.
+  `INSERT INTO job (kind, name, data, dueAt)
+     SELECT 'ownPaper', courseware.id, json_object('id', courseware.id), 0 FROM courseware JOIN file ON file.id = fileId
+     WHERE usedBy IS NOT 'paper of lesson ' || lessonId`,
 ];
