@@ -81,8 +81,19 @@ test('what has no category of its own is read where its words tell enough', () =
 });
 
 test('nobody has to choose between matters that are answered alike', () => {
-  const questions = ['押金房东退不退', '托福要不要再考一次', '这张刮刮乐中不中'];
-  expect(questions.map(desc => ask(desc).shows)).toEqual(Array(3).fill('reading'));
+  const questions = [
+    '押金房东退不退',
+    '托福要不要再考一次',
+    '这张刮刮乐中不中',
+    '婆婆老是挑我毛病，以后能处好吗',
+    '家里老人想回农村住，合适吗',
+    'should i switch to a different gym',
+    'どの日に契約するのがいいですか',
+  ];
+  expect(questions.filter(desc => ask(desc).shows !== 'reading')).toEqual([]);
+  // Too little is said to tell whoever hints at the worst that it will go well.
+  const hints = ['should i take them all', 'is it worth going on', 'when will this end', '要不要走这一步'];
+  expect(hints.filter(desc => ask(desc).shows === 'reading')).toEqual([]);
 });
 
 test('a likely matter is read with others beside it, and masters are told only a plain one', () => {

@@ -2,7 +2,8 @@ import {ANYTHING} from '../categories.ts';
 import {typeNames} from '../typeData.ts';
 import {type Help, helpFor, type Need} from './helpFor.ts';
 import {type Asked, chosenKind, meaningOf, ofAsker, subjectOf} from './subjectOf.ts';
-import {anything} from './subjects/anything.ts';
+import {anything, awaited, choice, firstOfTwo, goodDay} from './subjects/anything.ts';
+import {comes, consent, others} from './subjects/others.ts';
 import {SURE, understand} from './understand.ts';
 
 /** What an asker has pressed when they were asked whether all is well, 'none' if it is. Only they may know it. */
@@ -66,9 +67,14 @@ function kindIn(asked: Asked): number | undefined {
   // Whichever is meant, the answer is the same: there is nothing to choose.
   const answersAs = (type2: number) => subjectOf({...asked, type1: firstOf(type2), type2}).answers;
   const alike = matters.filter(each => answersAs(each.type2) === answersAs(type2));
-  return alike.reduce((sum, {share}) => sum + share, 0) > SURE ? type2 : undefined;
+  if (alike.reduce((sum, {share}) => sum + share, 0) > SURE) return type2;
+  return ALIKE.has(answers) && ENOUGH.test(asked.desc ?? '') ? ANYTHING : undefined;
 }
 const HALF = 0.5;
+/** What is asked so has the same answer in any matter. */
+const ALIKE = new Set([choice, firstOfTwo, goodDay, awaited, consent, comes, others].map(({answers}) => answers));
+/** Six words, or nine signs. "Should I take them all" tells too little to be answered. */
+const ENOUGH = /(?:\S+\s+){5}\S|[^\p{ASCII}]{9}/u;
 
 /**
  * What belongs to a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else, and

@@ -117,7 +117,7 @@ function subjectWithin(type1: number, type2: number, desc: string): Subject {
   const isLove = type1 === MEN || type1 === WOMEN;
   // What others do is mostly told. It is asked only where nothing else comes behind it.
   const deed =
-    (isLove || subject === others || subject === atWork) && deeds.find(([words]) => words.test(askingIn(desc)));
-  const [, found] = rule || deed || [undefined, subject];
+    (isLove || [anything, others, atWork].includes(subject)) && deeds.find(([words]) => words.test(askingIn(desc)));
+  const [, found] = (subject === anything && deed) || rule || deed || [undefined, subject];
   return isLove ? inLove(found, type1, desc) : found;
 }

@@ -7,16 +7,19 @@ import {about} from './about.ts';
 import {chosenSubject} from './chosenSubject.ts';
 import {asksOfHealth, isExpected, isMissing, patientIn, personIn} from './people.ts';
 import {askingIn, gistOf} from './plainWords.ts';
-import {choice} from './subjects/anything.ts';
+import {awaited, choice} from './subjects/anything.ts';
 import {expected, missing} from './subjects/care.ts';
 import {comes} from './subjects/others.ts';
 import {faring, reached} from './subjects/outside.ts';
 
 const ON_DUTY =
-  /^(?!.*(?:都第|早该|该[回到])).*(?:[批休放请]假|探亲|部队|当兵|退伍|跑船|船上|到港|出差|外派|打工|加班|值班|培训|留学|上大学)/;
+  /^(?!.*(?:都第|早该|该[回到])).*(?:[批休放请]假|探亲|部队|当兵|退伍|跑船|船上|到港|出差|外派|打工|加班|值班|培训|留学|上大学|说好[^，。]*(?:年底|过年|放假|[春暑寒五国中]))/;
 
 /** Whether to go home is for the asker to say. */
 const OWN_WAY = /^(?!.*[他她]).*(?:回不回|[要该]不[要该]回)(?:老家|娘家|家过年)/;
+
+/** Who stays with the asker isn't missing. */
+const GUEST_LEAVES = /(?:什么时候|几时|何时|哪天)[^，。]*(?:回去|搬走|才走)/;
 
 const DEALINGS =
   /对方|客户|客服|合伙人|人工|平台|[房租]客|租房的|中介|工友|债主|欠|对账|合同|厂家|师傅|老板|[买卖]家|房东|中介|老同学|前同事|同桌|班主任|老师|导师|车主|[战网笔驴球牌]友|前任|前[男女]友|拉黑|删了/;
@@ -46,6 +49,7 @@ export function waitedForIn(asked: Asked, isAnything: boolean): Subject | undefi
     return about(missing, person);
   if (type1 === AWAY && asksOfHealth(desc)) return about(...illnessIn(asked, patientIn(desc)));
   if (type1 === AWAY && !person && OWN_WAY.test(desc)) return choice;
+  if (isAway && GUEST_LEAVES.test(askingIn(desc))) return {...awaited, ...asksFor(type2, desc)};
   if (isAway && isExpected(desc)) {
     if (/来[看找陪]我/.test(desc)) return comes;
     if (type2 === SAFE) return about(faring, person);

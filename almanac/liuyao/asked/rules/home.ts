@@ -12,7 +12,7 @@ import {
 } from '../subjects/home.ts';
 import {trust} from '../subjects/others.ts';
 import {PETS} from '../people.ts';
-import {anywhere, goesWrong, honesty, owedMoney} from './anywhere.ts';
+import {anywhere, draws, goesWrong, honesty, owedMoney} from './anywhere.ts';
 import {agrees} from './others.ts';
 import type {Rules} from './Rule.ts';
 
@@ -21,6 +21,7 @@ export const aboutHouses: Rules = [
   goesWrong,
   [/完工|[装弄做贴刷铺盖搞][得不]?完|排得?到/, {...undertaking, line: '父母'}],
   [/划算|([买卖租换搬签续])(?:还是)?不\1(?![得租])|(?:要不要|该不该)(?:把[^，。]{0,6})?[卖换搬迁拆改]/, choice],
+  draws,
   honesty,
   [/租[得不]?出去|出租(?!屋)|招租/, letting],
   owedMoney,

@@ -18,6 +18,7 @@ export const aboutCareer: Rules = [
   ],
   honesty,
   agrees,
+  [/适合(?!我|.*什么)/, choice],
 ];
 
 export const aboutJobs: Rules = [
