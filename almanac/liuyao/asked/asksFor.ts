@@ -29,8 +29,8 @@ const SPANS: readonly [Spans, RegExp][] = [
   [{within: 'year'}, /今年(?!都?(?:\d\d|[二三四五六七八]十)(?!月))|年[底内末]/],
 ];
 
-/** The week, month or year that is spoken of. */
-export const spanIn = (text: string): Spans => SPANS.find(([, words]) => words.test(text))?.[0] ?? {};
+/** The weeks, months and years that are spoken of. */
+export const spansIn = (text: string): Spans[] => SPANS.flatMap(([span, words]) => (words.test(text) ? span : []));
 
 const ASKS_WHEN =
   /何[时日年月]|(?:什么|啥)时候?|几时|几耐|几[号月]|(?<![这后面前过头好下])几[天日年][能才会]|还要几|哪一?[天年日]|哪个月|多会儿|还要等多|(?:[要等过得再才]|要拖|还有)多(?:久|长时间)|多(?:久|长时间|少天)(?:[能会才有]|可以)/;
@@ -57,7 +57,7 @@ export function asksFor(type2: number, desc: string): Asks {
   const isWhen =
     !/最[差坏背]|最[好旺]的|倒霉(?=[^，]*$)|[劫灾]|坎(?!坷)|留意|注意|小心/.test(gist) &&
     (ASKS_WHEN.test(gist) || (WHEN.includes(type2) && !ONE_DAY.test(gist) && !/[吗不]$/.test(gist)));
-  const span = spanIn(told);
+  const [span = {}] = spansIn(told);
   const named = span.within ?? span.notBefore;
   const isOfDays = DAYS.test(told) || named === 'week' || named === 'month';
   const isSought = type1 === LOST;

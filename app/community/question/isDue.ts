@@ -1,5 +1,5 @@
 import {dayNumber, toMoment} from '../../../almanac/calendar/index.ts';
-import {foretoldIn} from '../../../almanac/liuyao/interpretation/foretoldIn.ts';
+import {foretoldIn} from './foretoldIn.ts';
 import {contentOf, type Floor} from './talk.ts';
 
 /** Where no day is told, it takes so many until something may have come of it. */

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {dayOfNumber} from '../../calendar/index.ts';
+import {dayOfNumber} from '../../../almanac/calendar/index.ts';
 import {foretoldIn} from './foretoldIn.ts';
 
 test.each([
@@ -14,6 +14,9 @@ test.each([
   ['立春后他会找你', '2027-2-4'],
   ['年前有消息', '2027-2-6'],
   ['下周三回话', '2027-1-4'],
+  ['这周会有消息，五月见钱', '2026-12-28'],
+  ['下周回话，二月入职', '2027-1-4'],
+  ['这周有信，下个月见面', '2026-12-28'],
   ['三個月內能成', '2027-3-25'],
   ['两三天内有回音', '2026-12-28'],
   ['12月20日那次吵架伤到她了。', undefined],

@@ -1,12 +1,12 @@
-import {type Day, dayNumber, dayOfNumber} from '../../calendar/day.ts';
-import {lunarMonths} from '../../calendar/lunar.ts';
-import {TERMS} from '../../calendar/names.ts';
-import {numberToChinese} from '../../calendar/numberToChinese.ts';
-import {termDay} from '../../calendar/terms.ts';
-import {spanIn} from '../asked/asksFor.ts';
-import {fromAbroad} from '../asked/fromAbroad.ts';
-import {plainWords} from '../asked/plainWords.ts';
-import {nextOf} from './timing.ts';
+import {type Day, dayNumber, dayOfNumber} from '../../../almanac/calendar/day.ts';
+import {lunarMonths} from '../../../almanac/calendar/lunar.ts';
+import {TERMS} from '../../../almanac/calendar/names.ts';
+import {numberToChinese} from '../../../almanac/calendar/numberToChinese.ts';
+import {termDay} from '../../../almanac/calendar/terms.ts';
+import {spansIn} from '../../../almanac/liuyao/asked/asksFor.ts';
+import {fromAbroad} from '../../../almanac/liuyao/asked/fromAbroad.ts';
+import {plainWords} from '../../../almanac/liuyao/asked/plainWords.ts';
+import {nextOf} from '../../../almanac/liuyao/interpretation/timing.ts';
 
 /** A date without a year that lies no more days back than this has been. One before that is told of the next year. */
 const LATELY = 120;
@@ -60,10 +60,12 @@ export function foretoldIn(text: string, today: Day): number | undefined {
     ([, count, unit, word = count, named = unit]) => now + Math.ceil(figureOf(word) * (DAYS[named] ?? WEEK)),
   );
   const ahead = [...dates, ...terms, ...spans].filter(day => day > now);
-  if (ahead.length) return Math.min(...ahead);
-  const {within, notBefore} = spanIn(fromAbroad(plain));
-  const span = within ?? notBefore;
-  if (!span) return undefined;
-  const begins = nextOf(span, today);
-  return notBefore === 'week' || notBefore === 'month' ? nextOf(notBefore, dayOfNumber(begins)) : begins;
+  const named = spansIn(fromAbroad(plain)).flatMap(({within, notBefore}) => {
+    const span = within ?? notBefore!;
+    const begins = nextOf(span, today);
+    if (notBefore === 'week' || notBefore === 'month') return nextOf(notBefore, dayOfNumber(begins));
+    // "Next year" only says of which year a month is.
+    return notBefore && ahead.length ? [] : begins;
+  });
+  return [...ahead, ...named].toSorted((one, other) => one - other)[0];
 }
