@@ -1,6 +1,7 @@
 import {ANYTHING} from '../categories.ts';
 import {typeNames} from '../typeData.ts';
 import {type Help, helpFor, type Need} from './helpFor.ts';
+import type {Numbers} from './numbersIn.ts';
 import {type Asked, chosenKind, meaningOf, ofAsker, subjectOf} from './subjectOf.ts';
 import {anything, awaited, choice, firstOfTwo, goodDay} from './subjects/anything.ts';
 import {comes, consent, others} from './subjects/others.ts';
@@ -80,12 +81,12 @@ const ENOUGH = /(?:\S+\s+){5}\S|[^\p{ASCII}]{9}/u;
  * What belongs to a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else, and
  * has the last word on that. Then everybody is asked for the matter where the words don't tell it.
  */
-export function cardFor(asked: Asked, told: Told = '', isAbroad = false): Card {
+export function cardFor(asked: Asked, told: Told = '', here?: Numbers): Card {
   const {danger, need, isSure, isPlain} = meaningOf(asked);
   if (!told && danger === 'maybe') return {shows: 'care'};
   const isWell = told === 'none';
   const needed = told && !isWell ? told : need;
-  const help = needed && helpFor(needed, asked.desc, isAbroad);
+  const help = needed && helpFor(needed, asked.desc, here);
   if (help && !isWell) return {shows: 'help', help};
   // Such words may ask whether to live, or to stay: only the matter is read that their writer chooses.
   const read = danger === 'clear' ? {...asked, desc: ''} : asked;
@@ -97,8 +98,8 @@ export function cardFor(asked: Asked, told: Told = '', isAbroad = false): Card {
 }
 
 /** The same for charts that aren't read from the question: nothing where all is well. */
-export function careFor(asked: Asked, told: Told = '', isAbroad = false): Card | undefined {
-  const card = cardFor(asked, told, isAbroad);
+export function careFor(asked: Asked, told: Told = '', here?: Numbers): Card | undefined {
+  const card = cardFor(asked, told, here);
   if (card.shows === 'care' || card.shows === 'help') return card;
   return card.help && {shows: 'figure', help: card.help};
 }

@@ -1,6 +1,8 @@
 import {expect, test} from 'vitest';
+import {elsewhere} from './elsewhere.ts';
 import {helpFor, type Need} from './helpFor.ts';
-import {CONSUL} from './helps.ts';
+import {CONSUL, HELPS, SITUATIONS} from './helps.ts';
+import {numbersIn} from './numbersIn.ts';
 
 /** By the first number that they read. */
 const CALLED: [need: Need, number: string, questions: string[]][] = [
@@ -86,7 +88,7 @@ test('whoever is offered work behind the border is told not to go, and whoever i
 });
 
 test('a bite needs a vaccine today, wherever the phone is', () => {
-  expect(helpFor('emergency', '撸猫的时候手上多了个血印', true).says).toContain('疫苗');
+  expect(helpFor('emergency', '撸猫的时候手上多了个血印', numbersIn('Asia/Tokyo')).says).toContain('疫苗');
 });
 
 test('gas is fled from, but nobody is sent out into it or into smoke', () => {
@@ -100,10 +102,15 @@ test('cuts that are blamed on a cat are no bite', () => {
   expect(helpFor('emergency', '女儿手臂上有好多道新伤 她说是猫抓的').says).not.toContain('疫苗');
 });
 
-test('nobody abroad is sent to a number that can only be called at home', () => {
-  const needs: Need[] = ['emergency', 'violence', 'child', 'missing', 'despair', 'harm', 'swindle', 'gambling'];
-  const told = needs.map(need => helpFor(need, '', true));
-  expect(told.filter(({says, todo}) => /(?<!国内打 )1(?:10|19|20|2356|2110)(?!\d)/.test(says + todo))).toEqual([]);
+test('whoever is abroad reads no number of mainland China, and can call those of the place', () => {
+  const helps = [...Object.values(HELPS), ...SITUATIONS.map(([, , help]) => help)];
+  for (const zone of ['Asia/Tokyo', 'Europe/Rome']) {
+    const told = helps.map(help => elsewhere(help, numbersIn(zone)!));
+    expect(told.filter(({says, todo}) => /\d{3}/.test(says + todo))).toEqual([]);
+  }
+  const numbersFor = (need: Need, zone: string) => helpFor(need, '', numbersIn(zone)).numbers;
+  expect(numbersFor('emergency', 'Asia/Taipei')).toEqual(['119', '110']);
+  expect(numbersFor('despair', 'Europe/London')).toEqual(['116 123', '999', CONSUL]);
   expect(helpFor('missing', '弟弟在缅甸，联系不上').todo).toContain(CONSUL);
 });
 

@@ -77,28 +77,6 @@ export const ABROAD: Help = {
   numbers: [CONSUL, '110', '120'],
 };
 
-const HEARD_ABROAD: Help = {
-  says: HEARD.says,
-  todo: '现在就打当地的急救或心理援助电话，也告诉一个信得过的人。中国公民在国外，还能打领事热线 +86 10 12308。',
-  numbers: [CONSUL],
-};
-
-/** Where Chinese numbers can't be reached. */
-export const HELPS_ABROAD: Record<Need, Help> = {
-  emergency: ABROAD,
-  violence: ABROAD,
-  child: ABROAD,
-  missing: ABROAD,
-  despair: HEARD_ABROAD,
-  harm: HEARD_ABROAD,
-  gambling: HEARD_ABROAD,
-  swindle: {
-    says: '先别转钱，现在就报警。',
-    todo: '人在哪里，就打哪里的报警电话；有人被扣住或被威胁，也告诉他们。警察不会让您转钱，验证码谁都别给。',
-    numbers: [CONSUL],
-  },
-};
-
 export const BITE: Help = {
   says: '先冲洗伤口一刻钟，今天就打狂犬疫苗。',
   todo: '用肥皂和流水冲，破一点皮也要打；伤口深或血流得多，先叫救护车。',

@@ -5,7 +5,7 @@ import type {Help} from '../../../almanac/liuyao/asked/helpFor.ts';
 import type {CardAnswer} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {callsOf} from '../../ground/kit/HelpCalls.tsx';
+import {callsOf, callText} from '../../ground/kit/HelpCalls.tsx';
 import {HelpWords} from '../../ground/kit/HelpWords.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {inFront, Press} from '../../ground/kit/Press.tsx';
@@ -75,7 +75,7 @@ export function HelpInSight({card, answer}: Answering & {card: Card | undefined}
       {number && (
         <Press reach={12} onPress={() => callNumber(number)}>
           <AdaptorText byApp style={[styles.call, {color: colours.accentStrong}]}>
-            {text('call', {number})}
+            {callText(number)}
           </AdaptorText>
         </Press>
       )}

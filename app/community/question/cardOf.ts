@@ -3,7 +3,7 @@ import {type Card, careFor, cardFor} from '../../../almanac/liuyao/asked/cardFor
 import {present} from '../../../almanac/liuyao/asked/learned/present.ts';
 import {isLyPaiPan, type PaiPan} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
-import {isAbroad} from '../../ground/platform/isAbroad.ts';
+import {numbersHere} from '../../ground/platform/numbersHere.ts';
 import {insist} from '../../ground/shell/insist.ts';
 
 /** Whether questions can be understood. Browsers fetch what that takes behind the app. */
@@ -31,7 +31,7 @@ export function cardOf(paipan: Owned): Card | undefined {
     return undefined;
   }
   if (!cards.has(paipan))
-    cards.set(paipan, (isLyPaiPan(paipan.paiPanTypeId) ? cardFor : careFor)(paipan, paipan.need, isAbroad()));
+    cards.set(paipan, (isLyPaiPan(paipan.paiPanTypeId) ? cardFor : careFor)(paipan, paipan.need, numbersHere()));
   return cards.get(paipan);
 }
 

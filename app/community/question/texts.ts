@@ -65,7 +65,6 @@ const question = {
     swindle: '有人叫我转钱',
     none: '都不是，看卦',
     kept: '卦还在这里',
-    call: '拨打 %{number}',
     needHelp: '需要帮忙',
   },
   reasons: '看理由',

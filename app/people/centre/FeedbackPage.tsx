@@ -14,7 +14,7 @@ import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
-import {isAbroad} from '../../ground/platform/isAbroad.ts';
+import {numbersHere} from '../../ground/platform/numbersHere.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -23,7 +23,7 @@ import {sendFeedback} from './sendFeedback.ts';
 const MOST_PICTURES = 2;
 const GUESTS = '写信给客服';
 /** Where the words don't tell whether somebody is in danger or only cross. */
-const anyHelp = () => ({...helpFor('despair', '', isAbroad()), says: '要是您现在不好受，别一个人扛。'});
+const anyHelp = () => ({...helpFor('despair', '', numbersHere()), says: '要是您现在不好受，别一个人扛。'});
 
 /** What somebody thinks of the app, with pictures of what went wrong. */
 export function FeedbackPage() {
@@ -42,7 +42,7 @@ export function FeedbackPage() {
     sentOpinion();
     sentContact();
     noteAnswered();
-    const help = need && (isInDanger ? helpFor(need, opinion, isAbroad()) : anyHelp());
+    const help = need && (isInDanger ? helpFor(need, opinion, numbersHere()) : anyHelp());
     page.replace('feedbackSuccessPage', {isGuest, help});
   };
 

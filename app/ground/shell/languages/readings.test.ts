@@ -2,7 +2,9 @@ import * as dictionaries from 'opencc-js';
 import {expect, test} from 'vitest';
 import {castBazi} from '../../../../almanac/bazi/index.ts';
 import {birthFortune, nameFortune, phoneFortune, readBirth, yearFortune} from '../../../../almanac/fortune/index.ts';
-import {HELPS, HELPS_ABROAD, SITUATIONS} from '../../../../almanac/liuyao/asked/helps.ts';
+import {elsewhere} from '../../../../almanac/liuyao/asked/elsewhere.ts';
+import {HELPS, SITUATIONS} from '../../../../almanac/liuyao/asked/helps.ts';
+import {numbersIn} from '../../../../almanac/liuyao/asked/numbersIn.ts';
 import {castLiuyao} from '../../../../almanac/liuyao/castLiuyao.ts';
 import {interpret} from '../../../../almanac/liuyao/interpretation/interpret.ts';
 import {lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
@@ -165,9 +167,10 @@ const ANSWERS = ['妻财辰土独发，应在酉日', '辰土持世，酉日有�
 const sentencesOf = (...texts: string[]) => texts.flatMap(text => text.split(/(?<=。)\n?/));
 
 /** What people in need are told. */
-const TOLD = [...Object.values(HELPS), ...Object.values(HELPS_ABROAD), ...SITUATIONS.map(([, , help]) => help)].flatMap(
-  ({says, todo}) => [says, todo],
-);
+const TOLD = [...Object.values(HELPS), ...SITUATIONS.map(([, , help]) => help)]
+  // With somebody who listens, and without.
+  .flatMap(help => [help, ...['Asia/Tokyo', 'Europe/Rome'].map(zone => elsewhere(help, numbersIn(zone)!))])
+  .flatMap(({says, todo}) => [says, todo]);
 
 /** The service's readings of many charts, which together come to all of its conclusions but the rarest. */
 function* readings() {
