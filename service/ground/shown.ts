@@ -80,8 +80,9 @@ function find(db: Database, names: readonly string[]) {
 /** The words in whose place a note stands. */
 function before(content: string, {taken}: {taken: string}) {
   if (content !== REMOVED) return content;
-  const [{rows}] = JSON.parse(taken) as Taken[];
-  return String(rows[0]?.content ?? rows[0]?.text ?? '');
+  // Nothing is left of it if its writer has deleted it, or has left.
+  const row = (JSON.parse(taken) as Taken[])[0]?.rows[0];
+  return String(row?.content ?? row?.text ?? '');
 }
 
 export function shownEach(db: Database, names: readonly string[], viewer: Viewer) {

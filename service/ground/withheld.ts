@@ -9,8 +9,8 @@ export const REMOVED = '这条内容违反行为规范，已被删除';
 /** The same where its writer wanted that. */
 export const ERASED = '作者已删除这条内容';
 
-/** Whether one of them stands there. */
-export const isNote = (words: string) => words === REMOVED || words === ERASED;
+/** For queries: words that still say something. */
+export const stands = (column: string) => `${column} NOT IN ('', '${REMOVED}', '${ERASED}')`;
 
 type Values = Record<string, string | number | null>;
 type Part = {

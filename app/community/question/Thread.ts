@@ -7,7 +7,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {AnswerList} from './AnswerList.ts';
 import {Config} from './Config.ts';
-import {isSameId, markOf} from './floors.ts';
+import {isSameId, isToJudge} from './floors.ts';
 import {isDue} from './isDue.ts';
 import type {News} from '../../charts/result/index.ts';
 import type {MasterReply, Pinned} from './records.ts';
@@ -189,11 +189,11 @@ export class Thread implements ThreadBase {
 
   /** How many answers still wait for a judgement. */
   get unjudged() {
-    return this.total - [...this.invited, ...this.answers.rows].filter(({exprReplys}) => markOf(exprReplys)).length;
+    return this.total - [...this.invited, ...this.answers.rows].filter(each => !isToJudge(each)).length;
   }
 
   private get waiting() {
-    return [...this.invited, ...this.answers.rows].filter(({exprReplys}) => !markOf(exprReplys));
+    return [...this.invited, ...this.answers.rows].filter(isToJudge);
   }
 
   /** Those of them whose time has come. */

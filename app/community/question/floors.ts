@@ -28,6 +28,10 @@ export function typeOfSubReply({isask, isReply, isThanks, userId}: SubReply, aut
   return userId === authorId ? 'pumpAsk_master' : 'pumpAsk';
 }
 
+/** Nobody has to say how an answer turned out that was removed. */
+export const isToJudge = ({exprReplys, isRemoved}: {exprReplys?: readonly ExprReply[]; isRemoved?: boolean}) =>
+  !isRemoved && !markOf(exprReplys);
+
 /** The asker's latest judgement of an answer; 0 where there is none. */
 export const markOf = (messages: readonly ExprReply[] = []) =>
   messages.findLast(({evaluation}) => evaluation)?.evaluation ?? 0;

@@ -44,7 +44,7 @@ const cases: [moment: string, who: MemberName | '', desc: string, act: MainAct, 
     '陆怀舟',
     PLAIN,
     'askAnew',
-    chartId => db.insert('withheld', {name: `chart ${chartId}`, userId: memberId(db, '陆怀舟'), taken: '[]'}),
+    chartId => db.update('chart', chartId, {isRemoved: 1}),
   ],
   ['an asker with a free seat', '苏晚晴', RUNNING, 'invite'],
   [

@@ -154,9 +154,9 @@ const YET_TO_SHOW: readonly number[] = [FeedbackEvaluation.INSENTIENCE, Feedback
 
 export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Situation): Act[] {
   const {userId, askerId, isOffering, isOver, isDeleted, isCommented} = viewer;
-  if (isDeleted) return [];
+  if (isDeleted || (floor.dataType === 2 && floor.isRemoved)) return [];
   if (isPerson(userId, floor.userId)) {
-    if (floor.dataType !== 2 || floor.isRemoved) return [];
+    if (floor.dataType !== 2) return [];
     const acts: Act[] = [];
     if (Date.now() < floor.replyTime + editTime && !markOf(floor.exprReplys)) acts.push('assertionEdit');
     if (!floor.decrypt && !isUnLocked) acts.push('secretSubmitGuessDetail');

@@ -21,8 +21,8 @@ export const askedByOthers = {
       const page = pageOf({limit: PAGE, start});
       const ofKind = selectType === ALL ? '' : 'AND type1 = ?';
       const rows = db.all<Chart & {replyNum: number}>(
-        `SELECT *, (SELECT count(*) FROM answer WHERE chartId = chart.id) AS replyNum FROM chart
-         WHERE paipantype = 0 AND paipanState = 0 ${ofKind} AND EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id)
+        `SELECT *, (SELECT count(*) FROM answer WHERE chartId = chart.id AND isRemoved = 0) AS replyNum FROM chart
+         WHERE paipantype = 0 AND paipanState = 0 AND isRemoved = 0 ${ofKind} AND EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id AND isRemoved = 0)
          ORDER BY saveTime DESC ${page.sql}`,
         ...(ofKind ? [type1ID] : []),
         ...page.values,

@@ -3,6 +3,7 @@ import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {stands} from '../../ground/desk/index.ts';
 import {facesOf} from '../../ground/account/index.ts';
 import {type Chart, chartRow, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
@@ -26,7 +27,7 @@ export function foundCharts(context: Pick<Context, 'db' | 'files'>, ids: readonl
   const judgements = db.each<Judgement>(
     'chartId',
     `SELECT chartId, content, at FROM remark JOIN chart ON chart.id = chartId
-     WHERE chartId IN (SELECT value FROM json_each(?)) AND remark.userId = chart.userId AND ${JUDGED} AND content <> ''
+     WHERE chartId IN (SELECT value FROM json_each(?)) AND remark.userId = chart.userId AND ${JUDGED} AND ${stands('content')}
      ORDER BY at DESC`,
     ids,
   );
@@ -34,7 +35,7 @@ export function foundCharts(context: Pick<Context, 'db' | 'files'>, ids: readonl
     'id',
     `SELECT chart.id, count(answer.id) AS totalReplyNum, coalesce(sum(EXISTS (SELECT 1 FROM remark
        WHERE chartId = chart.id AND userId = chart.userId AND answerId = answer.id AND evaluation > 0)), 0) AS feedbackReplyNum
-     FROM chart LEFT JOIN answer ON chartId = chart.id WHERE chart.id IN (SELECT value FROM json_each(?)) GROUP BY chart.id`,
+     FROM chart LEFT JOIN answer ON chartId = chart.id AND answer.isRemoved = 0 WHERE chart.id IN (SELECT value FROM json_each(?)) GROUP BY chart.id`,
     ids,
   );
   const told = toldOfEach(context, ids);
@@ -102,10 +103,10 @@ const MOST_ANSWERS = 20;
 function accurateAnswers(db: Database, chartIds: readonly number[]) {
   const rows = db.each<Answer>(
     'chartId',
-    `SELECT answer.id, answer.chartId, answer.userId, answer.content, answer.at, remark.content AS outcome
+    `SELECT answer.id, answer.chartId, answer.userId, answer.content, answer.at, iif(${stands('remark.content')}, remark.content, '') AS outcome
      FROM answer JOIN chart ON chart.id = answer.chartId
        JOIN remark ON remark.chartId = chart.id AND remark.userId = chart.userId AND answerId = answer.id AND evaluation = ${ACCURATE}
-     WHERE answer.chartId IN (SELECT value FROM json_each(?)) GROUP BY answer.id ORDER BY answer.at`,
+     WHERE answer.chartId IN (SELECT value FROM json_each(?)) AND answer.isRemoved = 0 GROUP BY answer.id ORDER BY answer.at`,
     chartIds,
   );
   const faces = facesOf(

@@ -1,4 +1,5 @@
 import type {Database} from '../../ground/database.ts';
+import {stands} from '../../ground/desk/index.ts';
 import {faceOf} from '../../ground/account/index.ts';
 import {ACCURATE} from './readCharts.ts';
 
@@ -10,7 +11,7 @@ export function provenAnswer(db: Database, type1: number, except: number) {
     `SELECT caseChart.chartId AS paipanId, desc, answer.userId AS masterId, answer.content, remark.content AS outcome
      FROM caseChart JOIN chart ON chart.id = caseChart.chartId JOIN answer ON answer.chartId = chart.id
        JOIN remark ON remark.userId = chart.userId AND remark.chartId = chart.id AND answerId = answer.id
-     WHERE caseChart.type1 = ? AND opensAt <= ? AND caseChart.chartId <> ? AND evaluation = ${ACCURATE} AND remark.content <> ''
+     WHERE caseChart.type1 = ? AND answer.isRemoved = 0 AND opensAt <= ? AND caseChart.chartId <> ? AND evaluation = ${ACCURATE} AND ${stands('remark.content')}
      ORDER BY caseChart.chartId DESC LIMIT 1`,
     type1,
     Date.now(),

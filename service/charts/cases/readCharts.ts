@@ -78,7 +78,10 @@ function makeFound(db: Database, chart: Chart) {
   db.run('DELETE FROM caseChart WHERE chartId = ?', id);
   db.run('DELETE FROM caseBirth WHERE chartId = ?', id);
   if (!isCase(db, chart)) return;
-  const {answers} = db.get<{answers: number}>('SELECT count(*) AS answers FROM answer WHERE chartId = ?', id)!;
+  const {answers} = db.get<{answers: number}>(
+    'SELECT count(*) AS answers FROM answer WHERE chartId = ? AND isRemoved = 0',
+    id,
+  )!;
   if (guaxiang) keepCase(db, {...chart, ...meantCategory(chart)}, guaxiang, answers);
   if (paiPanTypeId === FOUR_PILLARS) keepBirth(db, chart, answers);
 }

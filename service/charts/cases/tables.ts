@@ -81,4 +81,8 @@ export const caseTables = [
     AFTER UPDATE OF desc, myDescribe, name, type1, type2, paipantype, paipanState, offerStopTime, priceLevel ON chart
     BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.id); END;
   INSERT OR REPLACE INTO chartToRead SELECT chartId FROM caseChart UNION SELECT chartId FROM caseBirth`,
+  `DROP TRIGGER chartChanged;
+  CREATE TRIGGER chartChanged AFTER UPDATE OF
+    desc, myDescribe, name, type1, type2, paipantype, paipanState, isRemoved, offerStopTime, priceLevel ON chart
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.id); END`,
 ];

@@ -9,10 +9,11 @@ import {
   chartRow,
   DELETED,
   forgetNeed,
+  IS_PUBLIC,
   isOwn,
   offerStateOf,
   ownChart,
-  PaipanType,
+  isPublic,
   readableChart,
 } from '../paipan/index.ts';
 import {chartsOf, chartsWith, countOf, GroupType, rowsOf, searchShape} from './lists.ts';
@@ -71,8 +72,8 @@ export const ofCharts = {
   getUnReplyPaiPan: action({appId: whole(0)}, (_, {db, userId}) => ({
     unReplyPaiPans: db
       .all<Chart>(
-        `SELECT * FROM chart WHERE userId = ? AND paipantype = ${PaipanType.PUBLISHED} AND paipanState <> ${DELETED}
-           AND offerStartTime < ? AND offerStopTime > ? AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id)
+        `SELECT * FROM chart WHERE userId = ? AND ${IS_PUBLIC} AND paipanState <> ${DELETED}
+           AND offerStartTime < ? AND offerStopTime > ? AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id AND answer.isRemoved = 0)
          ORDER BY offerStopTime`,
         userId,
         Date.now() - PATIENCE,
@@ -89,7 +90,7 @@ export const ofCharts = {
     const ids = [...new Set(paiPanIds.split(',').filter(Boolean).map(Number))].slice(0, MOST_IN_POST);
     const guaXiangArray = ids.map(id => {
       const chart = readableChart(db, id, userId);
-      if (!isOwn(chart, userId) && chart.paipantype !== PaipanType.PUBLISHED) refuse('别人没有公开的排盘不能放进帖子');
+      if (!isOwn(chart, userId) && !isPublic(chart)) refuse('别人没有公开的排盘不能放进帖子');
       const page = chartPage(db, chart, undefined);
       return {...page, paipan: {...page.paipan, shareKey: ''}};
     });

@@ -14,7 +14,6 @@ import {
   isDeleted,
   hasPart,
   READABLE,
-  removedAmong,
 } from '../paipan/index.ts';
 import {WORDS_OF_OWNER, WORDS_OF_READERS} from '../cases/index.ts';
 import {standingsOf} from './standing.ts';
@@ -125,15 +124,11 @@ export function rowsOf(db: Database, charts: readonly Chart[], viewer: number): 
     db,
     charts.filter(({userId}) => userId === viewer),
   );
-  const isRemoved = removedAmong(
-    db,
-    charts.map(({id}) => id),
-  );
   return charts.map(chart => {
-    const isForSale = chart.userId === viewer && !isInNeed(chart) && !isRemoved(chart.id);
+    const isForSale = chart.userId === viewer && !isInNeed(chart) && !chart.isRemoved;
     const row = {...rowOf(db, chart, viewer, standings(chart.id)), isForSale};
     if (row.isOwner) return row;
-    if (isRemoved(chart.id)) return {...row, desc: REMOVED, picture: undefined};
+    if (chart.isRemoved) return {...row, desc: REMOVED, picture: undefined};
     return isDeleted(chart) ? {...row, picture: undefined} : row;
   });
 }

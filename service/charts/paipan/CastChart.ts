@@ -32,6 +32,8 @@ export type Chart = CastChart & {
   saveTime: number;
   /** 2 deleted by its owner */
   paipanState: number;
+  /** 1 where it was against the rules: its owner alone reads it. Nothing else of it changes by that. */
+  isRemoved: number;
   /** One of `PaipanType` */
   paipantype: number;
   releaseMode: number;

@@ -4,7 +4,7 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {faceOf, type Standing} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {isWithheld, REMOVED} from '../../ground/desk/index.ts';
+import {REMOVED} from '../../ground/desk/index.ts';
 import {birthFields} from './birth.ts';
 import {isOfBirth, LIUYAO, PICTURES, QIMEN} from './chartTypes.ts';
 import {figureOf} from './figures.ts';
@@ -24,8 +24,8 @@ export const PaipanType = {
   TO_ONE_MASTER: 2,
 } as const;
 
-/** For queries: all charts but those that everybody may read. Nothing of them outlives their owner's account. */
-export const NEVER_PUBLIC = `paipantype <> ${PaipanType.PUBLISHED}`;
+/** For queries: questions that everybody may read, unless their owner has deleted them. */
+export const IS_PUBLIC = `(chart.paipantype = ${PaipanType.PUBLISHED} AND chart.isRemoved = 0)`;
 
 /** Questions that cost more are for those alone who have passed the exam. */
 export const MOST_OPEN_LEVEL = 3;
@@ -35,12 +35,14 @@ export const isDeleted = ({paipanState}: Pick<Chart, 'paipanState'>) => paipanSt
 /** Whether the chart is this user's, who hasn't deleted it. */
 export const isOwn = (chart: Chart, userId: number | undefined) => chart.userId === userId && !isDeleted(chart);
 
-/** Everybody may read it, and needs no link from its owner. */
-export const isOpenToAll = ({paipantype, priceLevel}: Chart) =>
-  paipantype === PaipanType.PUBLISHED && priceLevel <= MOST_OPEN_LEVEL;
+export const isPublic = ({paipantype, isRemoved}: Chart) => paipantype === PaipanType.PUBLISHED && !isRemoved;
 
-/** Only its owner may know who owns a plain chart, or one that was taken back. */
-export const isNameless = (chart: Chart) => chart.paipantype === PaipanType.PLAIN || isDeleted(chart);
+/** Everybody may read it, and needs no link from its owner. */
+export const isOpenToAll = (chart: Chart) => isPublic(chart) && chart.priceLevel <= MOST_OPEN_LEVEL;
+
+/** Only its owner may know who owns a plain chart, or one that was removed or taken back. */
+export const isNameless = (chart: Chart) =>
+  chart.paipantype === PaipanType.PLAIN || Boolean(chart.isRemoved) || isDeleted(chart);
 
 /** Stands in place of a link's key: the case base shows published questions without saying whose they are. */
 export const AS_CASE = 'case';
@@ -71,11 +73,17 @@ export function ownChart(db: Database, id: number, userId: number): Chart {
   return refuse(chart && isOpenToAll(chart) && !isDeleted(chart) ? '只有排盘人才能修改！' : '没有找到这个排盘');
 }
 
-/** 0 never offered, 1 reward open, 2 reward ended */
+/** 0 never offered, 1 reward open, 2 reward ended. That of a question which was removed runs on, and nobody answers it meanwhile. */
 export function offerStateOf({paipantype, offerStopTime}: Pick<Chart, 'paipantype' | 'offerStopTime'>) {
   if (paipantype === PaipanType.PLAIN || !offerStopTime) return 0;
   return offerStopTime > Date.now() ? 1 : 2;
 }
+
+/** What the app is told. Who can't go on with a question that was removed has a plain chart before them. */
+export const toldStateOf = (chart: Pick<Chart, 'paipantype' | 'offerStopTime' | 'isRemoved'>) =>
+  chart.isRemoved
+    ? {paipantype: PaipanType.PLAIN, offerState: 0}
+    : {paipantype: chart.paipantype, offerState: offerStateOf(chart)};
 
 /** What an answer earns, in tenths: each place brings the same part of the reward. */
 export const earningsOf = ({offerAmount}: Pick<Chart, 'offerAmount'>, {places}: {places: number}) =>
@@ -89,7 +97,7 @@ export const isPersonal = ({releaseMode}: Chart) => releaseMode === PERSONAL;
 /** How long an open reward keeps the question on top, and what this viewer can earn: nothing if the question was put to others. */
 export function offerNow(db: Database, chart: Chart, viewer: number | undefined) {
   const offer =
-    offerStateOf(chart) === 1
+    toldStateOf(chart).offerState === 1
       ? db.get<{places: number; topUntil: number}>('SELECT places, topUntil FROM offer WHERE chartId = ?', chart.id)
       : undefined;
   if (!offer) return {earnings: 0, topExpiryTime: 0};
@@ -108,6 +116,7 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
     shareKey: null,
     saveTime: 0,
     paipanState: 0,
+    isRemoved: 0,
     paipantype: PaipanType.PLAIN,
     releaseMode: 0,
     priceMode: 0,
@@ -118,16 +127,13 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
   };
 }
 
-/** The name under which a question that was removed is withheld. */
-export const removedQuestion = (id: number) => `chart ${id}`;
-
 /** A copy that was made to be published again says the same as the question that was removed. */
 export const saysWhatWasRemoved = (db: Database, id: number) =>
-  db.get(`${EARLIER} SELECT 1 FROM earlier JOIN withheld ON name = 'chart ' || earlier.id`, id) !== undefined;
+  db.get(`${EARLIER} SELECT 1 FROM earlier JOIN chart USING (id) WHERE isRemoved = 1`, id) !== undefined;
 
 /** What the owner no longer shows, and others read only for what they have said or bought below it. */
-function takenBack(db: Database, chart: Chart) {
-  if (isWithheld(db, removedQuestion(chart.id))) return {desc: REMOVED, input1: []};
+function takenBack(chart: Chart) {
+  if (chart.isRemoved) return {desc: REMOVED, input1: []};
   return isDeleted(chart) ? {input1: []} : {};
 }
 
@@ -158,7 +164,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       ...(chart.paiPanTypeId === PICTURES && pictureFields(db, chart)),
       ...(chart.paiPanTypeId === QIMEN && qimenFields(chart)),
       ...personal,
-      ...(!isOwner && takenBack(db, chart)),
+      ...(!isOwner && takenBack(chart)),
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],
       // The app saves the chart by this, so that saving it again makes no second one. Only the user who has cast the chart gets it.
@@ -173,7 +179,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       /** It was against the rules, and can't be published again. */
       isRemoved: isOwner && saysWhatWasRemoved(db, chart.id),
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
-      offerState: offerStateOf(chart),
+      ...toldStateOf(chart),
       ...offerNow(db, chart, viewer),
       offerStartTime: offerStartTime ?? 0,
       offerStopTime: offerStopTime ?? 0,

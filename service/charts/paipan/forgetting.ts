@@ -1,6 +1,6 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {DELETED, NEVER_PUBLIC, PaipanType} from './chart.ts';
+import {DELETED, IS_PUBLIC, PaipanType} from './chart.ts';
 import {LIUYAO} from './chartTypes.ts';
 import {record} from './pictureFields.ts';
 
@@ -19,7 +19,7 @@ export const IS_SOLD = `EXISTS (SELECT 1 FROM chartReader
   WHERE chartId = chart.id AND hasBought = 1 AND chartReader.userId <> chart.userId)`;
 
 /** Deleted charts of which nobody may read anything any more. */
-const UNREAD = `paipanState = ${DELETED} AND ${NEVER_PUBLIC} AND NOT ${IS_SOLD}`;
+const UNREAD = `paipanState = ${DELETED} AND NOT ${IS_PUBLIC} AND NOT ${IS_SOLD}`;
 
 export const unreadAmong = (db: Database, ids: readonly number[]) =>
   db
@@ -90,7 +90,7 @@ export function forgetCharts({db, userId}: Pick<UserContext, 'db' | 'userId'>) {
      AND NOT EXISTS (SELECT 1 FROM remark WHERE chartId = chart.id)`,
     userId,
   );
-  db.run(`UPDATE chart SET paipanState = ${DELETED}, castId = id WHERE userId = ? AND ${NEVER_PUBLIC}`, userId);
+  db.run(`UPDATE chart SET paipanState = ${DELETED}, castId = id WHERE userId = ? AND NOT ${IS_PUBLIC}`, userId);
   db.run('DELETE FROM chartNeed WHERE chartId IN (SELECT id FROM chart WHERE userId = ?)', userId);
   for (const table of ['chartAttention', 'offerExclusion', 'receiveSwitch', 'chartReader'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);

@@ -19,10 +19,11 @@ export {
   isDeleted,
   isNameless,
   isOpenToAll,
+  isPublic,
   isOwn,
   isPersonal,
   MOST_OPEN_LEVEL,
-  NEVER_PUBLIC,
+  IS_PUBLIC,
   offerStateOf,
   ownChart,
   PaipanType,
@@ -35,7 +36,7 @@ export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures
 export {FOUR_PILLARS, isOfBirth, LIUYAO} from './chartTypes.ts';
 export {tellWatchers, watchChart} from './watching.ts';
 export {cardOf, forgetNeed, inNeedAmong, isInNeed, meantCategory, needOf, refuseInNeed} from './need.ts';
-export {checkNotRemoved, questionRemoval, removedAmong} from './removing.ts';
+export {checkNotRemoved, questionRemoval} from './removing.ts';
 export {hasPart, keepOpenTo, letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {

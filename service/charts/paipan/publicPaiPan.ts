@@ -3,7 +3,7 @@ import {z} from 'zod';
 import {isType1} from '../../../almanac/liuyao/typeData.ts';
 import {action, flag, openAction, reading, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, SECRET, sexOf} from './castFields.ts';
-import {chartPage, offerNow, offerStateOf, ownChart, PaipanType} from './chart.ts';
+import {chartPage, offerNow, offerStateOf, ownChart, PaipanType, toldStateOf} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 import {keepNeed, needOf, needShape} from './need.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
@@ -111,8 +111,7 @@ export const publicPaiPan = {
     return {
       oneToOneId: 0,
       master: null,
-      paipantype: chart.paipantype,
-      offerState: offerStateOf(chart),
+      ...toldStateOf(chart),
       stopTime: chart.offerStopTime ?? 0,
       offerAmount: chart.offerAmount,
       priceLevel: chart.priceLevel,

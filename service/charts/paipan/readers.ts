@@ -1,7 +1,7 @@
 import {randomBytes} from 'node:crypto';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {DELETED, isDeleted, MOST_OPEN_LEVEL} from './chart.ts';
+import {DELETED, IS_PUBLIC, isDeleted, MOST_OPEN_LEVEL} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 import {checkNotRemoved} from './removing.ts';
 
@@ -10,7 +10,7 @@ import {checkNotRemoved} from './removing.ts';
  * others have shared with them, or below which they have bought something. A query for a list contains it, and everything else goes
  * through `readableChart`. Nothing else decides who may read a chart.
  */
-export const READABLE = `(chart.paipantype = 0 OR ? IN (SELECT chart.userId WHERE chart.paipanState <> 2
+export const READABLE = `(${IS_PUBLIC} OR ? IN (SELECT chart.userId WHERE chart.paipanState <> 2
   UNION ALL SELECT userId FROM chartReader WHERE chartId = chart.id AND (hasBought = 1 OR chart.paipanState <> 2)))`;
 
 /** The chart, if this user may read it. A shared link brings its key. */

@@ -4,8 +4,9 @@ import type {Database} from '../../ground/database.ts';
 import {notify, quote} from '../../ground/messages/index.ts';
 import type {Chart} from './CastChart.ts';
 import {EARLIER} from './pictureFields.ts';
-import {PaipanType, removedQuestion as nameOf, saysWhatWasRemoved} from './chart.ts';
+import {IS_PUBLIC, saysWhatWasRemoved} from './chart.ts';
 
+const nameOf = (id: number) => `chart ${id}`;
 const chartOf = (db: Database, id: number) => db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!;
 
 /** What shows pictures in it: how the matter turned out, and the question that it is a copy of. */
@@ -19,6 +20,17 @@ export const picturesWithin = (db: Database, id: number) =>
     )
     .map(({name}) => name);
 
+/** The same without what others see in the question that it is a copy of. */
+const shownHereAlone = (db: Database, id: number) => {
+  const open = db.all<{name: string}>(
+    `${EARLIER} SELECT 'chart ' || id AS name FROM earlier JOIN chart USING (id) WHERE id <> ?
+    AND paipanState = 0 AND ${IS_PUBLIC}`,
+    id,
+    id,
+  );
+  return picturesWithin(db, id).filter(name => !open.some(each => each.name === name));
+};
+
 /** A question becomes its owner's alone again. The masters who have answered it still get their reward. */
 export const questionRemoval: Removal & Reportable = {
   within: picturesWithin,
@@ -31,8 +43,8 @@ export const questionRemoval: Removal & Reportable = {
       db,
       nameOf(id),
       userId,
-      [{table: 'chart', where: ['id', id], instead: {paipantype: PaipanType.PLAIN, shareKey: null}}],
-      picturesWithin(db, id),
+      [{table: 'chart', where: ['id', id], instead: {isRemoved: 1, shareKey: null}}],
+      shownHereAlone(db, id),
     );
     notify(context, {to: userId, subject: '您的占问不再公开', text: `“${quote(nameOf(id))}”：${reason}`, paipanId: id});
     return true;
@@ -44,16 +56,6 @@ export const questionRemoval: Removal & Reportable = {
     notify(context, {to, subject: '您的占问恢复公开', text: quote(nameOf(id)), paipanId: id});
   },
 };
-
-/** The questions among these charts that were removed: their words are for their owner alone. */
-export function removedAmong(db: Database, ids: readonly number[]) {
-  const removed = db.each<{name: string}>(
-    'name',
-    'SELECT name FROM withheld WHERE name IN (SELECT value FROM json_each(?))',
-    ids.map(nameOf),
-  );
-  return (id: number) => removed(nameOf(id)).length > 0;
-}
 
 export function checkNotRemoved(db: Database, id: number) {
   if (saysWhatWasRemoved(db, id)) refuse('这个占问违反行为规范，不能公开');

@@ -1,6 +1,6 @@
 import {figureOf, type LyFigure} from '../../../almanac/liuyao/castLiuyao.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {isOpenToAll, offerStateOf} from './chart.ts';
+import {isOpenToAll, toldStateOf} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 import {LIUYAO} from './chartTypes.ts';
 
@@ -39,7 +39,8 @@ export type ChartRow = {
 
 export function chartRow(chart: Chart): ChartRow {
   const {id, paiPanTypeId, qigua, input, theTime, desc, type1, type2} = chart;
-  const {saveTime, paipantype, releaseMode, priceLevel, offerAmount, offerStopTime} = chart;
+  const {paipantype: paipanType, offerState} = toldStateOf(chart);
+  const {saveTime, releaseMode, priceLevel, offerAmount, offerStopTime} = chart;
   return {
     id,
     paipanId: id,
@@ -52,11 +53,11 @@ export function chartRow(chart: Chart): ChartRow {
     ...typeNames(type1, type2),
     figure: paiPanTypeId === LIUYAO ? figureOf({qigua, qiguaData: input, inputTime: theTime}) : undefined,
     saveTime,
-    paipanType: paipantype,
+    paipanType,
     isOpen: isOpenToAll(chart),
     releaseMode,
     priceLevel,
-    offerState: offerStateOf(chart),
+    offerState,
     offerAmount,
     offerStopTime: offerStopTime ?? 0,
   };

@@ -1,5 +1,5 @@
 import {type Kind, NAMED, readableBy} from '../../ground/shown.ts';
-import {DELETED, PaipanType} from './chart.ts';
+import {DELETED, IS_PUBLIC} from './chart.ts';
 import {IS_SOLD} from './forgetting.ts';
 import {READABLE_AMONG} from './readers.ts';
 
@@ -7,7 +7,7 @@ export const shownCharts: Record<string, Kind> = {
   /** A chart says what it asks. Of one that was never public only buyers keep what its owner has deleted. */
   chart: {
     sql: `SELECT id, userId, desc AS content FROM chart WHERE id ${NAMED}
-      AND (paipanState <> ${DELETED} OR paipantype = ${PaipanType.PUBLISHED} OR ${IS_SOLD})`,
+      AND (paipanState <> ${DELETED} OR ${IS_PUBLIC} OR ${IS_SOLD})`,
     wordsFor: readableBy(READABLE_AMONG),
   },
 };

@@ -96,4 +96,10 @@ export const chartTables = [
   ALTER TABLE chartReader ADD COLUMN hasBought INTEGER NOT NULL DEFAULT 0`,
   closeWithin('chart', picturesWithin),
   'ALTER TABLE chartNeed DROP COLUMN onward',
+  `-- Removed questions had become plain charts, and stay what they are from now on.
+  ALTER TABLE chart ADD COLUMN isRemoved INTEGER NOT NULL DEFAULT 0;
+  UPDATE chart SET isRemoved = 1, paipantype = coalesce(taken ->> '$[0].rows[0].paipantype', paipantype)
+    FROM withheld WHERE withheld.name GLOB 'chart [0-9]*' AND chart.id = CAST(substr(withheld.name, 7) AS INTEGER);
+  UPDATE withheld SET taken = json_remove(json_set(taken, '$[0].rows[0].isRemoved', 0), '$[0].rows[0].paipantype')
+    WHERE name GLOB 'chart [0-9]*' AND taken <> '[]'`,
 ];

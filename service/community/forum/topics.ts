@@ -2,7 +2,7 @@ import type {Database} from '../../ground/database.ts';
 import {wordsOf} from '../../../markup/words.ts';
 import {type Context, refuse} from '../../ground/action.ts';
 import {facesOf} from '../../ground/account/index.ts';
-import {baziOf, type Chart, chartRow, FOUR_PILLARS, isNameless, removedAmong} from '../../charts/paipan/index.ts';
+import {baziOf, type Chart, chartRow, FOUR_PILLARS, isNameless} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {agreements, isFate} from './fate.ts';
 import {fateBoardsOf, openTo} from './members.ts';
@@ -108,15 +108,14 @@ function attachedTo(db: Database, topics: readonly TopicRow[]) {
   const idsIn = ({charts}: TopicRow) => charts.split(',').map(Number);
   const charts = db.each<Chart>(
     'id',
-    'SELECT * FROM chart WHERE id IN (SELECT value FROM json_each(?)) AND paipanState <> 2',
+    'SELECT * FROM chart WHERE id IN (SELECT value FROM json_each(?)) AND paipanState <> 2 AND isRemoved = 0',
     topics.flatMap(idsIn),
   );
-  const isRemoved = removedAmong(db, topics.flatMap(idsIn));
   return (topic: TopicRow, {isAnonymous}: PostRow) =>
     idsIn(topic).flatMap(id => {
       const [chart] = charts(id);
       // It may have been published since, under the name of its owner.
-      if (!chart || isRemoved(id) || (isAnonymous && !isNameless(chart))) return [];
+      if (!chart || (isAnonymous && !isNameless(chart))) return [];
       // A reader of a birth chart wants its signs before anything else.
       const pillars = chart.paiPanTypeId === FOUR_PILLARS ? baziOf(chart).sizhu : '';
       return {...chartRow(chart), pillars, shareKey: chart.shareKey ?? ''};

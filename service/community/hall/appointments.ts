@@ -92,7 +92,8 @@ export const masterAppointments = {
       isAnswered
         ? `SELECT chart.*, offer.*, place.*, 0 AS taken FROM offerPlace AS place
            JOIN chart ON chart.id = place.chartId JOIN offer ON offer.chartId = chart.id
-           WHERE masterId = ? AND answeredAt IS NOT NULL ORDER BY answeredAt DESC ${page.sql}`
+           WHERE masterId = ? AND answeredAt IS NOT NULL AND isRemoved = 0
+           ORDER BY answeredAt DESC ${page.sql}`
         : `SELECT * FROM offerPlace AS place JOIN (${RUNNING}) AS chart ON chart.id = place.chartId
            WHERE masterId = ? AND answeredAt IS NULL ORDER BY isAppointed, takenAt ${page.sql}`,
       ...(isAnswered ? [] : [Date.now()]),

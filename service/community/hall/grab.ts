@@ -134,7 +134,8 @@ function standingRefusal(db: Database, {priceLevel}: Chart, userId: number): Out
 function waitingRefusal(db: Database, userId: number): Outcome | undefined {
   const waiting = db.get<Chart & Place>(
     `SELECT * FROM offerPlace JOIN chart ON chart.id = chartId
-     WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ? ORDER BY isAppointed DESC, takenAt`,
+     WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ? AND isRemoved = 0
+     ORDER BY isAppointed DESC, takenAt`,
     userId,
     Date.now(),
   );

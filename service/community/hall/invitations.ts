@@ -1,7 +1,7 @@
 import {action, list, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {type Chart, checkNotRemoved, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {tell} from '../../ground/messages/index.ts';
@@ -61,6 +61,7 @@ const invitedTo = (db: Database, chartId: number) =>
 function openQuestion(db: Database, chartId: number, userId: number) {
   const chart = ownChart(db, chartId, userId);
   if (offerStateOf(chart) !== 1) refuse('悬赏已结束');
+  checkNotRemoved(db, chartId);
   if (chart.releaseMode !== ReleaseMode.GRAB) refuse('指定了大师的占问不用邀请');
   if (!canInvite(chart)) refuse(`悬赏满 ${LEAST_REWARD} 易币才能邀请大师`);
   if (placesOf(db, chartId).length >= (offerOf(db, chartId)?.places ?? 0)) refuse('席位已满，不用再邀请了');

@@ -90,25 +90,32 @@ export function regainPlace(context: Teller, chartId: number, masterId: number) 
 }
 
 /** The same place, not one that the master was given since. */
-const isStillOpen = (db: Database, {chartId, masterId, takenAt}: Held) =>
-  db.get(
-    `SELECT 1 FROM offerPlace JOIN chart ON chart.id = chartId
+const openPlace = (db: Database, {chartId, masterId, takenAt}: Held) =>
+  db.get<Pick<Chart, 'isRemoved'>>(
+    `SELECT isRemoved FROM offerPlace JOIN chart ON chart.id = chartId
      WHERE chartId = ? AND masterId = ? AND takenAt = ? AND answeredAt IS NULL AND offerStopTime > ?`,
     chartId,
     masterId,
     takenAt,
     Date.now(),
-  ) !== undefined;
+  );
 
 export const placeJobs = {
   placeReminder(held: Held, context: JobContext) {
-    if (isStillOpen(context.db, held))
+    if (openPlace(context.db, held)?.isRemoved === 0)
       tell(context, 'answerDue', {to: held.masterId, paipanId: held.chartId, minutes: REMINDER / MINUTE});
   },
 
   placeLapses(held: Held, context: JobContext) {
-    if (!isStillOpen(context.db, held)) return;
-    leavePlace(context.db, held.chartId, held.masterId);
+    const {db} = context;
+    const place = openPlace(db, held);
+    if (!place) return;
+    leavePlace(db, held.chartId, held.masterId);
+    // They couldn't answer it, and may take it again when it is back.
+    if (place.isRemoved) {
+      db.run('DELETE FROM placeLeft WHERE chartId = ? AND masterId = ?', held.chartId, held.masterId);
+      return;
+    }
     tellOfSeats(context, held.chartId);
     tell(context, 'placeLapsed', {to: held.masterId, paipanId: held.chartId});
   },

@@ -5,7 +5,9 @@ import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {
   type Chart,
+  checkNotRemoved,
   earningsOf,
+  isPublic,
   offerStateOf,
   ownChart,
   PaipanType,
@@ -33,6 +35,7 @@ function runningOffer(db: Database, chartId: number, userId: number) {
   const chart = ownChart(db, chartId, userId);
   const offer = offerOf(db, chartId);
   if (!offer || offerStateOf(chart) !== 1) refuse('悬赏已结束');
+  checkNotRemoved(db, chartId);
   if (chart.paipantype === PaipanType.TO_ONE_MASTER) refuse('一对一咨询不能更换大师');
   return {chart, offer};
 }
@@ -176,7 +179,7 @@ export const appointing = {
     {paiPanId: whole(0), noticeUserId: whole()},
     ({paiPanId, noticeUserId}, context) => {
       const {db, userId} = context;
-      const isPublic = paiPanId > 0 && ownChart(db, paiPanId, userId).paipantype === PaipanType.PUBLISHED;
+      const isForAll = paiPanId > 0 && isPublic(ownChart(db, paiPanId, userId));
       const standing = standingOf(db, noticeUserId);
       if (!standing?.masterLevel || noticeUserId === userId) refuse('没有找到这位大师');
       if (standing.honestPoint < LEAST_HONEST) refuse('这位大师诚信分不足，现在不能接单');
@@ -189,7 +192,7 @@ export const appointing = {
         noticeUserId,
       );
       if (isNew) db.insert('masterNotice', row);
-      if (isNew) tell(context, 'askedToOpen', {from: userId, to: noticeUserId, paipanId: paiPanId, isPublic});
+      if (isNew) tell(context, 'askedToOpen', {from: userId, to: noticeUserId, paipanId: paiPanId, isPublic: isForAll});
       return {isSucc: 1, panNoticeUser: {masterId: noticeUserId}};
     },
     OFTEN,

@@ -8,7 +8,7 @@ export function offerTies({db, userId}: Pick<UserContext, 'db' | 'userId'>) {
     SELECT 1 FROM offer WHERE chartId = chart.id
       AND places = (SELECT count(*) FROM offerPlace WHERE offerPlace.chartId = offer.chartId AND answeredAt IS NOT NULL))`;
   const promised = `SELECT chartId AS id FROM offerPlace JOIN chart ON chart.id = chartId
-    WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ?`;
+    WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ? AND isRemoved = 0`;
   const tie = (sql: string, text: string) => {
     const chart = db.get<{id: number}>(sql, userId, now);
     return chart && {text, page: 'publicResultPage', pageData: {paipan: {id: chart.id}}};

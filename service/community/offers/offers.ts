@@ -70,7 +70,7 @@ export type RunningOffer = Chart & Offer & {taken: number};
 export const RUNNING = `SELECT chart.*, offer.*,
     (SELECT count(*) FROM offerPlace WHERE offerPlace.chartId = chart.id) AS taken
   FROM chart JOIN offer ON offer.chartId = chart.id
-  WHERE chart.offerStopTime > ? AND chart.paipanState <> 2 AND chart.releaseMode <> ${ReleaseMode.UNDECIDED}`;
+  WHERE chart.offerStopTime > ? AND chart.paipanState <> 2 AND chart.isRemoved = 0 AND chart.releaseMode <> ${ReleaseMode.UNDECIDED}`;
 
 /** What masters find in the hall; a question to one master isn't there. */
 export const RUNNING_OFFERS = `${RUNNING} AND chart.paipantype = ${PaipanType.PUBLISHED}`;

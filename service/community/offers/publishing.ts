@@ -71,7 +71,8 @@ export const releasePaipan: Goods = {
     const {chartId, from, to} = about as About;
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
     const paid = worthOf(order);
-    const isGone = offerStateOf(chart) === 2 || isDeleted(chart) || isToOneMaster(chart) || isInNeed(db, chart);
+    const isGone =
+      offerStateOf(chart) === 2 || isDeleted(chart) || chart.isRemoved || isToOneMaster(chart) || isInNeed(db, chart);
     // Paid twice, from two phones or in two ways, or deleted meanwhile, or they need help first: this payment is theirs to spend.
     if (isGone || paidLevel(chart) !== from) {
       const desc = '没有用上，已退回易币';
@@ -225,8 +226,14 @@ export function offerAnnounced(
   context: JobContext,
 ) {
   const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
-  if (chart && !isDeleted(chart) && offerStateOf(chart) === 1) announce(context, chartId, after, at);
+  if (!chart || isDeleted(chart) || offerStateOf(chart) !== 1) return;
+  if (chart.isRemoved) putOff(context, 'offerAnnounced', chartId, {after, at});
+  else announce(context, chartId, after, at);
 }
+
+/** The question may be restored, lose an answer or get more places before its reward ends. */
+const putOff = ({db}: JobContext, kind: string, chartId: number, data: object = {}) =>
+  schedule(db, kind, chartId, Date.now() + HOUR, {chartId, ...data});
 
 /** The asker has chosen nobody in time, or the chosen masters haven't answered. */
 export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
@@ -235,7 +242,7 @@ export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
   const offer = offerOf(db, chartId);
   if (!chart || !offer || offerStateOf(chart) !== 1 || chart.releaseMode === ReleaseMode.GRAB) return;
   const answered = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null).length;
-  if (answered === offer.places) return;
+  if (chart.isRemoved || answered === offer.places) return putOff(context, 'offerOpens', chartId);
   for (const to of openToAll(context, chartId)) tell(context, 'placeLapsed', {to, paipanId: chartId});
   tell(context, 'offerOpened', {to: chart.userId, paipanId: chartId});
 }

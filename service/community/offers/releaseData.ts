@@ -12,7 +12,7 @@ const LATEST = 50;
 function usualWait(db: Database) {
   const latest = db.all<{wait: number | null}>(
     `SELECT (SELECT min(at) FROM answer WHERE chartId = chart.id) - offerStartTime AS wait
-     FROM chart WHERE paipantype = 0 AND offerStopTime <= ? ORDER BY offerStopTime DESC LIMIT ${LATEST}`,
+     FROM chart WHERE paipantype = 0 AND isRemoved = 0 AND offerStopTime <= ? ORDER BY offerStopTime DESC LIMIT ${LATEST}`,
     Date.now(),
   );
   const waits = latest.map(({wait}) => wait ?? Infinity).toSorted((a, b) => a - b);

@@ -8,4 +8,6 @@ export type AnswerRow = {
   infer: string;
   inferPrice: number;
   browseNumber: number;
+  /** Its words are gone, and it counts nowhere. */
+  isRemoved: number;
 };

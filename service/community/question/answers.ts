@@ -1,5 +1,4 @@
 import {leftAmong} from '../../ground/account/index.ts';
-import {isNote} from '../../ground/desk/index.ts';
 import {giversTo, peopleIn, rewardsOf, shownReward} from '../../money/rewards/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {fateAdviceOf} from './fateAdvice.ts';
@@ -91,7 +90,7 @@ function answersOf({db, viewer}: Scene, rows: AnswerRow[]) {
       userId: row.userId,
       replyContent: row.content,
       /** Its author can't write anything in its place. */
-      isRemoved: isNote(row.content),
+      isRemoved: Boolean(row.isRemoved),
       judgements: judgements(row.id),
       replyTime: row.at,
       floorNum,

@@ -42,6 +42,7 @@ function whyNoAnswer(scene: Scene, seats: Seats, isOpen: boolean): string {
   if (isDeleted(chart)) return '此盘已被删除';
   if (isOver(scene)) return '悬赏已结束，不能再回答';
   if (isAsker) return '自己的问题，留给别人来断吧';
+  if (chart.isRemoved) return '此盘已被删除';
   if (isOpen) return '已查看全部回答，不能再回答此盘';
   const hasPlace = seats.places.some(({masterId}) => masterId === viewer);
   // No exam leads to the places of others, and no login.

@@ -85,7 +85,7 @@ export function answerPage(
  */
 const begun = new SharedMap<number[]>('begun answers', 2000);
 
-const UNJUDGED = `AND NOT EXISTS (SELECT 1 FROM remark WHERE answerId = answer.id AND evaluation > ${Evaluation.none})`;
+const UNJUDGED = `AND answer.isRemoved = 0 AND NOT EXISTS (SELECT 1 FROM remark WHERE answerId = answer.id AND evaluation > ${Evaluation.none})`;
 
 /** Answers of masters whom the asker has chosen, or called. */
 const INVITED = `(EXISTS (SELECT 1 FROM offerPlace

@@ -1,3 +1,4 @@
+import {stands} from '../../ground/desk/index.ts';
 import {Evaluation} from './kinds.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {peopleOf} from './people.ts';
@@ -26,11 +27,11 @@ export function pinnedOf(scene: Scene) {
   if (isOffering) return [];
   const rows = db.all<Row>(
     `SELECT answer.userId AS authorId, masterLevel, answer.content AS answer, answer.at AS answeredAt,
-       remark.content, remark.at,
+       iif(${stands('remark.content')}, remark.content, '') AS content, remark.at,
        EXISTS (SELECT 1 FROM subRemark JOIN remark AS talk ON talk.id = remarkId
          WHERE talk.answerId = answer.id AND isThanks AND subRemark.userId = ?) AS isThanked
      FROM remark JOIN answer ON answer.id = answerId JOIN standing ON standing.userId = answer.userId
-     WHERE remark.chartId = ? AND evaluation = ${Evaluation.accurate}
+     WHERE remark.chartId = ? AND evaluation = ${Evaluation.accurate} AND answer.isRemoved = 0
        AND remark.id = (SELECT max(id) FROM remark AS later WHERE later.answerId = answer.id AND evaluation > 0)
      ORDER BY isThanked DESC, remark.id LIMIT ${MOST}`,
     chart.userId,

@@ -2,6 +2,7 @@ import {readBirth} from '../../../almanac/fortune/index.ts';
 import {cardFor, isForReaders} from '../../../almanac/liuyao/asked/cardFor.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
+import {stands} from '../../ground/desk/index.ts';
 import {peopleIn, rewardsOf, shownReward} from '../../money/rewards/index.ts';
 import {
   baziOf,
@@ -181,7 +182,7 @@ export function tally(db: Database, readingId: number, exprId: number, evaluatio
 }
 
 /** Everybody may read the question with its talk. Asks the time as its value. */
-export const TALK_IS_OPEN = `paipantype = 0 AND paipanState = 0 AND priceLevel <= ${MOST_OPEN_LEVEL}
+export const TALK_IS_OPEN = `paipantype = 0 AND paipanState = 0 AND chart.isRemoved = 0 AND priceLevel <= ${MOST_OPEN_LEVEL}
   AND coalesce(offerStopTime, 0) < ?`;
 
 /** How readings by the same rules did on other charts, as far as their talks are open to everybody: the latest of each rule. */
@@ -190,7 +191,7 @@ function judgementsElsewhere(scene: Scene, rules: readonly number[], limit: numb
     'exprId',
     `SELECT remark.*, ${READER.id} AS authorId FROM json_each(?) AS rule JOIN remark ON remark.id IN (
        SELECT said.id FROM remark AS said JOIN chart ON chart.id = said.chartId
-       WHERE exprId = rule.value AND evaluation > ${Evaluation.none} AND said.content <> '' AND chart.id <> ?
+       WHERE exprId = rule.value AND evaluation > ${Evaluation.none} AND ${stands('said.content')} AND chart.id <> ?
          AND ${TALK_IS_OPEN}
        ORDER BY said.id DESC LIMIT ?)
      ORDER BY remark.id DESC`,

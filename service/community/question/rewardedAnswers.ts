@@ -14,8 +14,13 @@ export const rewardedAnswers = {
 
   2(db: Database, {rewardReplyId: id, paiPanId}: RewardWish, userId: number): Rewarded {
     const {chart} = openOwn(db, paiPanId, userId);
-    const answer = db.get<{userId: number}>('SELECT userId FROM answer WHERE id = ? AND chartId = ?', id, paiPanId);
+    const answer = db.get<{userId: number; isRemoved: number}>(
+      'SELECT userId, isRemoved FROM answer WHERE id = ? AND chartId = ?',
+      id,
+      paiPanId,
+    );
     if (!answer) refuse('没有找到这条回答');
+    if (answer.isRemoved) refuse('这条回答已被删除，不能打赏');
     const {userId: toId} = answer;
     return {
       target: `answer ${id}`,

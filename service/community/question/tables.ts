@@ -231,4 +231,12 @@ export const questionTables: Step[] = [
   `${quotesChange};
    UPDATE placeLeft SET lostAnswerAt = at WHERE EXISTS (SELECT 1 FROM answer JOIN withheld ON name = 'answer ' || answer.id
      WHERE answer.chartId = placeLeft.chartId AND answer.userId = masterId)`,
+  `-- An answer that was removed keeps its verdict, and counts nowhere.
+  ALTER TABLE answer ADD COLUMN isRemoved INTEGER NOT NULL DEFAULT 0;
+  DROP INDEX answersOfUser;
+  CREATE INDEX answersOfUser ON answer (userId, at, verdict, isRemoved, thanks, chartId, length(content));
+  UPDATE answer SET isRemoved = 1 FROM withheld
+    WHERE name GLOB 'answer [0-9]*' AND answer.id = CAST(substr(name, 8) AS INTEGER);
+  UPDATE withheld SET taken = json_set(taken, '$[0].rows[0].isRemoved', 0)
+    WHERE name GLOB 'answer [0-9]*' AND taken <> '[]'`,
 ];

@@ -12,7 +12,6 @@ import {answeringOf, lengthOf, promisedWordsOf} from './mayAnswer.ts';
 import {moment} from './moment.ts';
 import {mastersOf, personOf} from './people.ts';
 import {isUnLocked, openScene, type Scene} from './scene.ts';
-import {isAnswerRemoved} from './removing.ts';
 import {textOf, untagged, written} from './written.ts';
 
 /** So long an answer can be corrected. */
@@ -126,7 +125,7 @@ export function ownAnswer({db, viewer, chart}: Scene, id: number) {
     viewer,
   );
   if (!row) refuse('只能修改自己的回答');
-  if (isAnswerRemoved(db, id)) refuse('这条回答违反行为规范，不能修改');
+  if (row.isRemoved) refuse('这条回答违反行为规范，不能修改');
   return row;
 }
 

@@ -60,8 +60,7 @@ const COUNTS: Record<TaskType, string> = {
   [TaskType.PRAISE]: `SELECT count(*) FROM forumVote JOIN forumPost ON id = postId AND forumPost.userId <> forumVote.userId
     WHERE forumVote.userId = asked.user AND forumVote.at >= asked.since`,
   [TaskType.SHARE]: 'SELECT count(*) FROM circleShare WHERE userId = asked.user AND at >= asked.since',
-  [TaskType.COMMENT]:
-    `SELECT count(DISTINCT topicId) FROM forumPost WHERE ${POSTED} AND topicId <> id`,
+  [TaskType.COMMENT]: `SELECT count(DISTINCT topicId) FROM forumPost WHERE ${POSTED} AND topicId <> id`,
   [TaskType.POST]: `SELECT count(*) FROM forumPost WHERE ${POSTED} AND topicId = id`,
   [TaskType.VIDEO_POST]: `SELECT count(*) FROM forumPost JOIN forumTopic USING (id) WHERE ${POSTED} AND forumId = ${VIDEOS}`,
   [TaskType.REPLY_PAI_PAN]: ANSWERED,

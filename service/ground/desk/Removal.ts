@@ -10,6 +10,8 @@ export type Removal = {
   /** Answers whether it was still there, since its writer may have deleted it. */
   remove(context: JobContext, id: number, reason: string): boolean;
   restore(context: JobContext, id: number): void;
+  /** Its writer earns by it again. `restore` does that, too: this is for what can't come back because its words are erased. */
+  payAgain?(context: JobContext, id: number): void;
   /** Its writer wants it gone for good: empties what `restore` would still need, beyond what `withhold` has taken. */
   erase?(context: Kept, id: number): void;
 };

@@ -5,7 +5,7 @@ import type {Chart} from '../../charts/paipan/index.ts';
 type AnswerRow = {userId: number; content: string; at: number};
 
 const answersTo = (db: Database, chartId: number) =>
-  db.all<AnswerRow>('SELECT userId, content, at FROM answer WHERE chartId = ? ORDER BY at', chartId);
+  db.all<AnswerRow>('SELECT userId, content, at FROM answer WHERE chartId = ? AND isRemoved = 0 ORDER BY at', chartId);
 
 /** The answers, in one piece for each writer. Parts that they sell apart aren't in it. */
 export const textsOf = (db: Database, chartId: number) =>
@@ -19,7 +19,7 @@ type Talk = {id: number; replyCount: number; exchanges: number};
 export function talksOn(db: Database, chartIds: readonly number[]) {
   const talks = db.each<Talk>(
     'id',
-    `SELECT id, (SELECT count(DISTINCT userId) FROM answer WHERE chartId = chart.id) AS replyCount,
+    `SELECT id, (SELECT count(DISTINCT userId) FROM answer WHERE chartId = chart.id AND isRemoved = 0) AS replyCount,
        (SELECT count(*) FROM remark WHERE chartId = chart.id AND answerId IS NOT NULL) + (
         SELECT count(*) FROM subRemark JOIN remark ON remark.id = remarkId
         WHERE chartId = chart.id AND answerId IS NOT NULL) AS exchanges

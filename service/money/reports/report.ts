@@ -7,11 +7,12 @@ import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {
   type Chart,
   chartPage,
+  IS_PUBLIC,
   isInNeed,
+  isPublic,
   LIUYAO,
   offerStateOf,
   ownChart,
-  PaipanType,
 } from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import type {Goods} from '../orders/index.ts';
@@ -40,7 +41,7 @@ export const statusOf = (row: Pick<ReportRow, 'boughtAt' | 'content'> | undefine
   row?.content ? ReportStatus.done : row?.boughtAt ? ReportStatus.wait : ReportStatus.buy;
 
 /** Questions with a hexagram have a report as soon as all answers are in. The query that asks this gives the time. */
-export const WITH_REPORT = `chart.paiPanTypeId = ${LIUYAO} AND chart.paipantype = ${PaipanType.PUBLISHED} AND chart.paipanState = 0
+export const WITH_REPORT = `chart.paiPanTypeId = ${LIUYAO} AND ${IS_PUBLIC} AND chart.paipanState = 0
   AND coalesce(chart.offerStopTime, 0) <= ?`;
 
 /** A report that was paid for stays its asker's when their question is removed, or when they delete it. */
@@ -52,7 +53,7 @@ export function chartWithReport(db: Database, chartId: number, userId: number) {
   );
   if (bought) return bought;
   const chart = ownChart(db, chartId, userId);
-  if (chart.paiPanTypeId !== LIUYAO || chart.paipantype !== PaipanType.PUBLISHED) refuse('这个排盘没有专属报告');
+  if (chart.paiPanTypeId !== LIUYAO || !isPublic(chart)) refuse('这个排盘没有专属报告');
   return offerStateOf(chart) === 1 ? refuse('悬赏结束后才有专属报告') : chart;
 }
 

@@ -1,5 +1,6 @@
 import {userOf} from '../../ground/account/index.ts';
 import {action, type Teller} from '../../ground/action.ts';
+import {IS_PUBLIC} from '../../charts/paipan/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Kinds, whoIs} from '../../ground/desk/index.ts';
 import type {Feature} from '../../ground/feature.ts';
@@ -80,9 +81,9 @@ function noteSilence(db: Database) {
       `INSERT OR IGNORE INTO honesty (key, userId, points, reason, at)
        SELECT 'silent ' || chart.id, user.id, ${SILENCE}, '提问得到解读，14 天内没有反馈：' || ${QUESTION}, ?1 + ${PATIENCE}
        FROM chart JOIN user ON user.id = chart.userId
-       WHERE chart.id = ?2 AND userName IS NOT NULL AND paipantype = 0
+       WHERE chart.id = ?2 AND userName IS NOT NULL AND ${IS_PUBLIC}
          AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND at > ?1)
-         AND EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND verdict IS NOT NULL)
+         AND EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND verdict IS NOT NULL AND isRemoved = 0)
          AND NOT EXISTS (SELECT 1 FROM remark
            WHERE remark.userId = chart.userId AND chartId = ?2 AND answerId IS NOT NULL AND evaluation > 0)
          AND NOT EXISTS (SELECT 1 FROM unifyFb WHERE chartId = ?2)

@@ -13,7 +13,7 @@ export const experienceOf = (db: Database, userId: number) =>
     0,
     db.get<{sum: number}>(
       `SELECT total(${ANSWERED} + CASE verdict WHEN 1 THEN ${RIGHT} WHEN 2 THEN ${WRONG} ELSE 0 END) AS sum
-       FROM answer WHERE userId = ? AND verdict IS NOT NULL`,
+       FROM answer WHERE userId = ? AND verdict IS NOT NULL AND isRemoved = 0`,
       userId,
     )!.sum,
   );
@@ -25,11 +25,11 @@ export function experienceLog(db: Database, userId: number, {limit, start}: {lim
   const entries = db.all<Entry>(
     `SELECT * FROM (
        SELECT ${ANSWERED} AS experience, '解读：' || ${QUESTION} AS remarks, at AS date
-       FROM answer WHERE userId = ?1 AND verdict IS NOT NULL
+       FROM answer WHERE userId = ?1 AND verdict IS NOT NULL AND isRemoved = 0
        ORDER BY at DESC LIMIT ?2 + ?3)
      UNION ALL SELECT * FROM (
        SELECT iif(verdict = 1, ${RIGHT}, ${WRONG}), iif(verdict = 1, '反馈准确：', '反馈不准：') || ${QUESTION}, judgedAt
-       FROM answer WHERE userId = ?1 AND verdict > 0
+       FROM answer WHERE userId = ?1 AND verdict > 0 AND isRemoved = 0
        ORDER BY judgedAt DESC LIMIT ?2 + ?3)
      ORDER BY date DESC LIMIT ?2 OFFSET ?3`,
     userId,

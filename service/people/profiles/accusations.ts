@@ -201,7 +201,8 @@ export const accusationDesk: Kinds = {
       const {db} = context;
       if (answer === 'reopen') {
         const [removal, id] = removalOf(row);
-        if (!isErased(db, nameOf(row) ?? '')) removal?.restore?.(context, id);
+        if (isErased(db, nameOf(row) ?? '')) removal?.payAgain?.(context, id);
+        else removal?.restore?.(context, id);
         if (row.userId) forgetOccasion(context, keyOf(row), row.userId);
         if (row.userId && row.answer?.startsWith('clear')) showFace(context, row.userId);
         return void answerAll(db, row, null);

@@ -23,11 +23,11 @@ export const getOpenUserListWithWeek = openAction({...pageStart(15)}, (asked, {d
   const masters = db.all<Row>(
     `SELECT busiest.*, avatar, nickName AS username,
            (SELECT count(*) FROM subRemark JOIN remark ON remark.id = remarkId JOIN answer ON answer.id = answerId
-            WHERE toUserId = user.id AND answer.userId = user.id AND isThanks = 1 AND subRemark.at > ?1) AS weekZun
+            WHERE toUserId = user.id AND answer.userId = user.id AND answer.isRemoved = 0 AND isThanks = 1 AND subRemark.at > ?1) AS weekZun
          FROM (
            SELECT userId, masterLevel, accuracyRate,
              (SELECT coalesce(sum(length(content)), 0) FROM answer
-              WHERE answer.userId = standing.userId AND answer.at > ?1) AS weekReplyWord
+              WHERE answer.userId = standing.userId AND answer.at > ?1 AND isRemoved = 0) AS weekReplyWord
            FROM appointSwitch JOIN standing USING (userId)
            WHERE ${TAKES_ORDERS} AND isNewEnterState = 1 AND masterLevel > 0 AND honestPoint >= ${LEAST_HONEST}
            ORDER BY weekReplyWord DESC, accuracyRate DESC, userId LIMIT ?2 OFFSET ?3

@@ -1,7 +1,7 @@
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {openAction, refuse, whole} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
+import {IS_PUBLIC, MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST, readings} from '../levels/index.ts';
 import {vipInUse} from '../vip/index.ts';
 import {faceOf, levelOf, standingOf, userOf} from '../../ground/account/index.ts';
@@ -59,7 +59,7 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       repPanNum: all.charts,
       replyWords: all.words,
       passTime: user.createdAt,
-      questions: count('chart WHERE paipantype = 0 AND paipanState <> 2 AND userId = ?'),
+      questions: count(`chart WHERE ${IS_PUBLIC} AND paipanState <> 2 AND userId = ?`),
       rank: placeOf(db, id),
       // Praise stands on nobody's page who can't be relied on.
       userLabel: standing.honestPoint < LEAST_HONEST ? [] : labelsOf(figures),
@@ -97,7 +97,7 @@ export const userData = {
              (SELECT evaluation FROM remark WHERE answerId = answer.id AND remark.userId = chart.userId AND evaluation > 0
               ORDER BY remark.id DESC LIMIT 1) AS evaluation
            FROM answer JOIN chart ON chart.id = chartId JOIN user ON user.id = chart.userId
-           WHERE answer.userId = ?1 AND paipantype = 0 AND paipanState <> 2
+           WHERE answer.userId = ?1 AND answer.isRemoved = 0 AND ${IS_PUBLIC} AND paipanState <> 2
              AND (?2 OR (coalesce(offerStopTime, 0) <= ?3 AND priceLevel <= ${MOST_OPEN_LEVEL}))
            ORDER BY answer.at DESC LIMIT ?4 OFFSET ?5`,
           id,

@@ -1,3 +1,4 @@
+import {IS_PUBLIC} from '../../charts/paipan/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {some} from '../../ground/some.ts';
 
@@ -15,7 +16,7 @@ function count(db: Database, userId: number) {
      SELECT userId, paiPanTypeId, type1, ${COLUMNS.map(column => `sum(${column})`)} FROM (
        SELECT answer.userId, paiPanTypeId, type1, count(DISTINCT chartId) AS charts, count(*) AS answers,
          sum(length(content)) AS words, sum(verdict > 0) AS judged, sum(verdict = 1) AS accurate, sum(thanks) AS thanks
-       FROM answer JOIN chart ON chart.id = chartId WHERE answer.userId = ?1 AND verdict IS NOT NULL
+       FROM answer JOIN chart ON chart.id = chartId WHERE answer.userId = ?1 AND verdict IS NOT NULL AND answer.isRemoved = 0
        GROUP BY paiPanTypeId, type1
        UNION ALL
        SELECT * FROM earlierFigures WHERE userId = ?1)
@@ -43,7 +44,8 @@ function countFeedback(db: Database, asker: number) {
          coalesce(round(100 * avg(hasTold) FILTER (WHERE paiPanTypeId <> 0)), bzFeedbackRate)
        FROM (SELECT paiPanTypeId, EXISTS (SELECT 1 FROM remark
              WHERE remark.chartId = chart.id AND evaluation > 0 AND remark.userId = chart.userId AND answerId IS NOT NULL) AS hasTold
-           FROM chart WHERE chart.userId = ?1 AND paipantype = 0 AND EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id)))
+           FROM chart WHERE chart.userId = ?1 AND ${IS_PUBLIC}
+             AND EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id AND isRemoved = 0)))
      WHERE userId = ?1`,
     asker,
   );

@@ -51,4 +51,12 @@ export const rankingTables = [
   CREATE TRIGGER thanksCount AFTER INSERT ON subRemark WHEN new.isThanks = 1 BEGIN
     INSERT OR IGNORE INTO toCount VALUES (new.toUserId, 0);
   END`,
+  `-- What was removed doesn't count meanwhile.
+  CREATE TRIGGER removalCounts AFTER UPDATE OF isRemoved ON answer BEGIN
+    INSERT OR IGNORE INTO toCount SELECT new.userId, 0 UNION SELECT userId, 1 FROM chart WHERE id = new.chartId;
+  END;
+  CREATE TRIGGER removedQuestionCounts AFTER UPDATE OF isRemoved ON chart BEGIN
+    INSERT OR IGNORE INTO toCount VALUES (new.userId, 1);
+  END;
+  INSERT OR IGNORE INTO toCount SELECT answer.userId, 0 FROM answer WHERE isRemoved = 1`,
 ];

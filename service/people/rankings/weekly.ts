@@ -32,7 +32,7 @@ export function drawRankings(db: Database, now = Date.now()) {
        SELECT ?1, ?2, row_number() OVER (ORDER BY value DESC, answers DESC, userId), userId, value FROM (
          SELECT userId, ${value} AS value, count(*) AS answers FROM (
            SELECT userId, chartId, verdict, thanks FROM answer JOIN user ON user.id = userId
-           WHERE userName IS NOT NULL AND verdict IS NOT NULL AND answer.at >= ?2 - ${WEEK} AND answer.at < ?2)
+           WHERE userName IS NOT NULL AND verdict IS NOT NULL AND isRemoved = 0 AND answer.at >= ?2 - ${WEEK} AND answer.at < ?2)
          GROUP BY userId HAVING ${least})
        ORDER BY value DESC, answers DESC, userId LIMIT ${PLACES}`,
       Number(rankType),
