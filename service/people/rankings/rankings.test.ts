@@ -69,6 +69,8 @@ test('a service that was away on Monday draws up the lists once it is back, and 
   // Neither this week's answers nor those of long ago.
   answer(question(asker), master, week);
   answer(question(asker), master, week - 8 * DAY);
+  // The machine's clock was ahead for a moment.
+  drawRankings(db, week + 60 * DAY);
   drawRankings(db, week + 2 * DAY);
   drawRankings(db, week + 3 * DAY);
   const {userList} = await as(asker, 'rank/getRankList', {rankType: 3});

@@ -25,7 +25,9 @@ const LISTS: Record<number, {name: string; value: string; least: string}> = {
 export function drawRankings(db: Database, now = Date.now()) {
   const week = weekStart(now);
   const drawn = db.get<{upTo: number}>("SELECT upTo FROM counted WHERE what = 'week'")?.upTo ?? 0;
-  if (drawn >= week) return;
+  if (drawn === week) return;
+  // Those of weeks to come are from a clock that was ahead.
+  db.run('DELETE FROM ranking WHERE week >= ?', week);
   for (const [rankType, {value, least}] of Object.entries(LISTS)) {
     db.run(
       `INSERT INTO ranking
