@@ -76,6 +76,7 @@ test('codes leave the outbox after an hour, also when a full disk has cut one of
   const outbox = new Outbox(file);
   writeFileSync(file, '{"time":"2026-');
   outbox.send({channel: 'sms', to: '13800000001', code: '123456', text: ''});
+  expect(JSON.parse(readFileSync(file, 'utf8').split('\n')[1])).toMatchObject({code: '123456'});
   outbox.forgetOld();
   expect(readFileSync(file, 'utf8')).toContain('123456');
   outbox.forgetOld(Date.now() + 2 * HOUR);

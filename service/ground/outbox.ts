@@ -1,11 +1,24 @@
-import {appendFileSync, existsSync, readFileSync, renameSync, writeFileSync} from 'node:fs';
+import {closeSync, existsSync, fstatSync, openSync, readFileSync, readSync, renameSync, writeFileSync} from 'node:fs';
 import {HOUR} from './limits.ts';
 
 /** A notice has no code. An address tells by itself whether it takes mail or an SMS. */
 type Letter = {to: string; text: string; code?: string; channel?: 'sms' | 'mail' | 'weChat'};
 
-/** Where a full disk has cut a letter, the next one stands on the same line: its time counts. */
-const timeOf = (line: string) => Date.parse(/.*"time":"([^"]*)/.exec(line)?.[1] ?? '');
+/** A full disk may have cut the letter. */
+const timeOf = (line: string) => Date.parse(/"time":"([^"]*)/.exec(line)?.[1] ?? '');
+
+/** Adds a line of its own, whatever a full disk has left of the one before. */
+function addLine(path: string, line: string) {
+  const file = openSync(path, 'a+', 0o600);
+  try {
+    const {size} = fstatSync(file);
+    const last = Buffer.from('\n');
+    if (size) readSync(file, last, 0, 1, size - 1);
+    writeFileSync(file, `${last.toString() === '\n' ? '' : '\n'}${line}\n`);
+  } finally {
+    closeSync(file);
+  }
+}
 
 /**
  * Takes the codes and notices that a provider would send by SMS, mail or WeChat. They go to the terminal, and to a file with one
@@ -22,10 +35,9 @@ export class Outbox {
 
   send({to, text, code = '', channel = to.includes('@') ? 'mail' : 'sms'}: Letter) {
     const whole = {time: new Date().toISOString(), channel, to, code, text};
+    if (this.file) addLine(this.file, JSON.stringify(whole));
     this.sent.push(whole);
     if (this.sent.length > 1000) this.sent.shift();
-    if (!this.file) return;
-    appendFileSync(this.file, `${JSON.stringify(whole)}\n`, {mode: 0o600});
     this.say(`${channel} to ${to}: ${text}`);
   }
 
