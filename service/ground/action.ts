@@ -20,6 +20,8 @@ export type Context = {
   push: Push;
   /** The device that sent the request, as it names itself. Good for counting, never for rights. */
   device: string;
+  /** Whose line the request came over: a household's, or that of a whole village. */
+  network: string;
   /** What its user reads, for letters that go out. */
   language: LocaleName;
 };

@@ -26,7 +26,7 @@ export const reachedIn = (db: Database, what: string, otherwise = 0) =>
 export const noteReached = (db: Database, what: string, upTo: number) =>
   db.run('INSERT OR REPLACE INTO reached VALUES (?, ?)', what, upTo);
 
-export type JobContext = Omit<Context, 'device' | 'language'>;
+export type JobContext = Omit<Context, 'device' | 'network' | 'language'>;
 
 export type Jobs = {
   /** Each runs exactly once, in one transaction. One that answers false can't be done yet, and is tried again every hour. */

@@ -12,13 +12,15 @@ export const MOST_JSON = 256 * 1024;
  * the count. Where no limit is given, only calls that change something count.
  */
 export type Limit = {
-  /** The number of calls that one user may make within `span` ms, or all guests at one address together. */
+  /**
+   * The number of calls that one user may make within `span` ms. After as many from one address, each guest there solves a puzzle first,
+   * and the door shuts only at `MOST`: a hall full of people, or a whole village, may share an address.
+   */
   readonly most?: number;
   readonly span?: number;
 };
 
 const TOO_OFTEN = '操作太频繁，请稍后再试';
-/** For an hour. A whole village may share an address. */
 const MOST = 1000;
 
 /**
@@ -28,8 +30,11 @@ const MOST = 1000;
 export class Limits {
   private readonly counts = new Map<Limit, Map<string, {calls: number; end: number}>>();
 
-  /** Counts a call whatever comes of it, since most guesses are wrong. */
-  count(limit: Limit, caller: string) {
+  /**
+   * Counts a call whatever comes of it, since most guesses are wrong. Answers whether it is one too many for a single user: where many
+   * share the count, they can still go on.
+   */
+  count(limit: Limit, caller: string, isShared = false) {
     const {most = MOST, span = HOUR} = limit;
     const now = Date.now();
     const callers = this.counts.get(limit) ?? new Map();
@@ -41,7 +46,8 @@ export class Limits {
     }
     const count = callers.get(caller) ?? {calls: 0, end: now + span};
     callers.set(caller, count);
-    if (++count.calls > most) refuse(TOO_OFTEN);
+    if (++count.calls > (isShared ? Math.max(most, MOST) : most)) refuse(TOO_OFTEN);
+    return count.calls > most;
   }
 
   /** Refuses who has reached the limit before, so that others needn't wait for work that comes to nothing. */

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {ownService, launch} from '../../testing/launch.ts';
+import {launch, ownService, PASSWORD, register} from '../../testing/launch.ts';
 
 const service = ownService();
 
@@ -93,4 +93,28 @@ test('closing the puzzle frees the button', async () => {
   const button = new app.SendCode();
   await button.sendCode('13800000009');
   expect(button.sendCodeState).toBe('IDLE');
+});
+
+test('where many log in over one address, a puzzle comes first, and closing it leaves a word', async () => {
+  const app = await launch(service);
+  const {userId} = await register(app, service);
+  await app.loginManager.logout();
+  const body = new URLSearchParams({account: 'nobody', password: PASSWORD});
+  const address = `http://localhost:${service.port}/loginAction/passwordLogin`;
+  for (let n = 0; n < 120; n++) await fetch(address, {method: 'POST', body});
+
+  const logIn = () => app.loginManager.accountLogin(String(userId), PASSWORD, app.AccountType.ACCOUNT);
+  app.provideToLogin({showSliderCheck: (_, {onClose}) => onClose()});
+  await expect(logIn()).rejects.toThrow('请先完成拼图');
+  const check = app.loginImageCheckVm;
+  app.provideToLogin({
+    async showSliderCheck({send, onSuccess}, {onClose}) {
+      await check.getSliderInfo();
+      check.dragTo(service.db.get<{locationX: number}>('SELECT locationX FROM puzzle')!.locationX);
+      await check.verify(send, onSuccess);
+      onClose();
+    },
+  });
+  await logIn();
+  expect(app.LoginContext.getLoginUid()).toBe(userId);
 });

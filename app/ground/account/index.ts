@@ -24,6 +24,7 @@ export {resetPassword, showBindAccount, askForMissing} from './windows.ts';
 export {enoughCoins} from './enoughCoins.ts';
 export {getSetting, LATE_ZI, saveSetting} from './userSettings.ts';
 export {asOwner} from './asOwner.ts';
+export {asHuman} from './asHuman.ts';
 
 // Binding outside accounts, for the account-binding page, the share menu and the pay pages.
 export * as qqAccount from './methods/qq.ts';

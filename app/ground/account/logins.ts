@@ -1,5 +1,6 @@
 import {ask, Refused} from '../network/ask.ts';
 import type {Params} from '../network/contract.ts';
+import {asHuman} from './asHuman.ts';
 import {AccountType, loginModule} from './LoginType.ts';
 
 /** Every login and binding says where pushed items would go. They come over our own socket, so both fields are empty. */
@@ -20,7 +21,7 @@ export const logins = {
   byPassword(principal: string, password: string, accountType: AccountType) {
     const field =
       accountType === AccountType.PHONE ? 'phoneNumber' : accountType === AccountType.EMAIL ? 'email' : 'account';
-    return ask(loginModule, 'passwordLogin', {[field]: principal, password, ...noPush});
+    return asHuman(place => ask(loginModule, 'passwordLogin', {[field]: principal, password, ...noPush, ...place}));
   },
 
   /** With a password it makes the account. */

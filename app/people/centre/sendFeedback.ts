@@ -1,4 +1,5 @@
 import {Platform} from 'react-native';
+import {asHuman} from '../../ground/account/index.ts';
 import type {MediaList} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
@@ -22,5 +23,6 @@ export async function sendFeedback(opinion: string, contact: string, pictures: M
     system: [Platform.OS, Platform.Version].join(' ').trim(),
     phone: phone.model,
   };
-  return ask('userFeedback', 'saveFeedback', {opinion, contact, imageIds: fileIds.join(), ...about}, {busy: true});
+  const letter = {opinion, contact, imageIds: fileIds.join(), ...about};
+  return asHuman(place => ask('userFeedback', 'saveFeedback', {...letter, ...place}, {busy: true}));
 }

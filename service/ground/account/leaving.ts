@@ -53,7 +53,7 @@ export const isDeletedByDesk = ({session}: UserContext) => session.id === OF_DES
 /** For somebody who can't do it themselves, such as the parents of a child. */
 export function deleteAccount(context: JobContext, userId: number) {
   const session = {id: OF_DESK, userId, device: '', isGuest: false};
-  leave({...context, userId, session, device: '', language: 'zh_CN'});
+  leave({...context, userId, session, device: '', network: '', language: 'zh_CN'});
   context.db.afterwards(() => context.db.emptyLog());
 }
 

@@ -19,16 +19,21 @@ export async function createPuzzle(db: Database, device: string) {
   return {...pictures, locationY};
 }
 
-/** Each puzzle takes one try, or all 230 places could be tried in turn. */
-export function solvePuzzle(db: Database, device: string, locationX: number) {
+/** On this code the app shows a puzzle, and sends its request again with the place where the piece was dropped. */
+export const UNSOLVED = 706;
+
+/** Each puzzle takes one try, or all 230 places could be tried in turn. The place may come as a form writes it. */
+export function solvePuzzle(db: Database, device: string, locationX: unknown) {
+  if (locationX === undefined) refuse('请先完成拼图', {code: UNSOLVED});
   const puzzle = db.get<{locationX: number}>(
     'SELECT locationX FROM puzzle WHERE device = ? AND at > ?',
     device,
     Date.now() - VALID,
   );
   dropPuzzle(db, device);
-  if (!puzzle) refuse('请重新完成拼图', {isSucc: -1});
-  if (Math.abs(puzzle.locationX - locationX) > TOLERANCE) refuse('拼图位置不对，请再试一次', {isSucc: -2});
+  if (!puzzle) refuse('请重新完成拼图', {code: UNSOLVED});
+  if (!(Math.abs(puzzle.locationX - Number(locationX)) <= TOLERANCE))
+    refuse('拼图位置不对，请再试一次', {isSucc: -2, code: UNSOLVED});
 }
 
 export const dropPuzzle = (db: Database, device: string) => db.run('DELETE FROM puzzle WHERE device = ?', device);

@@ -3,7 +3,8 @@ import {syncBuiltinESMExports} from 'node:module';
 import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../server.ts';
 import {PASSWORD, TestPhone} from '../../testing/TestPhone.ts';
-import {MINUTE} from '../limits.ts';
+import {DAY, MINUTE} from '../limits.ts';
+import {noteAttempt} from './attempts.ts';
 import {userOf} from './users.ts';
 
 let service: Service;
@@ -159,4 +160,46 @@ test('nobody tries passwords all day to learn who has an account, not even a mem
     owner.call('loginAction/passwordLogin', {account: `nobody${n}`, password: PASSWORD});
   const replies = await Promise.all(Array.from({length: 200}, login));
   expect(new Set(replies.map(({succText}) => succText))).toEqual(new Set(['帐号不存在', '操作太频繁，请稍后再试']));
+});
+
+test('people behind one address don’t lock each other out, and nobody there writes to strangers all day', async () => {
+  const {db} = service;
+  db.run('DELETE FROM attempt');
+  const from = 'from 127.0.0.1';
+  const sent = () => db.get<{n: number}>('SELECT count(*) AS n FROM attempt WHERE subject = keyedDigest(?)', from)!.n;
+  const phone = new TestPhone(service);
+  // A code that was entered has reached no stranger.
+  await phone.register('13700000001');
+  expect(sent()).toBe(0);
+
+  for (let n = 0; n < 60; n++) noteAttempt(db, 'send', from);
+  const wanted = {phoneNumber: '13700000002'};
+  const send = (more = {}) => phone.call('publicSMS/sendCode', {...wanted, ...more});
+  expect(await send()).toEqual({isSucc: 1, showImgCheck: true});
+  const solve = async () => {
+    await phone.call('VerifyImageAction/createImage');
+    return db.get<{locationX: number}>('SELECT locationX FROM puzzle WHERE device = ?', phone.device)!;
+  };
+  expect(await send(await solve())).toEqual({isSucc: 1});
+  for (let n = 0; n < 440; n++) noteAttempt(db, 'send', from);
+  pass(MINUTE);
+  expect(await send(await solve())).toMatchObject({succText: '今天获取验证码的次数太多，请明天再试'});
+
+  // The same puzzle for all else that guests do: here the invitations of a whole hall.
+  const accept = (more = {}) => phone.call('invitation/accept', {uid: phone.userId, phoneNum: '13700000003', ...more});
+  phone.token = '';
+  for (let n = 0; n < 20; n++) expect(await accept()).toMatchObject({succText: '已领取'});
+  expect(await accept()).toMatchObject({code: 706, succText: '请先完成拼图'});
+  const {locationX} = await solve();
+  expect(await accept({locationX: locationX + 20})).toMatchObject({code: 706});
+  expect(await accept(await solve())).toMatchObject({succText: '已领取'});
+});
+
+test('codes go out again as soon as a clock that was ahead is right', async () => {
+  const phone = new TestPhone(service);
+  const now = Date.now();
+  vi.useFakeTimers({toFake: ['Date'], now: now + 30 * DAY});
+  await phone.codeFor('13700000009');
+  vi.setSystemTime(now);
+  expect(await phone.codeFor('13700000009')).toMatch(/^\d{6}$/);
 });

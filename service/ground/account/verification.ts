@@ -1,5 +1,4 @@
 import {slowAction, text, whole} from '../action.ts';
-import {HOUR} from '../limits.ts';
 import {mail as address, phone} from './accounts.ts';
 import {CODES, noteAttempt} from './attempts.ts';
 import {NO_PLACE, sendCode} from './codes.ts';
@@ -27,8 +26,6 @@ export const mail = {
 
 export const VerifyImageAction = {
   createImage: slowAction({}, async (_, {db, device}) => ({data: await createPuzzle(db, device)}), {
-    most: 30,
-    span: HOUR,
     isRepeatable: true,
   }),
   clearCache: slowAction({}, async (_, {db, device}) => {

@@ -1,5 +1,4 @@
 import {action, slowAction, text} from '../../ground/action.ts';
-import {HOUR} from '../../ground/limits.ts';
 import {closeSession, openSession, sessionOf} from '../../ground/sessions.ts';
 import {loginInfo} from '../../ground/account/index.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
@@ -24,7 +23,7 @@ export const deviceGuests = {
         return {user: loginInfo(db, userId, openSession(db, userId, device, true))};
       });
     },
-    {most: 60, span: HOUR, opensPurse: true},
+    {opensPurse: true},
   ),
 
   /** Gives all purchases of a device to the user who has logged in there, also those that have yet to be paid. */
