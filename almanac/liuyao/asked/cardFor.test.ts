@@ -68,7 +68,9 @@ test('a chosen category is read at once, and without one the likeliest matters a
   expect(ask('随便看看', 102)).toMatchObject({shows: 'reading'});
   expect(['', '随便看看'].map(desc => ask(desc).shows)).toEqual(['matters', 'matters']);
   expect(kindsToChoose({type1: 0, desc: ''})).toEqual([301, 101, 401]);
-  expect(kindsToChoose({type1: 0, desc: '随便看看'})).toHaveLength(3);
+  expect(kindsToChoose({type1: 0, desc: 'Will it work out'})).toEqual([301, 101, 401]);
+  // Love doesn't stand beside unpaid wages.
+  expect(kindsToChoose({type1: 0, desc: "My boss hasn't paid me for two months"})).not.toContain(301);
 });
 
 test('what has no category of its own is read where its words tell enough', () => {
