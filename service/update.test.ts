@@ -135,3 +135,34 @@ test('an update gives films that were taken down their places in albums back', (
   const {taken: left} = db.get<{taken: string}>('SELECT taken FROM withheld WHERE name = ?', `course ${SOMEBODY}`)!;
   expect(JSON.parse(left)).toEqual([rows('course')]);
 });
+
+test('an update tells removed topics where they belong, and drafts what they are to replace', () => {
+  const db = new Database(':memory:');
+  bringTo(db, feature => ({forum: 12, articles: 2})[feature]);
+  const [removed, published, closed] = [1, 2, 3];
+  fillTables(db, SOMEBODY, references(db));
+  const article = db.get<Record<string, string | number>>('SELECT * FROM article')!;
+  for (const [id, gid, forumId] of [
+    [removed, 0, 0],
+    [published, 108, 1084],
+    [closed, 0, 0],
+  ]) {
+    db.insert('forumPost', {id, topicId: id, userId: SOMEBODY, text: `[p]${id}[/p]`, at: 1});
+    db.insert('forumTopic', {id, gid, forumId, subject: '怀表', at: 1});
+    db.insert('article', {...article, topicId: id, key: null, state: id === closed ? 5 : 0, gid: 0, forumId: 0});
+  }
+  const takeAway = (id: number, place: object) => {
+    const taken = JSON.stringify([{table: 'forumTopic', isGone: false, rows: [{row: id, ...place}]}]);
+    db.insert('withheld', {name: `post ${id}`, userId: SOMEBODY, taken});
+  };
+  takeAway(removed, {gid: 106, forumId: 1061});
+  takeAway(closed, {gid: 125, forumId: 1251});
+  bringTo(db, () => undefined);
+  expect(db.all('SELECT gid FROM forumTopic WHERE id < 9')).toEqual([{gid: -106}, {gid: 108}, {gid: -125}]);
+  const rows = db.all<{gid: number; former: string}>('SELECT gid, former FROM article WHERE topicId < 9');
+  expect(rows.map(({gid, former}) => [gid, JSON.parse(former)])).toMatchObject([
+    [0, {state: 5, content: '[p]1[/p]', gid: 106}],
+    [0, {state: 3, content: '[p]2[/p]', gid: 108}],
+    [125, null],
+  ]);
+});

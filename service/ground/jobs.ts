@@ -59,6 +59,9 @@ export function schedule(db: Database, kind: string, name: string | number, at: 
 export const unschedule = (db: Database, kind: string, name: string | number) =>
   db.run('DELETE FROM job WHERE kind = ? AND name = ?', kind, String(name));
 
+export const isScheduled = (db: Database, kind: string, name: string | number) =>
+  db.get('SELECT 1 FROM job WHERE kind = ? AND name = ?', kind, String(name)) !== undefined;
+
 type Row = {id: number; kind: string; name: string; data: string; tries: number};
 
 const LOOK = 1000;

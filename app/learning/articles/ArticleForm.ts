@@ -51,11 +51,12 @@ async function loadPlates(): Promise<Plate[]> {
 
 /** An article as it stands on this phone, with what the service knows of it. */
 export async function loadArticle(localCacheId: string) {
-  const [{subject, html, saved}, plates] = await Promise.all([readDraft(localCacheId), loadPlates()]);
+  const [{subject, html, saved}, open] = await Promise.all([readDraft(localCacheId), loadPlates()]);
   // The editor leads on from no empty text: it was written on another phone, or by somebody else.
   if (!html) throw new Refused({succText: '没有找到这篇文章'}, false);
   const served = saved && (await articleOf(saved.topicId));
   const topicId = served ? saved.topicId : 0;
+  const plates = served?.home ? [{...served.home, id: served.gid}] : open;
   return new ArticleForm(localCacheId, {subject, html, topicId, plates, served, saved});
 }
 

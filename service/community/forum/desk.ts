@@ -1,6 +1,7 @@
 import {isErased, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {summaryOf} from './posts.ts';
-import {NOWHERE, postRemoval} from './removing.ts';
+import {postRemoval} from './removing.ts';
+import {STANDS} from './topics.ts';
 
 type Row = {
   id: number;
@@ -25,10 +26,10 @@ const marks: Record<string, string> = {
 export const circleDesk: Kinds = {
   circle: {
     title: '易圈内容',
-    done: `SELECT forumPost.*, subject, iif(gid = ${NOWHERE}, NULL, isDigesting) AS isDigesting, iif(gid = ${NOWHERE}, NULL, isToping) AS isToping, forumPost.at AS since,
+    done: `SELECT forumPost.*, subject, iif(${STANDS}, isDigesting, NULL) AS isDigesting, iif(${STANDS}, isToping, NULL) AS isToping, forumPost.at AS since,
         EXISTS (SELECT 1 FROM withheld WHERE name = 'post ' || forumPost.id) AS isRemoved
       FROM forumPost LEFT JOIN forumTopic USING (id)
-      WHERE coalesce(gid, 1) <> ${NOWHERE} OR isRemoved ORDER BY id DESC`,
+      WHERE coalesce(${STANDS}, 1) OR isRemoved ORDER BY id DESC`,
     answers: {
       digest: {does: '加精', when: ({isDigesting}: Row) => isDigesting === 0, undo: 'undigest'},
       undigest: {does: '取消加精', when: ({isDigesting}: Row) => isDigesting === 1, undo: 'digest'},

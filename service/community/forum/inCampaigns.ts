@@ -2,18 +2,15 @@ import {wordsOf} from '../../../markup/words.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Contribution} from '../campaigns/index.ts';
 import {boardOf} from './boards.ts';
-import {FAVOURITE_TOPIC, openingOf, type TopicRow} from './topics.ts';
-
-/** Deleted ones are in no board. */
-const SHOWN = 'gid <> 0';
+import {FAVOURITE_TOPIC, openingOf, STANDS, type TopicRow} from './topics.ts';
 
 /** What people write in the circle, for campaigns. */
 export const topicsInCampaigns = {
   table: 'forumTopic',
-  isShown: SHOWN,
+  isShown: STANDS,
 
   read(db: Database, id: number): Contribution | undefined {
-    const topic = db.get<TopicRow>(`SELECT * FROM forumTopic WHERE id = ? AND ${SHOWN}`, id);
+    const topic = db.get<TopicRow>(`SELECT * FROM forumTopic WHERE id = ? AND ${STANDS}`, id);
     if (!topic) return undefined;
     const {userId, text, price} = openingOf(db, id);
     const count = (sql: string) => db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`, id)!.n;

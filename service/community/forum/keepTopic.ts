@@ -1,12 +1,11 @@
 import type {Context} from '../../ground/action.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {forgetWithheld} from '../../ground/desk/index.ts';
 import {addressOf, isPicture, mimeOf} from '../../ground/files/index.ts';
 import {takePart} from '../campaigns/index.ts';
 import {VIDEOS} from './boards.ts';
 import {attach, noteWords} from './posts.ts';
-import {answersIn, removedPost} from './removing.ts';
+import {replaceRemoved} from './removing.ts';
 
 type Kept = Pick<Context, 'db' | 'files'>;
 
@@ -70,7 +69,7 @@ export function changeTopic(
 ) {
   const {subject, content, attachIds, coverId, gid, forumId} = given;
   const {price} = db.get<{price: number}>('SELECT price FROM forumPost WHERE id = ?', id)!;
-  forgetWithheld(db, removedPost(id), answersIn(db, id));
+  replaceRemoved(db, id);
   db.update('forumPost', id, {text: content.trim()});
   db.update('forumTopic', id, {subject: subject.trim(), gid, forumId});
   // The cover may move into the text, or out of it.

@@ -1,5 +1,6 @@
 import {
   ERASED,
+  forgetWithheld,
   isWithheld,
   putBack,
   REMOVED,
@@ -14,10 +15,13 @@ import {makeFindable} from '../../ground/search.ts';
 import {quote, tell} from '../../ground/messages/index.ts';
 import {noteWords, type PostRow, postRow} from './posts.ts';
 
-/** The board of deleted topics. It doesn't exist, so nobody can open them. */
-export const NOWHERE = 0;
+type Place = {gid: number; forumId: number};
 
-export type Removed = {topicId: number; userId: number; title: string; content: string; attachIds: string};
+/** Where a topic belongs, also while it is removed. */
+export const homeOf = (db: Database, id: number) =>
+  db.get<Place>('SELECT abs(gid) AS gid, abs(forumId) AS forumId FROM forumTopic WHERE id = ?', id);
+
+export type Removed = Place & {topicId: number; userId: number; title: string; content: string; attachIds: string};
 
 /** Who keeps the texts of articles for their authors. */
 type Keeper = {
@@ -30,6 +34,8 @@ type Keeper = {
 let keeper: Keeper = {takeOut: () => false, bringBack() {}, forget() {}};
 export const keepRemovedWith = (given: Keeper) => void (keeper = given);
 
+const RESTORED = '付费内容已恢复，退回易币';
+
 export const removedPost = (id: number) => `post ${id}`;
 
 /** A topic leaves its board. A post below one leaves a note: the answers to it keep their place. */
@@ -41,15 +47,14 @@ export const postRemoval: Removal & Reportable = {
     const {db} = context;
     const post = postRow(db, id);
     if (isWithheld(db, removedPost(id))) return false;
-    const isTopic = post.topicId === id;
-    const removed = isTopic && removedTopic(context, post);
-    const part: Parameters<typeof withhold>[3][number] = isTopic
-      ? {table: 'forumTopic', where: ['id', id], instead: {gid: NOWHERE, forumId: NOWHERE}}
+    const removed = post.topicId === id && removedTopic(context, post);
+    const part: Parameters<typeof withhold>[3][number] = removed
+      ? {table: 'forumTopic', where: ['id', id], instead: {gid: -removed.gid, forumId: -removed.forumId}}
       : {table: 'forumPost', where: ['id', id], instead: {text: REMOVED, price: 0}};
     withhold(db, removedPost(id), post.userId, [part], withinTopic(db, id));
     // Its pictures are closed by now, so that its author gets others.
     const isKept = removed && keeper.takeOut(context, removed, reason);
-    if (isTopic) makeFindable(db, 'topic', id, '');
+    if (removed) makeFindable(db, 'topic', id, '');
     for (const sale of salesOf(db, id)) payBack(db, sale, '付费内容已删除，退回易币');
     if (!isKept) tellWriter(context, post, `被管理员删除：${reason}`);
     return true;
@@ -59,8 +64,7 @@ export const postRemoval: Removal & Reportable = {
     const {db} = context;
     if (!putBack(db, removedPost(id))) return;
     const post = postRow(db, id);
-    if (!isWithheld(db, removedPost(post.topicId)))
-      for (const sale of salesOf(db, id)) earnAgain(db, sale, '付费内容已恢复，退回易币');
+    if (!isWithheld(db, removedPost(post.topicId))) for (const sale of salesOf(db, id)) earnAgain(db, sale, RESTORED);
     if (post.topicId === id) {
       keeper.bringBack(context, id);
       noteWords(db, {id, subject: titleOf(db, id), content: post.text, price: post.price});
@@ -87,6 +91,14 @@ export const answersIn = (db: Database, topicId: number) =>
     .all<{id: number}>('SELECT id FROM forumPost WHERE topicId = ? AND id <> topicId', topicId)
     .map(({id}) => removedPost(id));
 
+/** Its author has put another text in its place. What others have written below it is read again, and they earn by it again. */
+export function replaceRemoved(db: Database, topicId: number) {
+  if (!isWithheld(db, removedPost(topicId))) return;
+  forgetWithheld(db, removedPost(topicId), answersIn(db, topicId));
+  const sales = salesOf(db, topicId).filter(sale => !sale.startsWith(`${removedPost(topicId)} `));
+  for (const sale of sales) earnAgain(db, sale, RESTORED);
+}
+
 /** The names under which readers have paid for hidden parts: those of a post, or of all that stands in a topic. */
 const salesOf = (db: Database, id: number) =>
   db
@@ -102,7 +114,7 @@ const titleOf = (db: Database, id: number) =>
 
 function removedTopic({db, files}: JobContext, {id: topicId, userId, text: content}: PostRow): Removed {
   const shown = files.usedBy(`post ${topicId}`).map(({id}) => id);
-  return {topicId, userId, title: titleOf(db, topicId), content, attachIds: shown.join()};
+  return {topicId, userId, title: titleOf(db, topicId), content, attachIds: shown.join(), ...homeOf(db, topicId)!};
 }
 
 const tellWriter = (context: JobContext, {id, userId: to}: PostRow, text: string) =>

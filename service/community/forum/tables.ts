@@ -108,4 +108,7 @@ export const forumTables: Step[] = [
     WHERE id = messageId`,
   ),
   closeWithin('post', withinTopic),
+  // Removed topics had lost the board that they belong to.
+  `UPDATE forumTopic SET gid = -(taken ->> '$[0].rows[0].gid'), forumId = -(taken ->> '$[0].rows[0].forumId')
+    FROM withheld WHERE name = 'post ' || id AND gid = 0 AND taken ->> '$[0].table' = 'forumTopic'`,
 ];

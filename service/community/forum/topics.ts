@@ -27,6 +27,9 @@ export type TopicRow = {
   at: number;
 };
 
+/** For queries on `forumTopic`. A removed topic has the number of its board below zero, where nobody finds it. */
+export const STANDS = 'gid > 0';
+
 /** Everybody can read the beginning of a text that is sold whole: so many signs, but no more than this part of a short text. */
 const TASTE = 40;
 const PART = 1 / 3;
@@ -43,7 +46,7 @@ const READABLE = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND $
 /** The topic, if this reader may open it: some boards are for their members alone. */
 export function topicRow(db: Database, id: number, viewer: number | undefined) {
   const topic =
-    db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ? AND gid <> 0', id) ?? refuse('没有找到这个主题');
+    db.get<TopicRow>(`SELECT * FROM forumTopic WHERE id = ? AND ${STANDS}`, id) ?? refuse('没有找到这个主题');
   if (!JSON.parse(openTo(db, viewer)).includes(topic.gid)) refuse(`只有${boardOf(topic.gid)?.name}的成员能看`);
   return topic;
 }

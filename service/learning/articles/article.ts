@@ -1,3 +1,4 @@
+import {STANDS} from '../../community/forum/index.ts';
 import type {Context} from '../../ground/action.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
@@ -22,6 +23,8 @@ export type Article = {
   publishAt: number | null;
   changedAt: number;
   reason: string;
+  /** What comes back when this text is thrown away, as JSON: see `tables.ts`. */
+  former: string | null;
 };
 
 export const articleOf = (db: Database, id: number) => db.get<Article>('SELECT * FROM article WHERE topicId = ?', id);
@@ -34,7 +37,20 @@ export function ownArticle({db, userId}: {db: Database; userId: number}, id: num
 
 /** Whether readers have it already. */
 export const isOut = (db: Database, id: number) =>
-  db.get('SELECT 1 FROM forumTopic WHERE id = ? AND gid <> 0', id) !== undefined;
+  db.get(`SELECT 1 FROM forumTopic WHERE id = ? AND ${STANDS}`, id) !== undefined;
+
+const {PUBLISHED, REMOVED} = ArticleState;
+
+/** Whether this is the text of its topic in the circle, where it may have been removed, and not one that is to replace that. */
+export const isSettled = ({state}: Article) => state === PUBLISHED || state === REMOVED;
+
+/** What a text of this state has below it from now on. */
+export const formerOf = (article: Article | undefined) =>
+  article && isSettled(article) ? JSON.stringify(article) : (article?.former ?? null);
+
+/** What a text that is thrown away gives way to. */
+export const belowOf = (article: Article): Article | null =>
+  isSettled(article) ? null : JSON.parse(article.former ?? 'null');
 
 const fileOf = (db: Database, id: number) => db.get<FileRow>('SELECT * FROM file WHERE id = ?', id);
 
@@ -69,7 +85,7 @@ export function withCopies<Text extends Shown>(files: Context['files'], userId: 
  * Keeps the files that the text shows. Those that stand in the circle already are held there. Once the operator has removed them
  * from it, the text gets others. Answers the article as it is then.
  */
-export function holdFiles({db, files}: Pick<Context, 'db' | 'files'>, article: Article) {
+function holdFiles({db, files}: Pick<Context, 'db' | 'files'>, article: Article) {
   const {topicId, userId} = article;
   const seen = db.all<{id: number; isOpen: number}>(
     `SELECT id, ${IS_OPEN} AS isOpen FROM file WHERE usedBy IN (?, ?)`,
@@ -78,9 +94,24 @@ export function holdFiles({db, files}: Pick<Context, 'db' | 'files'>, article: A
   );
   const isRemoved = seen.some(({id, isOpen}) => !isOpen && shownIn(article).includes(id));
   const held = isRemoved ? withCopies(files, userId, article) : article;
-  const fresh = shownIn(held).filter(id => !seen.some(file => file.id === id));
+  const below = belowOf(article);
+  const shown = [...shownIn(held), ...(below ? shownIn(below) : [])];
+  const fresh = shown.filter((id, place) => shown.indexOf(id) === place && !seen.some(file => file.id === id));
   files.show(userId, fresh, holderOf(topicId));
   return held;
+}
+
+/** Keeps this as the latest text of its article. Answers its number. */
+export function keep(context: Pick<Context, 'db' | 'files'>, article: Article) {
+  const held = holdFiles(context, article);
+  context.db.run('DELETE FROM article WHERE topicId = ?', article.topicId);
+  context.db.insert('article', held);
+  return article.topicId;
+}
+
+export function forget(context: Pick<Context, 'db' | 'files'>, id: number) {
+  releaseFiles(context, id);
+  context.db.run('DELETE FROM article WHERE topicId = ?', id);
 }
 
 export const releaseFiles = ({files}: Pick<Context, 'files'>, id: number) => files.release(holderOf(id));

@@ -1,3 +1,4 @@
+import {STANDS} from '../../community/forum/index.ts';
 import {addressToAudit, type Kinds, whoIs} from '../../ground/desk/index.ts';
 import {type Article, articleOf, ArticleState} from './article.ts';
 import {auditPath} from './auditPage.ts';
@@ -12,7 +13,7 @@ const outcomes: Partial<Record<number, string>> = {
 type Row = Article & {isChange: number};
 
 const LISTED = `SELECT *, topicId AS id, changedAt AS since,
-  EXISTS (SELECT 1 FROM forumTopic WHERE id = topicId AND gid <> 0) AS isChange FROM article`;
+  EXISTS (SELECT 1 FROM forumTopic WHERE id = topicId AND ${STANDS}) AS isChange FROM article`;
 
 export const articleDesk: Kinds = {
   articles: {

@@ -1,5 +1,5 @@
 import {campaignBanner} from '../../community/campaigns/index.ts';
-import {boards, boardOf, summaryOf} from '../../community/forum/index.ts';
+import {boards, boardOf, STANDS, summaryOf} from '../../community/forum/index.ts';
 import {action, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
@@ -13,7 +13,7 @@ const filter = {title: text(30), auditType: whole(OUT)};
 
 const chosenBy = (auditType: number) =>
   auditType === OUT
-    ? 'topicId IN (SELECT id FROM forumTopic WHERE gid <> 0)'
+    ? `topicId IN (SELECT id FROM forumTopic WHERE ${STANDS})`
     : `state IN (${WAITING}, ${TIMED}, ${REFUSED}, ${REMOVED})`;
 
 const viewsOf = (db: Database, id: number) =>

@@ -5,6 +5,7 @@ import {
   asides,
   boardOf,
   forgetRevision,
+  homeOf,
   postRemoval,
   reserveTopic,
   revise,
@@ -19,12 +20,14 @@ import {publishAtOf} from '../contributions/index.ts';
 import {
   type Article,
   ArticleState,
+  belowOf,
   coverOf,
-  holdFiles,
+  forget,
+  formerOf,
   isOut,
+  keep,
   ownArticle,
   picturesOf,
-  releaseFiles,
   withCopies,
 } from './article.ts';
 
@@ -64,6 +67,13 @@ function knownArticle(context: UserContext, topicId: number, key: string) {
   return key ? context.db.get<Article>(sql, context.userId, key) : undefined;
 }
 
+/** The board of a topic that stays there, since no articles are taken: what others have written below it may be for members alone. */
+function homeIn(db: Database, id: number) {
+  const {gid, forumId} = homeOf(db, id) ?? {gid: 0, forumId: 0};
+  const board = OPEN.includes(gid) ? undefined : boardOf(gid);
+  return board && {gid, forumId, title: board.name, forums: board.forums};
+}
+
 /** A draft may have no board yet, but none that isn't there. */
 function placeOf(gid: number, forumId: number, isDraft: boolean) {
   const isThere = OPEN.includes(gid) && forumId !== VIDEOS && boardOf(gid)?.forums.some(({id}) => id === forumId);
@@ -94,13 +104,6 @@ function checkedText({draftFlag, attachIds, ...given}: Given) {
   return {title, content, attachIds};
 }
 
-function keep(context: UserContext, article: Article) {
-  const held = holdFiles(context, article);
-  context.db.run('DELETE FROM article WHERE topicId = ?', article.topicId);
-  context.db.insert('article', held);
-  return article.topicId;
-}
-
 type Aside = Pick<Article, 'title' | 'content' | 'attachIds'> & Partial<Article>;
 
 /** Makes a draft of a text that would be lost beside another one. It gets pictures of its own. Answers its number. */
@@ -123,6 +126,7 @@ export function layAside(context: UserContext, {title, content, attachIds, ...re
     publishAt: null,
     changedAt: Date.now(),
     reason: '',
+    former: null,
   });
 }
 
@@ -134,11 +138,13 @@ export const saving = {
       const {db, userId} = context;
       const {draftFlag, publishTime, originalFlag, key, opened, aside} = given;
       const known = knownArticle(context, given.topicId, key);
-      const place = placeOf(given.gid, given.forumId, draftFlag);
+      const home = known && homeIn(db, known.topicId);
+      const {gid, forumId} = home ?? placeOf(given.gid, given.forumId, draftFlag);
       const written = {
         ...checkedText(given),
         coverId: given.coverImgId ? Number(given.coverImgId) || 0 : (known?.coverId ?? 0),
-        ...place,
+        gid,
+        forumId,
         isOriginal: Number(originalFlag),
       };
       if (aside === 'given') return {data: layAside(context, written), revision: 0};
@@ -156,6 +162,7 @@ export const saving = {
         publishAt: publishAtOf(context, timed, refusing),
         changedAt: Date.now(),
         reason: '',
+        former: formerOf(known),
       });
       return {data, revision};
     },
@@ -176,6 +183,8 @@ export const saving = {
         pictures: picturesOf(db, article),
         gid,
         forumId,
+        /** Its author can choose no other one. */
+        home: homeIn(db, topicId),
         originalFlag: isOriginal === 1,
         publishTime: publishAt ?? 0,
         state,
@@ -185,27 +194,18 @@ export const saving = {
     };
   }),
 
-  /** Deletes drafts. If an article has come out already, only what was changed since goes. */
+  /** Deletes drafts. What has come out already comes back as it was. */
   delDraft: action({ids: list(whole())}, ({ids}, context) => {
-    const {db, files} = context;
+    const {db} = context;
     for (const id of ids) {
       const article = ownArticle(context, id);
       if (!DELETABLE.includes(article.state)) refuse('只能删除草稿');
-      releaseFiles(context, id);
-      db.run('DELETE FROM article WHERE topicId = ?', id);
-      if (!isOut(db, id)) {
-        forgetRevision(db, id);
-        eraseRecord(context, postRemoval, id);
-        continue;
-      }
-      const {subject, text: words} = db.get<{subject: string; text: string}>(
-        'SELECT subject, text FROM forumTopic JOIN forumPost USING (id) WHERE id = ?',
-        id,
-      )!;
-      const attachIds = files.usedBy(`post ${id}`).map(file => file.id);
-      const coverId = files.usedBy(`cover ${id}`)[0]?.id ?? 0;
-      const former = {title: subject, content: words, attachIds: attachIds.join(), coverId};
-      db.insert('article', {...article, ...former, state: ArticleState.PUBLISHED, reason: ''});
+      const below = belowOf(article);
+      if (below) keep(context, below);
+      else forget(context, id);
+      if (below || isOut(db, id)) continue;
+      forgetRevision(db, id);
+      eraseRecord(context, postRemoval, id);
     }
     return {};
   }),

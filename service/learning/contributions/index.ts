@@ -17,6 +17,7 @@ import {contributionTables} from './tables.ts';
 
 export {costOfAlbum} from './albumLessons.ts';
 export {videoAlbum} from './albums.ts';
+export {onItsDay} from './onItsDay.ts';
 export {courseRemoval} from './takingDown.ts';
 export {publishAtOf} from './written.ts';
 export {coursesInCampaigns} from './inCampaigns.ts';
