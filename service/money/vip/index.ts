@@ -95,14 +95,16 @@ export const membership: Goods = {
     if (hasUsed(db, userId, paidAt!)) refuse('会员的免费测算已经用过');
     if (buyType === BuyType.renew) return;
     const {coupons} = kinds[vipType];
+    // Its own ones first. That they have ended since doesn't mean that they were used.
     const taken = db.run(
       `DELETE FROM userCoupon WHERE id IN
          (SELECT id FROM userCoupon WHERE userId = ? AND getType = ? AND useStatus = ? AND expirationTime > ?
-          ORDER BY id DESC LIMIT ?)`,
+          ORDER BY availableTime > ?, id DESC LIMIT ?)`,
       userId,
       GIVEN_WITH + vipType,
       UseStatus.NOT_USED,
-      Date.now(),
+      paidAt,
+      paidAt,
       coupons,
     );
     if (taken < coupons) refuse('会员优惠券已经用过');

@@ -44,6 +44,7 @@ test('a membership can be refunded after its buyer has left', async () => {
 test.each([
   ['long ago leaves the one that was bought since', [[1, 0], [1, 1], 61, [0, 0]], 2, [30]],
   ['of the same kind does so, too', [[0, 0], 31, [0, 0]], 1, [30]],
+  ['paid twice by mistake, and found late, takes that month alone', [[0, 0], [0, 0], 35], 2, []],
   ['that has served for 20 days lets the other one serve in its place', [[1, 0], [0, 0], 20], 1, [10]],
   ['that had put off the other one brings that back to its time', [[0, 0], 5, [1, 0], 10], 2, [15]],
 ] as const)('a refund for a membership %s', async (_, steps, refunded, left) => {
@@ -53,6 +54,8 @@ test.each([
     if (typeof step === 'number') {
       db.run('UPDATE vip SET endTime = endTime - ? WHERE userId = ?', step * DAY, buyer);
       db.run('UPDATE vipPurchase SET at = at - ? WHERE userId = ?', step * DAY, buyer);
+      const coupons = 'UPDATE userCoupon SET availableTime = availableTime - ?1, expirationTime = expirationTime - ?1';
+      db.run(`${coupons} WHERE userId = ?2`, step * DAY, buyer);
       db.run('UPDATE payOrder SET paidAt = paidAt - ? WHERE userId = ?', step * DAY, buyer);
       continue;
     }
