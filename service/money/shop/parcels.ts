@@ -202,6 +202,8 @@ export const v2orders = {
   /** The buyer has it in their hands. */
   confirm: action({ordersId: whole()}, ({ordersId}, {db, userId}) => {
     if (!db.get('SELECT 1 FROM parcel WHERE orderId = ? AND userId = ?', ordersId, userId)) refuse('没有这个订单');
+    // A page that was open before would end the refund for which the parcel is on its way back.
+    if (waysBackOf(db, [ordersId])(ordersId)?.sentBack) refuse('包裹正在退回，收到后就退款');
     if (!receive(db, ordersId)) refuse('这个订单还没有发货');
     return reply(undefined);
   }),

@@ -306,6 +306,8 @@ test('a parcel goes back step by step, and its buyer has the money once it has c
   expect(await shown()).toMatchObject({note: 'SF2', wayBack: {returnTo: '杭州 沈先生', sentBack: ''}});
   expect(await as(idOf('林小满'), 'v2orders/sendBack', {ordersId: orderId, note: 'x'})).toMatchObject({isSucc: -1});
   await ask('v2orders/sendBack', {ordersId: orderId, note: 'YT1'});
+  // A page that was left open still offers it.
+  expect(await ask('v2orders/confirm', {ordersId: orderId})).toMatchObject({isSucc: -1});
   expect(desk('refunds')).toContain('买家已寄回：YT1');
   desk(`refunds-${orderId} paid`);
   expect([(await shown()).state, coinsOf(db, userId)]).toEqual(['back', 10_000]);
