@@ -17,7 +17,7 @@ import {
 import {facesOf, standingOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {paidFor} from '../../money/orders/index.ts';
+import {ordersFor} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {appointmentsOpen, LEAST_HONEST, offerLevels, readings} from '../../people/levels/index.ts';
 import {bestMasters, type Masters, mastersFor} from './masters.ts';
@@ -87,7 +87,7 @@ export const appointing = {
         canRaise: offerLevels.some(({priceLevel}) => priceLevel > chart.priceLevel),
         stopTime: chart.offerStopTime ?? 0,
         /** The order by which the asker has paid. It may have earned them an award. */
-        orderId: chart.userId === userId ? paidFor(db, userId, paiPanId) : 0,
+        orderId: chart.userId === userId ? (ordersFor(db, userId, paiPanId)[0] ?? 0) : 0,
       },
     };
   }),

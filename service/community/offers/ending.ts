@@ -3,6 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {unschedule} from '../../ground/jobs.ts';
 import {BillKind, book, earnAgain, NO_ORDER, payBack, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
+import {returnCoupons} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';
 
@@ -36,6 +37,7 @@ export function offerEnds({chartId}: {chartId: number}, context: Teller) {
   const house = left > back ? [{to: 'house' as const, amount: left - back, kind: {}, about}] : [];
   share(db, rewardOf(chartId), [...shares, ...house], {to: BillKind.REWARD});
 
+  if (!earners.length) returnCoupons(db, chart.userId, chartId);
   for (const {masterId} of earners) tell(context, 'offerShared', {to: masterId, paipanId: chartId, amount: part});
   if (chart.paipantype === PaipanType.TO_ONE_MASTER) {
     const outcome = earners.length ? '已完成' : `没有等到解读，${back / 10} 易币已退回`;

@@ -263,14 +263,19 @@ test('while the reward runs only the asker reads how things turned out, and nobo
   expect((await read('沈知微')).unifyFb[0].content).toBe(said.content);
 });
 
-test('a coupon is no way to coins: an unanswered question gives back what was paid, and not what it was worth', async () => {
+test('a coupon is no way to coins: an unanswered question gives back what was paid, and the coupon', async () => {
   const sql =
     "SELECT userCoupon.id FROM userCoupon JOIN coupon ON coupon.id = couponId WHERE userId = ? AND name = '悬赏八折'";
   const [before] = coins('林小满');
-  await pay(2, {userCouponId: db.get<{id: number}>(sql, idOf('林小满'))!.id});
+  const {id: userCouponId} = db.get<{id: number}>(sql, idOf('林小满'))!;
+  await pay(2, {userCouponId});
   expect(coins('林小满')).toEqual([before - 400]);
+  // It ends meanwhile.
+  db.run('UPDATE userCoupon SET expirationTime = 1 WHERE id = ?', userCouponId);
   await due('offerEnds');
   expect(coins('林小满')).toEqual([before]);
+  const {userCoupons} = await as(ASKER, 'userCoupon/listUserCouponByPaiPanType1Id');
+  expect(userCoupons).toContainEqual(expect.objectContaining({id: userCouponId}));
 });
 
 test('an asker is asked how things turned out when all is over, unless they are in need, and again when they have said', async () => {

@@ -177,12 +177,18 @@ export function takeCouponAgain(db: Database, userId: number, id: number, usedFo
   db.run('UPDATE userCoupon SET useStatus = ?, usedFor = ? WHERE id = ?', UseStatus.IN_USE, usedFor, id);
 }
 
-/** An order that came to nothing, or whose money went back, returns its coupon; a paid one has used it up. */
+/**
+ * An order that came to nothing, or whose money went back, returns its coupon; a paid one has used it up. One that comes back late serves
+ * for some days more.
+ */
 export const endCoupon = (db: Database, usedFor: string, isUsed: boolean) =>
   db.run(
-    'UPDATE userCoupon SET useStatus = ?, usedFor = ? WHERE usedFor = ?',
+    `UPDATE userCoupon SET useStatus = ?, usedFor = ?,
+       expirationTime = iif(useStatus = ${UseStatus.USED}, max(expirationTime, ?), expirationTime)
+     WHERE usedFor = ?`,
     isUsed ? UseStatus.USED : UseStatus.NOT_USED,
     isUsed ? usedFor : null,
+    Date.now() + SOON,
     usedFor,
   );
 

@@ -5,7 +5,7 @@ import {addStandInPages} from './standIn.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods} from './goods.ts';
-export {cancel as cancelOrder, nameOf, orderOf, paidFor, worthOf} from './orders.ts';
+export {cancel as cancelOrder, nameOf, orderOf, ordersFor, returnCoupons, worthOf} from './orders.ts';
 export {
   cameBackFor,
   earnLater,

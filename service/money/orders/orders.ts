@@ -273,11 +273,19 @@ export async function askPayment({id}: {id: number}, context: JobContext) {
   else askLater(db, order);
 }
 
-/** The last order by which somebody has put a question to masters; 0 for none. */
-export const paidFor = (db: Database, userId: number, chartId: number) =>
-  db.get<{id: number | null}>(
-    `SELECT max(id) AS id FROM payOrder
-     WHERE userId = ? AND busType = 'ReleasePaipanBus' AND state = 'paid' AND NOT isBack AND about ->> 'chartId' = ?`,
-    userId,
-    chartId,
-  )!.id ?? 0;
+/** The orders by which somebody has put a question to masters, and raised its reward, the latest first. */
+export const ordersFor = (db: Database, userId: number, chartId: number) =>
+  db
+    .all<{id: number}>(
+      `SELECT id FROM payOrder
+       WHERE userId = ? AND busType = 'ReleasePaipanBus' AND state = 'paid' AND NOT isBack AND about ->> 'chartId' = ?
+       ORDER BY id DESC`,
+      userId,
+      chartId,
+    )
+    .map(({id}) => id);
+
+/** Nobody has answered, and the money goes back. */
+export function returnCoupons(db: Database, userId: number, chartId: number) {
+  for (const id of ordersFor(db, userId, chartId)) endCoupon(db, nameOf(id), false);
+}
