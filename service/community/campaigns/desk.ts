@@ -75,11 +75,13 @@ export const campaignDesk: Kinds = {
       const days = `${dayOf(startTime)} 至 ${dayOf(endTime)}`;
       return `${name}，${kind}，${days}，${states[stateOf({startTime, endTime})]}，投稿 ${topics}，收益 ${income / 100} 易币`;
     },
-    settle({id, startTime}: Campaign, answer, note, {db}) {
+    settle({id, startTime, endTime}: Campaign, answer, note, {db}) {
       if (answer === 'picture') return void db.update('campaign', id, {image: bringPicture(db, note)});
       if (answer === 'until') {
         if (!(endOf(note) > Math.max(startTime, Date.now()))) refuse('日期写成 2027-01-31，不能早于开始和今天');
-        return void db.update('campaign', id, {endTime: endOf(note)});
+        // What was published while it was over takes part, too.
+        const isBack = endTime <= Date.now();
+        return void db.update('campaign', id, {endTime: endOf(note), ...(isBack && {isOpened: 0})});
       }
       const now = Date.now();
       db.update('campaign', id, {endTime: now});

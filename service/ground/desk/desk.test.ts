@@ -38,7 +38,7 @@ test('of a thousand alarms the first are shown, and no query asks for one alone'
   const report = {userId, reportedId, paipanId: 0, replyId: 0, replyType: 0, reasons: '骂人', cause: '', at: 1};
   db.transaction(() => {
     for (let index = 0; index < 1000; index++) {
-      const thing = String(db.insert('accusation', {...report, content: `举报${index}。`}));
+      const thing = String(db.insert('accusation', {...report, decision: index + 1, content: `举报${index}。`}));
       db.insert('alarm', {kind: 'accusations', thing, isClear: 1, reach: '', at: index});
     }
   });

@@ -85,7 +85,7 @@ export const liveDesk: Kinds = {
       const {db} = context;
       if (answer === 'restore') {
         restoreTickets(db, banOfRoom(room.id));
-        forgiveBan(context, room.userId);
+        forgiveBan(context, room);
         restoreTitles(db, room);
       } else forgetCause(db, banOfRoom(room.id));
       db.update('liveRoom', room.id, {state: LiveState.IDLE});
@@ -100,15 +100,15 @@ export const liveDesk: Kinds = {
 };
 
 /** Reports of a line in the chat end with its words, those of a room with nothing. */
-function forgiveBan(context: JobContext, userId: number) {
-  const sql = "SELECT key FROM honesty WHERE userId = ? AND key GLOB 'live * ' ORDER BY at DESC LIMIT 1";
-  const charged = context.db.get<{key: string}>(sql, userId);
-  if (charged) forgetOccasion(context, charged.key, userId);
+function forgiveBan(context: JobContext, {userId, bannedAt}: Room) {
+  const sql = "SELECT key FROM honesty WHERE userId = ? AND key GLOB 'live * ' AND at >= ?";
+  for (const {key} of context.db.all<{key: string}>(sql, userId, bannedAt)) forgetOccasion(context, key, userId);
 }
 
 function uphold(context: JobContext, {userId, roomId, recordId, writerId, reasons, content}: Report, note: string) {
   const {db, push} = context;
   const room = roomOf(db, roomId);
+  if (!writerId && room.state !== LiveState.BANNED) db.update('liveRoom', roomId, {bannedAt: Date.now()});
   // What is reported again later costs its writer nothing more.
   const key = `live ${recordId ?? `room ${roomId}`} ${writerId ? content : ''}`;
   chargeReported(db, key, userId, note || reasons || '违反社区规则');

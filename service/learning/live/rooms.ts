@@ -26,6 +26,8 @@ export type Room = {
   isCameraOff: number;
   lostUntil: number | null;
   lostAt: number | null;
+  /** Since when it is given to nobody. */
+  bannedAt: number;
 };
 
 export type LiveRecord = {

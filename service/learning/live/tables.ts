@@ -103,4 +103,8 @@ export const liveTables: readonly Step[] = [
   db => {
     for (const room of db.all<Room>('SELECT * FROM liveRoom WHERE state = ?', LiveState.BANNED)) removeTitles(db, room);
   },
+  `-- Whoever gives the room back returns the points of all its broadcasts since then.
+  ALTER TABLE liveRoom ADD COLUMN bannedAt INTEGER NOT NULL DEFAULT 0;
+  UPDATE liveRoom SET bannedAt = coalesce(
+    (SELECT max(at) FROM honesty WHERE honesty.userId = liveRoom.userId AND key GLOB 'live * '), 0)`,
 ];

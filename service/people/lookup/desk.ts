@@ -64,11 +64,11 @@ function historyOf({userId}: Person, {db}: JobContext) {
       FROM payOrder WHERE userId = ? ORDER BY id DESC`),
     ...latest(`SELECT at, '扣诚信分 honesty-' || userId || '-' || at || '：' || points || '，' || reason AS line
       FROM honesty WHERE userId = ? AND points <> 0 ORDER BY at DESC`),
-    // As the desk counts them: all reports of one thing together.
-    ...latest(`SELECT max(at) AS at, '被举报 accusations-' || min(id) || '：' || count(*) || ' 次，' || trim(reasons || ' ' || cause) ||
+    // As the desk counts them: all reports of one thing on which it decides at once.
+    ...latest(`SELECT max(at) AS at, '被举报 accusations-' || decision || '：' || count(*) || ' 次，' || trim(reasons || ' ' || cause) ||
         coalesce('，' || answer, '') AS line
       FROM accusation WHERE reportedId = ?
-      GROUP BY paipanId, replyType, replyId, iif(replyId > 0, '', content), answer IS NULL ORDER BY max(id) DESC`),
+      GROUP BY decision ORDER BY max(id) DESC`),
     ...latest(`SELECT at, '处理 ' || kind || '-' || thing || '：' || trim(answer || ' ' || note) AS line
       FROM decision WHERE userId = ? ORDER BY id DESC`),
   ];

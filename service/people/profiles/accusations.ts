@@ -8,7 +8,7 @@ import {shown, written} from '../../ground/shown.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {hasLeft, userOf} from '../../ground/account/index.ts';
 import {forgetOccasion} from '../honesty/index.ts';
 import {hideFace, showFace} from './hidingFaces.ts';
 import {answerReporters, chargeReported, UPHELD, whoReports} from './reports.ts';
@@ -52,8 +52,9 @@ function foundOut(db: Database, {paipanId, replyId, replyType, content, reported
   return {reportedId: said.userId ?? undefined, content: said.content};
 }
 
-/** Reports of one thing. */
-const SAME = `reportedId IS ?2 AND paipanId = ?3 AND replyType = ?4 AND replyId = ?5 AND (replyId > 0 OR content = ?6)`;
+/** Reports of one thing wait together for one decision, which has the number of the first. What comes later is another matter. */
+const WAITING = `SELECT min(decision) AS thing FROM accusation WHERE answer IS NULL
+  AND reportedId IS ? AND paipanId = ? AND replyType = ? AND replyId = ? AND (replyId > 0 OR content = ?)`;
 
 type Accusation = Omit<Report, 'reportedId'> & {reportedId: number | undefined; reasons: string; cause: string};
 
@@ -63,10 +64,11 @@ function accuse(context: UserContext, report: Accusation) {
   const words = report.content;
   // The desk reads what a person has written where it stands. What the service reads may be another text tomorrow.
   const content = nameOf(report) && reportedId ? '' : words;
-  db.insert('accusation', {userId, ...report, content, at: Date.now()});
-  const sql = `SELECT min(id) AS thing FROM accusation WHERE answer IS ?1 AND ${SAME}`;
-  const same = db.get<{thing: number}>(sql, null, reportedId, paipanId, replyType, replyId, content)!;
-  const letter = {kind: 'accusations', ...same};
+  const known = db.get<{thing: number | null}>(WAITING, reportedId, paipanId, replyType, replyId, content)!.thing;
+  const id = db.insert('accusation', {userId, ...report, content, at: Date.now(), decision: known});
+  const thing = known ?? id;
+  db.update('accusation', id, {decision: thing});
+  const letter = {kind: 'accusations', thing};
   // Either may be in danger: who reports, or who has written what is reported.
   if (!heed(context, {...letter, words: cause, userId, aboutId: reportedId})?.isClear && reportedId)
     heed(context, {...letter, words, userId: reportedId});
@@ -126,16 +128,11 @@ const picturesOf = (name: string, within: readonly string[], {files}: JobContext
     .flatMap(record => files.usedBy(record))
     .map(file => publicAddress() + addressOf(file));
 
-/** Writes the answer to all reports of one thing. */
-const answerAll = (db: Database, {userId, paipanId, replyType, replyId, content}: Row, answer: string | null) =>
+const answerAll = (db: Database, {id}: Row, answer: string | null) =>
   db.all<{userId: number; reasons: string}>(
-    `UPDATE accusation SET answer = ?1 WHERE (answer IS NULL) = (?1 IS NOT NULL) AND ${SAME} RETURNING userId, reasons`,
+    'UPDATE accusation SET answer = ? WHERE decision = ? RETURNING userId, reasons',
     answer,
-    userId,
-    paipanId,
-    replyType,
-    replyId,
-    content,
+    id,
   );
 
 /** Nothing more is to be done about a reading, or a person as a whole. */
@@ -144,24 +141,44 @@ function removalOf({replyType, replyId, paipanId}: Row): [Reportable | undefined
   return [paipanId ? reportable[QUESTION] : undefined, paipanId];
 }
 
-const keyOf = ({userId, paipanId, replyType, replyId, content}: Row) =>
-  `reported ${userId} ${paipanId} ${replyType} ${replyId || content}`;
+/** Each decision costs its own points. */
+const keyOf = ({id}: Row) => `reported ${id}`;
+
+/** Takes back what was decided, as far as no other decision says the same. */
+function takeBack(context: JobContext, row: Row) {
+  const {db} = context;
+  const {userId, answer} = row;
+  answerAll(db, row, null);
+  const upheld = db.all<Row & {answer: string}>(
+    "SELECT * FROM accusation WHERE reportedId IS ? AND answer IS NOT NULL AND answer NOT GLOB 'dismiss*'",
+    userId,
+  );
+  const name = nameOf(row);
+  const [removal, thing] = removalOf(row);
+  if (!name || !upheld.some(other => nameOf(other) === name)) {
+    if (isErased(db, name ?? '')) removal?.payAgain?.(context, thing);
+    else removal?.restore?.(context, thing);
+  }
+  if (!userId) return;
+  forgetOccasion(context, keyOf(row), userId);
+  const isCleared = (each: string) => each.startsWith('clear');
+  if (isCleared(answer!) && !upheld.some(other => isCleared(other.answer))) showFace(context, userId);
+}
 
 function uphold(context: JobContext, row: Row, reason: string, isWithFace: boolean) {
   const {userId} = row;
   const [removal, id] = removalOf(row);
   const isTold = removal?.remove?.(context, id, reason);
-  if (!userId) return;
+  if (!userId || hasLeft(context.db, userId)) return;
   chargeReported(context.db, keyOf(row), userId, reason);
   if (isWithFace) hideFace(context, userId, reason);
   else if (!isTold) notify(context, {to: userId, subject: '您被举报，情况属实', text: reason});
 }
 
 const grouped = (reports: string, order: string) =>
-  `SELECT min(id) AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content, answer,
+  `SELECT decision AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content, answer,
      json_group_array(json_object('userId', userId, 'why', trim(reasons || ' ' || cause))) AS reports
-   FROM accusation ${reports}
-   GROUP BY reportedId, paipanId, replyType, replyId, iif(replyId > 0, '', content) ORDER BY id ${order}`;
+   FROM accusation ${reports} GROUP BY decision ORDER BY decision ${order}`;
 
 export const accusationDesk: Kinds = {
   accusations: {
@@ -199,14 +216,7 @@ export const accusationDesk: Kinds = {
     },
     settle(row: Row, answer, note, context) {
       const {db} = context;
-      if (answer === 'reopen') {
-        const [removal, id] = removalOf(row);
-        if (isErased(db, nameOf(row) ?? '')) removal?.payAgain?.(context, id);
-        else removal?.restore?.(context, id);
-        if (row.userId) forgetOccasion(context, keyOf(row), row.userId);
-        if (row.userId && row.answer?.startsWith('clear')) showFace(context, row.userId);
-        return void answerAll(db, row, null);
-      }
+      if (answer === 'reopen') return takeBack(context, row);
       const reports = answerAll(db, row, `${answer} ${note}`.trim());
       const isUpheld = answer !== 'dismiss';
       if (isUpheld) uphold(context, row, note || reports[0].reasons || '违反行为规范', answer === 'clear');

@@ -1,4 +1,4 @@
-import {firstName, nameFault, userOf} from '../../ground/account/index.ts';
+import {firstName, hasLeft, nameFault, userOf} from '../../ground/account/index.ts';
 import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {forgetWithheld, isWithheld, putBack, withhold} from '../../ground/desk/index.ts';
@@ -17,6 +17,7 @@ const nameOf = (feature: string, userId: number) => `${feature} ${userId}`;
 /** Takes somebody's name, picture and biography from all who meet them, and tells them why. They can choose others. */
 export function hideFace(context: Teller, userId: number, reason: string) {
   const {db} = context;
+  if (hasLeft(db, userId)) return;
   const first = firstFace(userId);
   renameInMessages(db, userId, first.nickName);
   for (const [feature, value] of Object.entries(first))
@@ -40,7 +41,7 @@ export const isFaceHidden = (db: Database, userId: number) =>
 /** What its owner has replaced since doesn't come back. */
 export function showFace(context: Teller, userId: number, note = '') {
   const {db} = context;
-  if (!isFaceHidden(db, userId)) return;
+  if (!isFaceHidden(db, userId) || hasLeft(db, userId)) return;
   const {nickName: present} = userOf(db, userId)!;
   for (const feature of FEATURES) putBack(db, nameOf(feature, userId));
   notify(context, {to: userId, subject: '您的昵称、头像和简介恢复了', text: note || '给您带来不便，请谅解。'});

@@ -61,4 +61,17 @@ export const profileTables = [
 
   `-- The text before the present one, which comes back when that is taken down.
   ALTER TABLE masterProfile ADD COLUMN former TEXT NOT NULL DEFAULT ''`,
+
+  `-- The desk decides on reports of one thing at once, by the number of the first. All decisions on it had been one.
+  ALTER TABLE accusation ADD COLUMN decision INTEGER;
+  UPDATE accusation SET decision = first FROM (
+      SELECT id AS each, min(id) OVER (PARTITION BY answer IS NULL,
+        reportedId, paipanId, replyType, replyId, iif(replyId > 0, '', content)) AS first FROM accusation)
+    WHERE id = each;
+  DROP INDEX openAccusations;
+  CREATE INDEX openAccusations ON accusation (decision) WHERE answer IS NULL;
+  CREATE INDEX decisions ON accusation (decision);
+  UPDATE OR IGNORE honesty SET key = 'reported ' || decision FROM accusation
+    WHERE accusation.id = decision AND answer IS NOT NULL AND honesty.userId = reportedId AND key =
+      'reported ' || reportedId || ' ' || paipanId || ' ' || replyType || ' ' || iif(replyId > 0, replyId, content)`,
 ];
