@@ -90,6 +90,12 @@ test('a master broadcasts, two watch, one asks and gives a gift, the other is ba
   await troll.getByText('您已被禁言').waitFor();
   expect(await troll.getByRole('textbox').count()).toBe(0);
 
+  // The back button asks each time.
+  for (let time = 0; time < 2; time++) {
+    await anchor.evaluate(() => history.back());
+    await anchor.getByRole('alertdialog').getByText('取消', {exact: true}).click();
+    await anchor.getByRole('alertdialog').waitFor({state: 'detached'});
+  }
   await end(anchor);
   for (const phone of [asker, troll]) await phone.getByText('直播已结束').waitFor();
   await anchor.getByText('1 人送了礼物').waitFor();

@@ -12,6 +12,8 @@ export function onBackKey(listener: () => boolean) {
 
 /** Without a step before it the button leaves the app, whatever lies open on the first page. */
 function layStep() {
+  // What a press of the button opens comes while the browser still stands a step back: a new step would cut off the way forward.
+  if (undoing) return;
   const own = window.navigation;
   if (own?.currentEntry && !own.entries()[own.currentEntry.index - 1]?.sameDocument)
     history.pushState(history.state, '', location.href);
@@ -49,12 +51,12 @@ let undoing = false;
 // Registered before the navigator's own listener, which must not see a step that closed an overlay.
 window.addEventListener('popstate', event => {
   if (undoing) undoing = false;
-  else if (!asked && consumed()) {
-    undoing = true;
-    history.forward();
-  } else {
+  else {
+    undoing = !asked;
+    undoing &&= consumed();
     asked = false;
-    return;
+    if (!undoing) return;
+    history.forward();
   }
   event.stopImmediatePropagation();
 });
