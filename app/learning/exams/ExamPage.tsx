@@ -13,14 +13,14 @@ import {Option} from '../../ground/kit/Option.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {ask, type Refused} from '../../ground/network/ask.ts';
+import type {Refused} from '../../ground/network/ask.ts';
 import {withTexts} from '../../ground/shell/languages/phrases.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {stack} from '../../ground/shell/stack.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {ExamSheet, QuestionType} from './ExamSheet.ts';
+import {type ExamSheet, openSheet, QuestionType} from './ExamSheet.ts';
 import {readable} from '../../ground/shell/I18n.ts';
 
 const LONGEST = 2000;
@@ -33,14 +33,7 @@ const letterOf = (option: number) => String.fromCharCode(64 + option);
 export function ExamPage() {
   const {examId: examPaperId} = usePageData<'examPage'>();
   return (
-    <LoadedPage
-      load={async () => {
-        const paper = await withTexts('exams', ask('examAction', 'getExamPaper', {examPaperId}));
-        return new ExamSheet(paper);
-      }}
-      failure="试卷没有打开"
-      title="考核"
-    >
+    <LoadedPage load={() => withTexts('exams', openSheet(Number(examPaperId)))} failure="试卷没有打开" title="考核">
       {sheet => <Sheet sheet={sheet} />}
     </LoadedPage>
   );
@@ -66,18 +59,21 @@ const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
       const question = {title: `还有 ${open} 题没有作答`, content: '交卷后不能再修改', action: '仍然交卷', signal};
       if (!(await confirm(question))) return signal.aborted || sheet.goToOpen();
     }
+    let isLate = false;
     try {
       await sheet.handIn();
     } catch (failure) {
+      isLate = (failure as Refused).isUnanswered;
       // The service closes the paper by itself, with the answers that it has.
       if (!timeIsOver) {
         if (!(failure as Refused).told) Toast.show('没有交上，答案都还在，请再试一次');
         return;
       }
+      void sheet.sendLater();
     }
-    emitter.emit('answerSheetDone');
     showResult(paper.examId);
-    if (timeIsOver) Toast.show(sheet.isKept ? '时间到，已经交卷' : '时间到。网络断了，最后的答案没有送到');
+    if (timeIsOver)
+      Toast.show(isLate ? `时间到。请在 ${paper.lateness} 分钟内连上网络，答案会自动送到` : '时间到，已经交卷');
   }
 
   const leave = () => {
@@ -85,7 +81,7 @@ const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
     const question = {title: '先离开？', content: '计时不会停。时间到以前，可以回来接着答。', action: '离开', signal};
     void confirm(question).then(async isSure => {
       if (!isSure) return;
-      await sheet.send().catch(() => {});
+      await sheet.sendLater();
       // The page below shows that a paper is open.
       emitter.emit('answerSheetDone');
       router.goBack();

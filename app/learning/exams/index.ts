@@ -1,4 +1,7 @@
+import {onConnected} from '../../ground/platform/connection';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {sendKeptAnswers} from './ExamSheet.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
@@ -22,4 +25,6 @@ export function initExams() {
     examResultsPage: {screen: lazyPage(() => import('./ResultsPage.tsx'), 'ResultsPage')},
     submitCommentsPage: {screen: lazyPage(() => import('./ReviewPage.tsx'), 'ReviewPage')},
   });
+  onConnected(() => void sendKeptAnswers());
+  emitter.addListener(ListenerManager.NAME.login, isLogged => void (isLogged && sendKeptAnswers()));
 }

@@ -3,13 +3,15 @@ import {schedule} from '../../ground/jobs.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {CONDUCT, CRAFT, draw, paperOf} from './papers.ts';
 import {QuestionType} from './questions/question.ts';
-import {answersOf, closeOverdue, ExamState, GRACE, handIn, questionsOf, summaryOf} from './sheets.ts';
+import {answersOf, closeOverdue, ExamState, GRACE, handIn, openUntil, questionsOf, summaryOf} from './sheets.ts';
 import type {Sheet} from './Sheet.ts';
 import {mustRepeatConduct} from './entering.ts';
 import {takeTicket} from './tickets.ts';
 
 /** As much as somebody may write about one chart. */
 const LONGEST = 2000;
+/** The app knows by the code that none of the answers which it still holds will be taken. */
+const close = () => refuse('这份试卷已经交卷', {code: 410});
 
 /** A paper as its reader sees it. */
 const shown = (sheet: Sheet) => ({
@@ -19,6 +21,8 @@ const shown = (sheet: Sheet) => ({
     examType: paperOf(sheet.examId)!.examType,
     /** Minutes that are left: the phone's clock may be wrong. */
     countDown: Math.max(0, sheet.deadline - Date.now()) / MINUTE,
+    /** For so many more minutes the service takes answers that were given in time. */
+    lateness: Math.floor((openUntil(sheet) - sheet.deadline) / MINUTE),
     questions: questionsOf(sheet).map(({type, content, options, worth}, place) => ({
       questionNum: place + 1,
       type,
@@ -29,12 +33,33 @@ const shown = (sheet: Sheet) => ({
   },
   /** The answers from before the app was left. */
   answers: answersOf(sheet),
+  /** The milliseconds that were left when each of them was given. */
+  lefts: timesOf(sheet).map(at => at && sheet.deadline - at),
 });
+
+const timesOf = (sheet: Sheet): (number | null)[] => JSON.parse(sheet.answeredAt);
 
 function openSheet(context: UserContext, id: number) {
   const {db, userId} = context;
-  const sql = 'SELECT * FROM examSheet WHERE id = ? AND userId = ? AND state = ? AND deadline >= ?';
-  return db.get<Sheet>(sql, id, userId, ExamState.OPEN, Date.now() - GRACE) ?? refuse('这份试卷已经交卷');
+  const sql = 'SELECT * FROM examSheet WHERE id = ? AND userId = ? AND state = ?';
+  const sheet = db.get<Sheet>(sql, id, userId, ExamState.OPEN);
+  return sheet && openUntil(sheet) >= Date.now() ? sheet : close();
+}
+
+/** The sheet with this answer, unless a later one is there already: phones send some only when they find a network again. */
+function withAnswer(sheet: Sheet, place: number, content: string, left: number | undefined) {
+  const asked = questionsOf(sheet)[place] ?? refuse('没有这道题');
+  if (asked.type !== QuestionType.WRITTEN && !/^(\d+(,\d+)*)?$/.test(content)) refuse('答案无法识别');
+  const now = Date.now();
+  const at = left === undefined ? now : Math.min(now, Math.max(sheet.startedAt, sheet.deadline - left));
+  if (at > sheet.deadline + GRACE) close();
+  const times = answersOf(sheet).map((_, index) => timesOf(sheet)[index] ?? null);
+  if ((times[place] ?? 0) > at) return sheet;
+  return {
+    ...sheet,
+    answers: JSON.stringify(answersOf(sheet).with(place, content)),
+    answeredAt: JSON.stringify(times.with(place, at)),
+  };
 }
 
 export const examAction = {
@@ -64,20 +89,21 @@ export const examAction = {
     });
     if (paper.level || paper.price) takeTicket(db, userId, paper, id);
     // Nobody has to come back for their paper to be read.
-    schedule(db, 'examOver', id, deadline + GRACE + 1, {userId});
+    schedule(db, 'examOver', id, openUntil({startedAt, deadline}) + 1, {userId});
     return shown(db.get<Sheet>('SELECT * FROM examSheet WHERE id = ?', id)!);
   }),
 
-  /** Keeps one answer: the numbers of the chosen options, as in "1,3", or what was written. `isSubmit` hands the paper in. */
+  /**
+   * Keeps one answer: the numbers of the chosen options, as in "1,3", or what was written. `left` says how many milliseconds the
+   * clock still had then, if that was earlier. `isSubmit` hands the paper in, without a number just as it is.
+   */
   saveAnswer: action(
-    {answerSheetId: whole(), questionNum: whole(), content: text(LONGEST), isSubmit: flag()},
-    ({answerSheetId, questionNum, content, isSubmit}, context) => {
+    {answerSheetId: whole(), questionNum: whole(0), content: text(LONGEST), left: whole().optional(), isSubmit: flag()},
+    ({answerSheetId, questionNum, content, left, isSubmit}, context) => {
       const sheet = openSheet(context, answerSheetId);
-      const asked = questionsOf(sheet)[questionNum - 1] ?? refuse('没有这道题');
-      if (asked.type !== QuestionType.WRITTEN && !/^(\d+(,\d+)*)?$/.test(content)) refuse('答案无法识别');
-      const answers = answersOf(sheet).with(questionNum - 1, content);
-      const changed = {...sheet, answers: JSON.stringify(answers)};
-      context.db.update('examSheet', sheet.id, {answers: changed.answers});
+      const isBare = isSubmit && !questionNum;
+      const changed = isBare ? sheet : withAnswer(sheet, questionNum - 1, content, left);
+      context.db.update('examSheet', sheet.id, {answers: changed.answers, answeredAt: changed.answeredAt});
       if (isSubmit) handIn(context, changed);
       return {};
     },

@@ -13,6 +13,13 @@ export const ExamState = {FAILED: 1, PASSED: 2, OPEN: 3, IN_REVIEW: 6} as const;
 /** A late answer may have been on its way. */
 export const GRACE = 10_000;
 
+/**
+ * Until when the service takes what a phone without a network has kept. When it was given, only the phone can say: somebody who
+ * tampers with theirs gains a quarter more time, and never more.
+ */
+export const openUntil = ({startedAt, deadline}: Pick<Sheet, 'startedAt' | 'deadline'>) =>
+  deadline + Math.max(GRACE, (deadline - startedAt) / 4);
+
 export const questionsOf = (sheet: Sheet): Asked[] => JSON.parse(sheet.questions);
 export const answersOf = (sheet: Sheet): string[] => JSON.parse(sheet.answers);
 export const sheetOf = (db: Database, id: number) => db.get<Sheet>('SELECT * FROM examSheet WHERE id = ?', id);
@@ -69,9 +76,8 @@ function finish(context: Teller, sheet: Sheet) {
 
 /** Sheets whose time is over count as they were left. */
 export function closeOverdue(context: Teller, userId: number) {
-  const sql = 'SELECT * FROM examSheet WHERE userId = ? AND state = ? AND deadline < ?';
-  const overdue = context.db.all<Sheet>(sql, userId, ExamState.OPEN, Date.now() - GRACE);
-  for (const sheet of overdue) handIn(context, sheet);
+  const open = context.db.all<Sheet>('SELECT * FROM examSheet WHERE userId = ? AND state = ?', userId, ExamState.OPEN);
+  for (const sheet of open) if (openUntil(sheet) < Date.now()) handIn(context, sheet);
 }
 
 /** How somebody stands with a paper. */

@@ -45,4 +45,7 @@ export const examTables = [
 
   // The desk counts what waits every few minutes.
   'CREATE INDEX papersToMark ON examSheet (handedInAt) WHERE state = 6',
+
+  `-- When each answer was given, by place: a phone without a network sends them later, and another one may have gone on.
+  ALTER TABLE examSheet ADD COLUMN answeredAt TEXT NOT NULL DEFAULT '[]'`,
 ];
