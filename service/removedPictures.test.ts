@@ -46,7 +46,8 @@ test.each([
     };
     expect([await statuses(), await statuses('', true)]).toEqual([[200], [304]]);
     const report = {accusationType: '违规', ...what};
-    expect(await as(reader, 'accusationDovaroZevAction/putReport', report)).toMatchObject({data: 1});
+    const action = 'paipanId' in what ? 'putAccusation' : 'putReport';
+    expect(await as(reader, `accusationDovaroZevAction/${action}`, report)).toMatchObject({data: 1});
     const [number] = /accusations-\d+/.exec(desk('accusations'))!;
     // Who decides on it has to see it.
     const shown = desk(number);
