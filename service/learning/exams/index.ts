@@ -1,7 +1,7 @@
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {examDesk} from './desk.ts';
-import {closeOverdue} from './sheets.ts';
+import {closeOverdue, returnTries} from './sheets.ts';
 import {examTables} from './tables.ts';
 
 export {entering} from './entering.ts';
@@ -17,5 +17,8 @@ export const exams: Feature = {
     db.run('DELETE FROM examJury WHERE sheetId IN (SELECT id FROM examSheet WHERE userId = ?)', userId);
     forgetRows('examTicket', 'examSheet')(context);
   },
-  jobs: {examOver: ({userId}: {userId: number}, context: JobContext) => closeOverdue(context, userId)},
+  jobs: {
+    examOver: ({userId}: {userId: number}, context: JobContext) => closeOverdue(context, userId),
+    returnTries: (tried, context) => returnTries(context, tried),
+  },
 };

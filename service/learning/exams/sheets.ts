@@ -1,6 +1,7 @@
 import type {Teller} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {notify} from '../../ground/messages/index.ts';
+import {refundOrder} from '../../money/orders/index.ts';
 import {demote, promote} from '../../people/levels/index.ts';
 import {appointJury} from './jury.ts';
 import {type Asked, CONDUCT, countOf, FULL, type Paper, paperOf, scoreOf} from './papers.ts';
@@ -65,13 +66,27 @@ function finish(context: Teller, sheet: Sheet) {
   const score = Math.round(questionsOf(sheet).reduce((sum, asked) => sum + asked.score!, 0));
   const isPassed = score >= passMark;
   db.update('examSheet', sheet.id, {score, state: isPassed ? ExamState.PASSED : ExamState.FAILED});
-  // It may have been marked before, and wrongly.
-  if (!isPassed && sheet.state === ExamState.PASSED && level) demote(db, sheet.userId, level);
+  // It may have been marked before, and wrongly. What another try has earned stays.
+  if (!isPassed && sheet.state === ExamState.PASSED && level && !hasPassed(db, sheet)) demote(db, sheet.userId, level);
   if (!isPassed) return;
+  returnTries(context, sheet);
   if (level) promote(context, sheet.userId, level);
   // A master who had to sit this paper again may answer again.
   if (examId === CONDUCT)
     db.run('UPDATE standing SET isNewEnterState = 1 WHERE userId = ? AND isNewEnterState = 3', sheet.userId);
+}
+
+const hasPassed = (db: Database, {userId, examId}: Sheet) =>
+  db.get('SELECT 1 FROM examSheet WHERE userId = ? AND examId = ? AND state = ?', userId, examId, ExamState.PASSED);
+
+/** Nobody needs the tries that they have paid for since an exam that they had passed after all. */
+export function returnTries(context: Teller, {userId, examId}: Pick<Sheet, 'userId' | 'examId'>) {
+  const unused = context.db.all<{orderId: number}>(
+    'SELECT orderId FROM examTicket WHERE userId = ? AND examId = ? AND sheetId IS NULL',
+    userId,
+    examId,
+  );
+  for (const {orderId} of unused) refundOrder(context, orderId, '这项考核已经通过，费用已退回为易币');
 }
 
 /** Sheets whose time is over count as they were left. */

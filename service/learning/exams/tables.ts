@@ -48,4 +48,9 @@ export const examTables = [
 
   `-- When each answer was given, by place: a phone without a network sends them later, and another one may have gone on.
   ALTER TABLE examSheet ADD COLUMN answeredAt TEXT NOT NULL DEFAULT '[]'`,
+  // Those kept their owners from all other exams.
+  `INSERT OR IGNORE INTO job (kind, name, data, dueAt)
+     SELECT 'returnTries', userId || ' ' || examId, json_object('userId', userId, 'examId', examId), 0
+     FROM examTicket AS ticket WHERE sheetId IS NULL
+       AND EXISTS (SELECT 1 FROM examSheet AS sheet WHERE sheet.userId = ticket.userId AND sheet.examId = ticket.examId AND state = 2)`,
 ];
