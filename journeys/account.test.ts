@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {TestPhone} from '../service/testing/TestPhone.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
@@ -194,4 +195,37 @@ test('a user whom the service can’t hear isn’t asked to log in, and goes on 
   await phone.unrouteAll();
   await again.click();
   await phone.getByLabel('我的主页').waitFor();
+});
+
+test('a phone number that has passed to somebody else opens them an account of their own, and its former owner keeps theirs', async () => {
+  const {db} = app.service;
+  const number = '13300000093';
+  const former = new TestPhone(app.service);
+  await former.register(number);
+  db.run('UPDATE session SET usedAt = usedAt - 300 * 86400000 WHERE userId = ?', former.userId);
+  const meet = async () => {
+    db.run('DELETE FROM attempt');
+    const phone = await app.phone();
+    await phone.go('loginPage');
+    await phone.logIn(number);
+    await phone.getByRole('heading', {name: '以前的账号是您的吗？'}).waitFor();
+    return phone;
+  };
+  const userOf = async (phone: Phone) => {
+    await openTab(phone, '我的');
+    await phone.getByLabel('我的主页').waitFor();
+    return db.get<{userId: number}>('SELECT userId FROM session ORDER BY openedAt DESC, rowid DESC')!.userId;
+  };
+
+  const owner = await meet();
+  await field(owner, '密码').fill(PASSWORD);
+  await owner.tap('用密码登录');
+  expect(await userOf(owner)).toBe(former.userId);
+
+  db.run('UPDATE session SET usedAt = usedAt - 300 * 86400000 WHERE userId = ?', former.userId);
+  const stranger = await meet();
+  await stranger.tap('创建自己的账号');
+  await stranger.getByText('这是一个新账号', {exact: false}).waitFor();
+  await givePassword(stranger);
+  expect(await userOf(stranger)).not.toBe(former.userId);
 });

@@ -19,6 +19,8 @@ export const LoginErrorCode = twoWay({
   /** The outside account is fine but has no account here yet; the failure's `data` is what a registration needs. */
   THIRD_TO_REGISTER: 9,
   UNKNOWN: 10,
+  /** A code alone doesn't open this account, since its phone number may have passed to somebody else. */
+  NUMBER_PASSED: 707,
 });
 
 export const ThirdPlatform = twoWay({QQ: 0, WECHAT: 1, APPLE: 2, TIKTOK: 3});

@@ -12,20 +12,21 @@ import {neighbours} from './neighbours.ts';
 export type CredentialType = 'Password' | 'Code';
 type Principal = {principal: string; principalTypes?: readonly AccountType[]};
 
+/** `Return`: somebody has shown that an account which nobody has used for long is theirs. */
+export type LoginFlow = 'Login' | 'Register' | 'Return';
+
 /** Which flow started the latest login. The outcome comes as a login state, and only the screen of this flow acts on it. */
-export let loginExecuteType: 'Login' | 'Register' | undefined;
+export let loginExecuteType: LoginFlow | undefined;
 
 /** The outcome is told by the login state; a refused attempt while a login runs needs no word. */
 const start = (login: Promise<unknown>) => void login.catch(() => {});
 
 function loginWithPassword({principal, principalTypes, password}: Principal & {password: string}) {
-  loginExecuteType = 'Login';
   const checked = InputValidator.validatePasswordLogin({account: principal, accountTypes: principalTypes, password});
   if (checked.state === 'OK') start(loginManager.accountLogin(principal, password, checked.accountType!));
 }
 
 function loginWithCode({principal, principalTypes, code}: Principal & {code: string}) {
-  loginExecuteType = 'Login';
   const {state, accountType} = InputValidator.validateCodeLogin({
     account: principal,
     accountTypes: principalTypes,
@@ -41,8 +42,9 @@ export function loginWithThird(platform: number) {
   else Toast.show('Unsupported login method');
 }
 
-export function login(given: Principal & {credential: string; credentialType: CredentialType}) {
-  const {credential, credentialType, ...principal} = given;
+export function login(given: Principal & {credential: string; credentialType: CredentialType; flow?: LoginFlow}) {
+  const {credential, credentialType, flow = 'Login', ...principal} = given;
+  loginExecuteType = flow;
   if (credentialType === 'Password') loginWithPassword({...principal, password: credential});
   if (credentialType === 'Code') loginWithCode({...principal, code: credential});
 }
@@ -53,10 +55,13 @@ export type Registration = Principal & {
   secondPassword: string;
   /** The `data` of the outside login that found no account here. */
   thirdBindInfo?: Partial<ThirdRegistration>;
+  /** The account that has had their number until now isn't theirs. */
+  isNewHolder?: boolean;
 };
 
 export function register(given: Registration) {
-  const {principal, principalTypes, credential: code, firstPassword: password, secondPassword, thirdBindInfo} = given;
+  const {principal, principalTypes, credential: code, firstPassword: password, secondPassword} = given;
+  const {thirdBindInfo, isNewHolder} = given;
   loginExecuteType = 'Register';
   const {state, accountType} = InputValidator.validateCodeLogin({
     account: principal,
@@ -64,10 +69,10 @@ export function register(given: Registration) {
     code,
   });
   if (state !== 'OK' || !InputValidator.validatePassword({firstPassword: password, secondPassword})) return;
-  if (!thirdBindInfo) return start(loginManager.codeLogin(principal, code, accountType!, password));
+  if (!thirdBindInfo) return start(loginManager.codeLogin(principal, code, accountType!, {password, isNewHolder}));
   const mail = accountType === AccountType.EMAIL ? principal : undefined;
   const phoneNumber = accountType === AccountType.PHONE ? principal : undefined;
-  start(loginManager.thirdRegister({...thirdBindInfo, mail, phoneNumber, code, password}));
+  start(loginManager.thirdRegister({...thirdBindInfo, mail, phoneNumber, code, password, isNewHolder}));
 }
 
 type Binding = {principal?: string; principalTypes?: AccountType[]; bindAccountLevel?: string};

@@ -12,7 +12,7 @@ import {Toast} from '../shell/Toast.ts';
 import {Config} from './Config.ts';
 import {farewells} from './farewells.ts';
 import {LoginContext, LoginEvent} from './LoginContext.ts';
-import {logins, type ThirdRegistration, wasAnswered} from './logins.ts';
+import {logins, type Newcomer, type ThirdRegistration, wasAnswered} from './logins.ts';
 import {type LoginInfo, LoginState, loginStore} from './loginStore.ts';
 import {AccountType, LoginErrorCode, LoginType, ThirdPlatform} from './LoginType.ts';
 import * as qq from './methods/qq.ts';
@@ -138,11 +138,11 @@ export const loginManager = {
   },
 
   /** With a password it makes the account. */
-  async codeLogin(principal: string, code: string, accountType: AccountType, password?: string) {
+  async codeLogin(principal: string, code: string, accountType: AccountType, newcomer?: Newcomer) {
     if (isBusy()) return Promise.reject();
     const loginType = accountType === AccountType.PHONE ? LoginType.PHONE : LoginType.EMAIL;
     loginManager.setLogging(loginType);
-    return loginManager.handleLoginResult(logins.byCode(principal, code, accountType, password), loginType);
+    return loginManager.handleLoginResult(logins.byCode(principal, code, accountType, newcomer), loginType);
   },
 
   qqLogin: () => thirdLogin(LoginType.QQ, qq.login),

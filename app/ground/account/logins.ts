@@ -13,6 +13,8 @@ export const wasAnswered = (failure: unknown) =>
 /** What "bindPhone" takes: the `data` of the refused login, with the new account's address, code and password. */
 export type ThirdRegistration = Params<typeof loginModule, 'bindPhone'>;
 
+export type Newcomer = {password: string; isNewHolder?: boolean};
+
 /** The ways in that need no other app. Their forms show that they wait, and why they have failed. */
 export const logins = {
   /** The service knows the user by the identity that goes with each request. */
@@ -25,9 +27,9 @@ export const logins = {
   },
 
   /** With a password it makes the account. */
-  byCode(principal: string, code: string, accountType: AccountType, password?: string) {
+  byCode(principal: string, code: string, accountType: AccountType, newcomer?: Newcomer) {
     const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
-    return ask(loginModule, 'codeLogin', {...address, code, password, ...noPush}, {pressed: true});
+    return ask(loginModule, 'codeLogin', {...address, code, ...newcomer, ...noPush}, {pressed: true});
   },
 
   /** Makes an account for somebody who came from another app. */

@@ -24,6 +24,8 @@ const given = slot({
   showResetPassword: (_principal: string, _title?: string) => {},
   /** Lets the user show that the account is theirs, and tells whether they have. */
   showOwnerProof: (onEnd: (isProved: boolean) => void) => onEnd(false),
+  /** Whether the account that nobody has used for long, and that has their phone number, is somebody else's. */
+  confirmNewHolder: async () => false,
   /** The slider puzzle. `onSuccess` runs once a code has been sent, `onClose` at the end in any case. */
   showSliderCheck: (_props: SliderCheckProps, {onClose}: {onClose(): void}) => onClose(),
   /** Answers how to close the window. */

@@ -1,5 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {ask, Refused} from '../network/ask.ts';
+import {asHolder} from './asHolder.ts';
 import {asOwner} from './asOwner.ts';
 import {Config} from './Config.ts';
 import {t} from '../shell/I18n.ts';
@@ -148,7 +149,9 @@ export class PhoneBindForm {
     const {module, action} = Config.checkPhone;
     const bindType = this.isThirdLogin ? 1 : 2;
     try {
-      const {succText} = await asOwner(() => ask(module, action, {...fields, bindType}, {logsIn: true, pressed: true}));
+      const {succText} = await asHolder(claim =>
+        asOwner(() => ask(module, action, {...fields, ...claim, bindType}, {logsIn: true, pressed: true})),
+      );
       Log.warn(succText);
       if (Config.personal.honestScore) ask('recoverPoint', 'updateHonestPoint').catch(() => {});
       // Code that waits for the window to close looks at the user next.

@@ -194,7 +194,9 @@ test('a forgotten password is replaced with a code to the phone number alone', a
   const app = await launch(service);
   const phoneNumber = '13800000021';
   await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
-  await app.loginManager.codeLogin(phoneNumber, codeFor(service, phoneNumber), app.AccountType.PHONE, PASSWORD);
+  await app.loginManager.codeLogin(phoneNumber, codeFor(service, phoneNumber), app.AccountType.PHONE, {
+    password: PASSWORD,
+  });
   app.LoginContext.clearUser();
 
   service.db.run('DELETE FROM attempt');
@@ -224,7 +226,7 @@ test('what was done while the answer was lost is told at the second press: an ac
   };
   const mail = 'lost@example.com';
   await app.SmsModel.sendCode(mail, EMAIL);
-  await twice(() => app.loginManager.codeLogin(mail, codeFor(service, mail), EMAIL, PASSWORD));
+  await twice(() => app.loginManager.codeLogin(mail, codeFor(service, mail), EMAIL, {password: PASSWORD}));
   expect(app.LoginContext.getLoginUser().email).toBe(mail);
 
   const phoneNumber = '13800000032';

@@ -1,11 +1,12 @@
 import {z} from 'zod';
-import {refuse, text} from '../action.ts';
+import {type Context, Refusal, refuse, text} from '../action.ts';
 import type {Database} from '../database.ts';
 import {MINUTE} from '../limits.ts';
 import {closeSessions, sessionOf} from '../sessions.ts';
 import {attempts, forgetAttempts, noteAttempt} from './attempts.ts';
 import {type Caller, checkCode, spendCode} from './codes.ts';
 import {allowance, knowDevice} from './devices.ts';
+import {checkHolder, formerHolders, freeNumber, isTaken} from './holders.ts';
 import {enter} from './loginInfo.ts';
 import {checkNickName} from './names.ts';
 import {hashPassword, isPassword} from './passwords.ts';
@@ -66,11 +67,21 @@ export async function checkUserPassword({db, device}: Caller, user: User, given:
   forgetAttempts(db, 'password', subject);
 }
 
-export async function loginByPassword(caller: Caller, user: User | undefined, given: string) {
-  if (!user) refuse(UNKNOWN_ACCOUNT);
-  await checkUserPassword(caller, user, given);
-  return enter(caller, user.id);
+/** A number that has passed to somebody else leads to whichever of its owners knows the password. */
+export async function loginByPassword(caller: Caller, account: string, given: string) {
+  const {db} = caller;
+  const users = [userNamed(db, account), ...formerHolders(db, account)].filter(user => user !== undefined);
+  const last = users.pop() ?? refuse(UNKNOWN_ACCOUNT);
+  for (const user of users) if (await isPasswordOf(caller, user, given)) return enter(caller, user.id);
+  await checkUserPassword(caller, last, given);
+  return enter(caller, last.id);
 }
+
+const isPasswordOf = (...given: Parameters<typeof checkUserPassword>) =>
+  checkUserPassword(...given).then(
+    () => true,
+    failure => (failure instanceof Refusal ? false : Promise.reject(failure)),
+  );
 
 export function loginByCode(caller: Caller, address: string, given: string) {
   const {db} = caller;
@@ -78,6 +89,7 @@ export function loginByCode(caller: Caller, address: string, given: string) {
   const user = userAt(db, address);
   // The code stays good: it serves again when they go on to register.
   if (!user) refuse(UNKNOWN_ACCOUNT);
+  checkHolder(caller, user, address);
   return db.transaction(() => {
     spendCode(caller, address);
     return enter(caller, user.id);
@@ -91,20 +103,22 @@ type Newcomer = {
   nickName?: string;
   /** Given by the login that found no account for this outside account. */
   ticket?: string;
+  /** The account that has their number isn't theirs. */
+  isNewHolder?: boolean;
 };
 
 /**
  * Makes an account for the holder of this address, and logs them in. The code comes first, here and in all that takes a new
  * password: made-up ones would keep the machine busy with hashes.
  */
-export async function register(caller: Caller, given: Newcomer) {
+export async function register(caller: Caller & Pick<Context, 'outbox' | 'language'>, given: Newcomer) {
   const {db} = caller;
   const {address, nickName = '', ticket} = given;
   checkPassword(given.password);
   checkNickName(db, nickName);
   if (!address) refuse('请输入手机号或邮箱');
   checkCode(caller, address, given.code);
-  const checkFree = () => userAt(db, address) && refuse('该账号已存在，请直接登录');
+  const checkFree = () => isTaken(caller, address, given) && refuse('该账号已存在，请直接登录');
   checkFree();
   const third = ticket === undefined ? undefined : readTicket(db, ticket);
   const passwordHash = await hashPassword(given.password);
@@ -112,6 +126,7 @@ export async function register(caller: Caller, given: Newcomer) {
     // Another device may have been quicker, with a code of its own.
     checkFree();
     spendCode(caller, address);
+    freeNumber(caller, address);
     const bound = address.includes('@') ? {email: address, emailTime: Date.now()} : {phoneNum: address};
     const userId = createUser(db, {...bound, passwordHash, nickName, thirdPartyId: third?.thirdId});
     if (third) bindThird(db, userId, third);
@@ -138,6 +153,7 @@ export async function resetPassword(caller: Resetter, given: {by: Proof; main?: 
   for (const {address, code: digits} of proofs) checkCode(caller, address, digits);
   const user = userAt(db, proofs[0].address);
   if (!user) refuse(UNKNOWN_ACCOUNT);
+  if (!proofs.some(({address}) => address === user.email)) checkHolder(caller, user, proofs[0].address);
   const isNew = main !== undefined && by.address.includes('@') && user.email !== by.address;
   if (isNew && user.email) refuse('该账号已绑定其它邮箱，请用已绑定的邮箱重置');
   const checkFree = () => isNew && userAt(db, by.address) && refuse('该邮箱已绑定其它账号');

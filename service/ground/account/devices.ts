@@ -5,7 +5,7 @@ export function knowDevice(db: Database, userId: number, device: string) {
   if (device) db.run('INSERT OR IGNORE INTO knownDevice VALUES (?, ?)', userId, device);
 }
 
-const isKnown = (db: Database, userId: number, device: string) =>
+export const isKnown = (db: Database, userId: number, device: string) =>
   db.get('SELECT 1 FROM knownDevice WHERE userId = ? AND device = ?', userId, device) !== undefined;
 
 /**

@@ -23,6 +23,7 @@ export {
   tiesOf,
   whenSomebodyLeaves,
 } from './leaving.ts';
+export {giveNumber} from './holders.ts';
 export {UNSOLVED} from './puzzle.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, standingOf, userOf} from './users.ts';

@@ -77,7 +77,7 @@ function forgetUser({db, userId, session}: UserContext) {
     thirdPartyId: '',
     groupIds: '[]',
   });
-  for (const table of ['thirdAccount', 'knownDevice', 'favourite', 'stoppedAccount'])
+  for (const table of ['thirdAccount', 'knownDevice', 'formerNumber', 'favourite', 'stoppedAccount'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
   db.run('DELETE FROM attention WHERE ? IN (userId, followedId)', userId);
   db.run('DELETE FROM blacklist WHERE ? IN (userId, blackId)', userId);

@@ -1,4 +1,4 @@
-import {openAction, refuse, slowAction, text, whole} from '../action.ts';
+import {flag, openAction, refuse, slowAction, text, whole} from '../action.ts';
 import {MINUTE} from '../limits.ts';
 import {closeSession} from '../sessions.ts';
 import {
@@ -15,7 +15,8 @@ import {
 import {attempts, CODES, LOOKUPS, PASSWORDS} from './attempts.ts';
 import {type Caller, CODE_OVER, checkCode, codeFault, sendCode, spendCode} from './codes.ts';
 import {enter, loginInfo} from './loginInfo.ts';
-import {accountAction, bindAddress, changeEntrance, isTaken, proveOwner} from './ownership.ts';
+import {isTaken} from './holders.ts';
+import {accountAction, bindAddress, changeEntrance, proveOwner} from './ownership.ts';
 import {
   bindThird,
   confirmApple,
@@ -27,7 +28,6 @@ import {
   unbindThird,
   userOfThird,
 } from './third.ts';
-import {userAt} from './users.ts';
 
 const AccountType = {PHONE: 0, EMAIL: 1} as const;
 const BindState = {UNBOUND: 0, BOUND: 1, ACCOUNT_NOT_EXIST: 2} as const;
@@ -52,16 +52,14 @@ export const loginAction = {
 
   passwordLogin: slowAction(
     {phoneNumber: phone, email: mail, account: text(254), password},
-    async ({phoneNumber, email, account, password: given}, context) => {
-      const user = userAt(context.db, phoneNumber || email) ?? userNamed(context.db, account.trim());
-      return loginByPassword(context, user, given);
-    },
+    async ({phoneNumber, email, account, password: given}, context) =>
+      loginByPassword(context, phoneNumber || email || account.trim(), given),
     PASSWORDS,
   ),
 
   /** With a password it makes the account. */
   codeLogin: slowAction(
-    {phoneNumber: phone, mail, code, password, nickName: text(40)},
+    {phoneNumber: phone, mail, code, password, nickName: text(40), isNewHolder: flag()},
     async ({phoneNumber, mail: email, ...given}, context) => {
       const address = phoneNumber || email;
       return given.password ? register(context, {...given, address}) : loginByCode(context, address, given.code);
@@ -83,6 +81,7 @@ export const loginAction = {
       nickName: text(40),
       uid: text(200),
       platform: whole(-1),
+      isNewHolder: flag(),
     },
     async ({phoneNumber, mail: email, uid, ...given}, context) =>
       register(context, {...given, address: phoneNumber || email, ticket: uid}),
@@ -139,7 +138,7 @@ export const loginAction = {
     const fault = codeFault(context, email, given);
     // The app has its own text for 701, and shows ours for the others.
     if (fault) refuse(fault, {code: fault === CODE_OVER ? 703 : 701});
-    if (isTaken(context.db, email, context.userId)) refuse('该邮箱已绑定其它账号', {code: 702});
+    if (isTaken(context, email, context)) refuse('该邮箱已绑定其它账号', {code: 702});
     bindAddress(context, email);
     return {};
   }),

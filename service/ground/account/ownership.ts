@@ -1,10 +1,10 @@
 import {refuse, type Shape, slowUserAction, type UserContext} from '../action.ts';
-import type {Database} from '../database.ts';
 import {MINUTE} from '../limits.ts';
 import {checkUserPassword} from './accounts.ts';
 import {noteAttempt} from './attempts.ts';
 import {checkCode, spendCode} from './codes.ts';
-import {columnOf, type User, userAt, userOf} from './users.ts';
+import {type Claim, freeNumber, isTaken} from './holders.ts';
+import {columnOf, type User, userOf} from './users.ts';
 import {readerOfLanguage} from '../html/reader.ts';
 
 /** On this code the app asks the user to show that the account is theirs, and sends the change again. */
@@ -58,19 +58,15 @@ export function changeEntrance({db, userId, session}: UserContext, change: () =>
   });
 }
 
-export function isTaken(db: Database, address: string, userId: number) {
-  const owner = userAt(db, address);
-  return owner !== undefined && owner.id !== userId;
-}
-
 /** Gives the account an address whose code has been checked. The earlier address is told of it. */
-export function bindAddress(context: UserContext, address: string, more: Partial<User> = {}) {
+export function bindAddress(context: UserContext, address: string, claim: Claim = {}, more: Partial<User> = {}) {
   const {db, outbox, userId, language} = context;
   const column = columnOf(address);
   const earlier = userOf(db, userId)![column];
   changeEntrance(context, () => {
-    if (isTaken(db, address, userId)) refuse('已绑定其它账号');
+    if (isTaken(context, address, {...claim, userId})) refuse('已绑定其它账号');
     spendCode(context, address);
+    if (earlier !== address) freeNumber(context, address);
     db.update('user', userId, {...more, [column]: address, ...(column === 'email' && {emailTime: Date.now()})});
   });
   if (!earlier || earlier === address) return;

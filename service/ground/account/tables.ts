@@ -146,4 +146,22 @@ export const accountTables = [
   CREATE INDEX usersByName ON user (nickName)`,
   `-- Faces on the servers of other platforms told those who looks at whom.
   UPDATE user SET avatar = '/avatar/' || id || '.png' WHERE avatar LIKE 'http%'`,
+  `-- Numbers that have passed to somebody else, as digests. Their former owners still log in with them and a password.
+  CREATE TABLE formerNumber (
+    number TEXT NOT NULL,
+    userId INTEGER NOT NULL REFERENCES user,
+    PRIMARY KEY (number, userId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX formerNumbersOfUser ON formerNumber (userId);
+  -- When somebody was last here: a session that has ended says nothing any more.
+  ALTER TABLE standing ADD COLUMN seenAt INTEGER NOT NULL DEFAULT 0;
+  UPDATE standing SET seenAt = coalesce(
+    (SELECT max(usedAt) FROM session WHERE session.userId = standing.userId),
+    (SELECT createdAt FROM user WHERE id = standing.userId));
+  CREATE TRIGGER userCame AFTER INSERT ON session BEGIN
+    UPDATE standing SET seenAt = new.usedAt WHERE userId = new.userId;
+  END;
+  CREATE TRIGGER userIsHere AFTER UPDATE OF usedAt ON session BEGIN
+    UPDATE standing SET seenAt = new.usedAt WHERE userId = new.userId;
+  END`,
 ];

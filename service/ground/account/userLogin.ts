@@ -28,7 +28,7 @@ export const userLogin = {
   bindPhone: slowAction(
     {phoneNumber: phone, code, password, nikeName: text(40), uid: text(200), platform: whole(-1)},
     async ({nikeName, ...given}, context) =>
-      loginAction.bindPhone.handle({...given, nickName: nikeName, mail: ''}, context),
+      loginAction.bindPhone.handle({...given, nickName: nikeName, mail: '', isNewHolder: false}, context),
   ),
 
   passwordRetrieval: loginAction.passwordReset,

@@ -38,6 +38,7 @@ export type Standing = {
   bzFeedbackRate: number;
   fansSeenAt: number;
   honestRestored: number;
+  seenAt: number;
 };
 
 /** The group that every member is in. */
@@ -72,7 +73,7 @@ export function createUser(
   const userId = db.insert('user', {createdAt: Date.now(), groupIds: `[${MEMBERS}]`, ...given, nickName, avatar});
   const userName = firstName(userId);
   db.update('user', userId, {userName, nickName: nickName || userName, avatar: avatar || `/avatar/${userId}.png`});
-  db.insert('standing', {userId, ...standing});
+  db.insert('standing', {userId, seenAt: Date.now(), ...standing});
   return userId;
 }
 

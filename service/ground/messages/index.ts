@@ -1,4 +1,5 @@
 import type {Feature} from '../feature.ts';
+import {notify} from './notify.ts';
 import {clearing} from '../clearing.ts';
 import type {Database} from '../database.ts';
 import {DAY} from '../limits.ts';
@@ -26,6 +27,15 @@ export function renameInMessages(db: Database, userId: number, name: string) {
 
 export const messages: Feature = {
   tables: messageTables,
+  jobs: {
+    numberPassed: ({userId: to, ending}: {userId: number; ending: string}, context) =>
+      notify(context, {
+        to,
+        subject: '您的手机号换了主人',
+        text: `尾号 ${ending} 的手机号现在由别人使用。请绑定新的手机号，忘了密码也能登录。`,
+        target: {page: 'personalDataPage'},
+      }),
+  },
   routines: {
     // A phone that was away for longer has to log in again.
     clearDeletedMessages: clearing('message', 'changedAt', 180 * DAY, 'isDeleted'),

@@ -1,8 +1,10 @@
 import {randomUUID} from 'node:crypto';
 import {
   deleteAccount,
+  giveNumber,
   hasLeft,
   liftStop,
+  phoneNumber,
   standingOf,
   type Stop,
   stopAccount,
@@ -26,9 +28,9 @@ import {copyPath} from './dataCopy.ts';
 const LATEST = 10;
 const FOR_GOOD = '永久';
 
-type Person = {userId: number; reason: string | null; until: number | null};
+type Person = {userId: number; phoneNum: string | null; reason: string | null; until: number | null};
 
-const LISTED = `SELECT user.id, user.id AS userId, createdAt AS since, reason, until
+const LISTED = `SELECT user.id, user.id AS userId, phoneNum, createdAt AS since, reason, until
   FROM user LEFT JOIN stoppedAccount ON userId = user.id AND coalesce(until, 9e15) > unixepoch() * 1000`;
 
 function describe({userId, reason, until}: Person, {db}: JobContext) {
@@ -163,6 +165,11 @@ const acts: Record<string, (context: JobContext, userId: number, note: string) =
     book(db, {key: `${key} undone`, from, to, amount, kind, about: {desc}, undoes: key});
     return {subject: `${isPayout ? '退回' : '收回'} ${amount / 10} 易币`, text: desc};
   },
+  number(context, userId, note) {
+    const {data: number} = phoneNumber.safeParse(note);
+    giveNumber(context, userId, number ?? refuse('请写 11 位手机号，境外的写上国家代码'));
+    return {subject: '您又能用验证码登录了', text: '客服已经核实是您本人。请设一个记得住的密码，再绑定邮箱。'};
+  },
   deduct({db}, userId, note) {
     const {points, reason} = readPoints(note);
     noteHonesty(db, {key: `desk ${userId} ${randomUUID()}`, userId, points: -points, reason});
@@ -239,6 +246,12 @@ export const peopleDesk: Kinds = {
         note: '5 刷好评',
         when: isHere,
         undo: {never: '可以在 npm run desk honesty 里还给本人'},
+      },
+      number: {
+        does: '核实是本人以后，把登录的手机号换成这个：用它的验证码就能登录，不用密码',
+        note: '13800138000',
+        when: isHere,
+        undo: ({phoneNum}: Person) => (phoneNum ? `number ${phoneNum}` : {never: '可以再换成别的手机号'}),
       },
       copy: {
         does: '把本人数据的副本发给本人',

@@ -1,5 +1,6 @@
 import {ask, type Refused, wordsOf} from '../../network/ask.ts';
 import {t} from '../../shell/I18n.ts';
+import {asHolder} from '../asHolder.ts';
 import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
@@ -27,8 +28,8 @@ type PhoneReply = {
 
 /** Answers why it failed. */
 async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
-  const reply: PhoneReply = await asOwner<PhoneReply>(() =>
-    ask('user', 'updatePhoneNum', {phoneNum, code, userId}, {logsIn: true, pressed: true}),
+  const reply: PhoneReply = await asHolder<PhoneReply>(claim =>
+    asOwner(() => ask('user', 'updatePhoneNum', {phoneNum, code, userId, ...claim}, {logsIn: true, pressed: true})),
   ).catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), wordsOf(failure))}));
   if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});

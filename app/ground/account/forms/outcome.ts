@@ -1,13 +1,12 @@
-import {loginExecuteType} from '../loginActions.ts';
+import {loginExecuteType, type LoginFlow} from '../loginActions.ts';
 import {loginManager, type LoginStateEvent} from '../loginManager.ts';
 import {LoginState} from '../loginStore.ts';
 import {LoginType} from '../LoginType.ts';
 
-type Flow = 'Login' | 'Register';
 type Handlers = {onSuccess?(event: LoginStateEvent): void; onError?(event: LoginStateEvent): void};
 
 /** Tells a screen how the logins end that its own flow has started. Answers how to stop listening. */
-export function onLoginOutcome(flow: Flow, {onSuccess, onError}: Handlers) {
+export function onLoginOutcome(flow: LoginFlow, {onSuccess, onError}: Handlers) {
   const own = (handler?: (event: LoginStateEvent) => void) => (event: LoginStateEvent) => {
     // A refresh counts as a success too. One that follows at once would make a page that is leaving go back again.
     if (loginExecuteType === flow && event.loginType !== LoginType.REFRESH) handler?.(event);

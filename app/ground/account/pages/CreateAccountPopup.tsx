@@ -3,18 +3,20 @@ import {useRef, useState} from 'react';
 import type {TextInputInstance} from 'react-native';
 import {t} from '../../shell/I18n.ts';
 import {type Start, withReason} from '../forms/AccountForm.ts';
+import {afterLoginError} from '../forms/LoginForm.ts';
 import {RegisterForm} from '../forms/RegisterForm.ts';
 import type {Registration} from '../loginActions.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {AccountFields, NewPasswordFields} from './AccountFields.tsx';
 import {LoginButton} from './buttons.tsx';
 import {leadsTo, sends} from './enterKey.ts';
-import {Popup, type PopupProps} from './Popup.tsx';
+import {Popup, type PopupProps, showPopup} from './Popup.tsx';
 import {useLoginOutcome} from './useLoginOutcome.ts';
+import {WhoseAccountPopup} from './WhoseAccountPopup.tsx';
 
 type Props = PopupProps &
   Start &
-  Pick<Registration, 'thirdBindInfo'> & {
+  Pick<Registration, 'thirdBindInfo' | 'isNewHolder'> & {
     /** A code that the account has been sent already, and that hasn't been used for a login. */
     credential?: string;
     /** The code has been found right: a password is all that is missing. */
@@ -35,7 +37,21 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
   const password = useRef<TextInputInstance>(null);
   useLoginOutcome('Register', {
     onSuccess: onSuccess ?? (() => close?.()),
-    onError({loginError}) {
+    onError(event) {
+      const next = afterLoginError(event);
+      if ('askWhose' in next) {
+        const onNewHolder = () => {
+          form.isNewHolder = true;
+          send();
+        };
+        return showPopup(WhoseAccountPopup, {
+          ...next.askWhose,
+          principal: form.principal,
+          onNewHolder,
+          onSuccess: close,
+        });
+      }
+      const {loginError} = event;
       const text = t('ModuleLogin.Register.Error');
       // The code may have run out meanwhile.
       setProved(false);

@@ -36,6 +36,14 @@ export function initAccountPages() {
         },
       );
     },
+    confirmNewHolder: () =>
+      windows().then(
+        open => open.confirmNewHolder(),
+        () => {
+          tellFailure();
+          return false;
+        },
+      ),
     showSliderCheck(props, modal) {
       windows().then(
         open => open.showSliderCheck(props, modal),

@@ -12,6 +12,10 @@ import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 import {ForgotPasswordPopup} from './ForgotPasswordPopup.tsx';
 import {showPopup} from './Popup.tsx';
 import {useLoginOutcome} from './useLoginOutcome.ts';
+import {WhoseAccountPopup} from './WhoseAccountPopup.tsx';
+
+/** Nobody shall leave an account of theirs behind by mistake. */
+const NEW_HOLDER = '这是一个新账号，里面没有以前的排盘和易币；以前的账号会和这个手机号分开。';
 
 /** What the login page does. */
 export function useLoginView() {
@@ -25,7 +29,7 @@ export function useLoginView() {
     const code = loginType === 'Code' ? credential : '';
     // The service says that there is no account only after it has found the code right.
     const isProved = code !== '' && why.reason !== undefined;
-    const reason = isProved ? '验证码正确，设个密码就好' : why.reason;
+    const reason = isProved && !why.isNewHolder ? '验证码正确，设个密码就好' : why.reason;
     const given = {...why, reason, isProved, principal, principalTypes: codeAccountTypes, credential: code};
     if (!why.thirdBindInfo) return showPopup(CreateAccountPopup, given);
     showPopup(CreateAccountPopup, {...given, title: bindTitle(codeAccountTypes)}, {maskClosable: false});
@@ -39,6 +43,10 @@ export function useLoginView() {
     onError(event) {
       const next = afterLoginError(event);
       if ('createAccount' in next) return createAccount(next.createAccount);
+      if ('askWhose' in next) {
+        const onNewHolder = () => createAccount({isNewHolder: true, reason: NEW_HOLDER});
+        return showPopup(WhoseAccountPopup, {...next.askWhose, principal: form.principal, onNewHolder});
+      }
       if (!LoginContext.isThirdLogin()) return form.fail(next.text);
       // A failure without a reason has been told where the other app was opened.
       if (event.loginError?.msg) Toast.show(next.text);

@@ -1,3 +1,4 @@
+import {confirm} from '../../kit/Confirm.tsx';
 import {showSheet} from '../../kit/Sheet.tsx';
 import type {neighbours} from '../neighbours.ts';
 import {AccountType} from '../LoginType.ts';
@@ -24,6 +25,13 @@ export const showOwnerProof: Neighbours['showOwnerProof'] = onEnd => {
   const props = {onProved: () => void (isProved = true)};
   showPopup(OwnerProofPopup, props, {onClose: () => onEnd(isProved)});
 };
+
+export const confirmNewHolder = () =>
+  confirm({
+    title: '以前的账号是您的吗？',
+    content: '这个手机号绑定着一个半年多没用的账号。不是您的，就改绑到现在的账号；是您的，可以用它的密码登录那个账号。',
+    action: '不是我的，改绑',
+  });
 
 export const showSliderCheck: Neighbours['showSliderCheck'] = ImageSliderCaptcha.show;
 
