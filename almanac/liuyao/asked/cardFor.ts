@@ -69,8 +69,9 @@ function kindIn(asked: Asked): number | undefined {
   // Whichever is meant, the answer is the same: there is nothing to choose.
   const answersAs = (type2: number) => subjectOf({...asked, type1: firstOf(type2), type2}).answers;
   const alike = matters.filter(each => answersAs(each.type2) === answersAs(type2));
-  if (alike.reduce((sum, {share}) => sum + share, 0) > SURE) return type2;
-  return ALIKE.has(answers) && ENOUGH.test(asked.desc ?? '') ? ANYTHING : undefined;
+  const isLikely = alike.reduce((sum, {share}) => sum + share, 0) > SURE;
+  if (!ALIKE.has(answers)) return isLikely ? type2 : undefined;
+  return ENOUGH.test(asked.desc ?? '') ? (isLikely ? type2 : ANYTHING) : undefined;
 }
 const HALF = 0.5;
 /** What is asked so has the same answer in any matter. */

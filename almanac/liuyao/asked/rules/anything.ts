@@ -3,7 +3,7 @@ import {petTraining} from '../subjects/care.ts';
 import {ofJourneys, match} from '../subjects/outside.ts';
 import {others, parting} from '../subjects/others.ts';
 import {PETS} from '../people.ts';
-import {anywhere, draws, games, goesWrong} from './anywhere.ts';
+import {anywhere, draws, games, goesWrong, whether} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
 import {LEAVES_PERSON} from '../wantsOut.ts';
 
@@ -28,11 +28,8 @@ export const aboutAnything: Rules = [
   [/[毛暗]病|翻新|是(?:不是)?真的|正品|真[迹货品]|假货|质量/, soundThing, anything],
   [/兆|梦|吉利|灵不灵|吉(?:还是|是)?凶|暗示|主[何什]|报应|[么啥]意思|说法|讲究|怎么回事|眼皮/, omen, anything],
   [HOPES, undertaking, anything],
-  [
-    /要不要(?!紧)|该不该|值不值|(?:合适|妥当)[吗不]$|([去买换学养干接留见借卖送退搬报签投让])不\1(?!得)/,
-    choice,
-    anything,
-  ],
+  [whether[0], choice, anything],
+  [whether[0], choice, others],
   // Where people are concerned, nobody knows whose good it would be.
   [/^(?!.*(?:[我他她妈爸]|人)).*(?:[吗呢么嘛没不]|(.)不\1.*|有没有.*|怎么?样)$/, outlook, anything],
 ];

@@ -20,6 +20,12 @@ export const anywhere: Rules = [
   ],
 ];
 
+/** Whoever asks so wants to know how it goes if they do it, whatever it is about. */
+export const whether: Rule = [
+  /要不要(?![紧我])|该不该|值不值(?!得信)|(?<![俩姨个人们她他])(?:合适|妥当)[吗不]$|([去买换学养干接留见卖送退搬报投让])不\1(?![得受])/,
+  choice,
+];
+
 export const goesWrong: Rule = [
   /会(?:不会)?[^，。]{0,8}(?:忘|堵|笑话|影响|尴尬|坏[掉了]|翻车|丢[脸人]|被发现|迟到|后悔|崩|出[^，。]{0,2}(?:岔子|毛病|问题|错)|处分|罚|调剂|统筹|[滑退]档)/,
   mishap,
@@ -39,6 +45,6 @@ export const owedMoney: Rule = [
 export const draws: Rule = [/抽奖|抽[得不]?到|摇[号到得]|中签|抽签|抢[^，。]{0,5}(?:票|到(?!的))|候补/, luck];
 
 export const games: Rule = [
-  /[彩中大刮]奖|摸两圈|斗地主|澳门|[体福]彩|彩票|刮刮|双色球|乐透|手气|(?<!对)赌|打牌|麻将(?!馆)/,
+  /[彩中大刮]奖|摸两圈|斗地主|澳门|[体福]彩|彩票|刮刮|双色球|乐透|手气|(?<!对)赌|打牌|牌局|麻将(?!馆)/,
   gambling,
 ];

@@ -1,6 +1,7 @@
 import {choice, mishap, undertaking} from '../subjects/anything.ts';
 import {bullied, children, childsHeart, growing, maybePregnant, pregnancy} from '../subjects/care.ts';
 import {HOPES} from './anything.ts';
+import {honesty} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutChildren: Rules = [
@@ -16,5 +17,6 @@ export const aboutChildren: Rules = [
   [/[领收]养/, {...undertaking, line: '子孙'}],
   [/欺负|霸凌|孤立|挨打|被[^，。]{0,14}打/, bullied],
   [/会(?:不会)?(?:适应|习惯|合群|[变改]好|懂事|听话)|出息|收心|适合/, growing, children],
+  honesty,
   [HOPES, growing, children],
 ];

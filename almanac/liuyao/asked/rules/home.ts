@@ -12,7 +12,7 @@ import {
 } from '../subjects/home.ts';
 import {trust} from '../subjects/others.ts';
 import {PETS} from '../people.ts';
-import {anywhere, draws, goesWrong, honesty, owedMoney} from './anywhere.ts';
+import {anywhere, draws, goesWrong, honesty, owedMoney, whether} from './anywhere.ts';
 import {agrees} from './others.ts';
 import type {Rules} from './Rule.ts';
 
@@ -34,6 +34,7 @@ export const aboutHouses: Rules = [
   [/转让|买[家主]|没人[要看]|^(?!.*买).*(?:卖(?![家的主])|出手|脱手)/, selling],
   // A bed to the west, a mirror by the door.
   [/[摆放栽种砍拆挪镜灶]|挂|朝[东南西北]|正?对着?|床[头底]|神[位像]|鱼缸|风水[^，。]*[坏破]/, placing, ofHouses[0]],
+  whether,
 ];
 
 export const aboutLostThings: Rules = [

@@ -2,7 +2,7 @@ import {awaited, choice, firstOfTwo} from '../subjects/anything.ts';
 import {ownHeart} from '../subjects/care.ts';
 import {divorce, free, heart, pursued, returning, wedding} from '../subjects/love.ts';
 import {parting, trust} from '../subjects/others.ts';
-import {anywhere} from './anywhere.ts';
+import {anywhere, whether} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
 import {LEAVES_PERSON} from '../wantsOut.ts';
 
@@ -24,4 +24,5 @@ export const aboutLove: Rules = [
   [LEAVES_PERSON, parting],
   [/和平(?:结束|分手)|[离分散断](?:还是)?不[离分散断]$/, parting],
   [/爱不爱|还爱|心里[^，。]{0,3}有(?:没有)?我|真心/, heart],
+  whether,
 ];

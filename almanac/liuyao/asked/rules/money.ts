@@ -1,9 +1,9 @@
 import {choice, undertaking} from '../subjects/anything.ts';
 import {price, sellingGoods} from '../subjects/home.ts';
-import {bargain, borrowing, debts, holdingOut, swindled} from '../subjects/money.ts';
+import {bargain, borrowing, debts, holdingOut, ofMoney, swindled} from '../subjects/money.ts';
 import {trust} from '../subjects/others.ts';
 import {SWINDLED} from '../warningFor.ts';
-import {anywhere, draws, games, honesty, owedMoney} from './anywhere.ts';
+import {anywhere, draws, games, honesty, owedMoney, whether} from './anywhere.ts';
 import {agrees} from './others.ts';
 import type {Rules} from './Rule.ts';
 
@@ -13,7 +13,7 @@ export const aboutMoney: Rules = [
   [/(?:担保|作保)[^。]*(?:答应|该不该|要不要|能不能)/, choice],
   [honesty[0], {...trust, note: '投钱之前先看清合同和账目'}],
   [/预支|批[得不]|[会能]批|放款/, borrowing],
-  [/^(?!.*[债贷欠]).*(?:[撑熬扛][得不]?(?:[住过]|下去)|缓[得不]?过[来去]|倒闭(?!了))/, holdingOut],
+  [/^(?!.*[债贷欠]).*(?:[撑熬扛][得不]?(?:[住过]|下去)|缓[得不]?过[来去]|翻身|倒闭(?!了))/, holdingOut],
   [
     /^(?!.*(?:[他她][^，。]{0,5}还)).*(?:[花借]呗|信用卡|网贷|按揭|房贷|月供|催收|逾期|分期|负债|还[得不]?清|还得?[上完起]|欠(?!我)[^，。]*[还债])/,
     debts,
@@ -30,6 +30,8 @@ export const aboutMoney: Rules = [
     borrowing,
   ],
   agrees,
+  [whether[0], {...choice, note: ofMoney[2].note}, ofMoney[2]],
+  whether,
 ];
 
 export const aboutShares: Rules = [draws];

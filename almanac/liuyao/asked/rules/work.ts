@@ -2,7 +2,7 @@ import {choice, undertaking} from '../subjects/anything.ts';
 import {luck} from '../subjects/money.ts';
 import {ofMessages} from '../subjects/outside.ts';
 import {ofCareer, ofStudy, quitting, staying, studies} from '../subjects/work.ts';
-import {anywhere, goesWrong, honesty, owedMoney} from './anywhere.ts';
+import {anywhere, goesWrong, honesty, owedMoney, whether} from './anywhere.ts';
 import {agrees} from './others.ts';
 import type {Rules} from './Rule.ts';
 
@@ -19,6 +19,7 @@ export const aboutCareer: Rules = [
   honesty,
   agrees,
   [/适合(?!我|.*什么)/, choice],
+  whether,
 ];
 
 export const aboutJobs: Rules = [
@@ -26,6 +27,7 @@ export const aboutJobs: Rules = [
   goesWrong,
   [/算数|反悔|毁约|变卦/, honesty[1]],
   [/^(?!.*(?:就业|上班|单位|[待呆干]得|录[用取上]|要我)).*(?:叫我去面|通知|消息|回音|电话)/, ofMessages[0]],
+  whether,
 ];
 
 export const aboutStudy: Rules = [
@@ -37,4 +39,5 @@ export const aboutStudy: Rules = [
   [/(?:及格|过线)[^，。]{0,3}$|答辩|会(?:不会)?挂|盲审|查重|补考|能(?:不能)?过[吗不么]?$/, ofStudy[3]],
   [/合不?合适|值不值|该不该|([读念学送去])(?:还是)?不\1/, choice],
   honesty,
+  whether,
 ];
