@@ -29,7 +29,7 @@ export type Interpretation = {
 export type Question = Asked & {theTime: string};
 
 /** Their places number the rules: new ones come last. */
-const RULES = ['', '用神', '动变', '世应', '格局', '方位', '病药'];
+const RULES = ['', '答案', '动变', '世应', '格局', '方位', '病药'];
 
 /**
  * Reads a chart as the old books teach it: the line that stands for the matter, the effect of month and day on it, the lines that
@@ -52,7 +52,7 @@ const kindOf = ({type1, type2 = 0}: Question) => (Math.floor(type2 / 100) === ty
 
 function passagesOf(matter: Matter, guaxiang: LyGuaxiang, theTime: string): Passage[] {
   const text = answerOf(matter, theTime);
-  const answer = {label: '用神', code: matter.grade, text, advice: adviceOf(matter), level: 12};
+  const answer = {label: '答案', code: matter.grade, text, advice: adviceOf(matter), level: 12};
   if (matter.subject.care === 'noSigns') return [answer];
   return [
     {...answer, text: `${text}\n${reasonsOf(matter)}`},
@@ -106,7 +106,7 @@ function reasonsOf({subject: {meant, name}, useGod, facts, grade}: Matter) {
   const [helps, harms] = [side(1), side(-1)];
   const sides = [helps && `有利：${helps}。`, harms && `不利：${harms}。`];
   const ordered = grade < 2 ? sides : sides.toReversed();
-  return `${meant ? `${meant}。` : ''}${name}看${standsFor(useGod)}。${ordered.join('')}`;
+  return `${meant ? `${meant}。` : ''}${name}看${standsFor(useGod)}，即用神。${ordered.join('')}`;
 }
 
 /** "二爻官鬼丑土（应爻）" */

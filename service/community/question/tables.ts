@@ -239,4 +239,6 @@ export const questionTables: Step[] = [
     WHERE name GLOB 'answer [0-9]*' AND answer.id = CAST(substr(name, 8) AS INTEGER);
   UPDATE withheld SET taken = json_set(taken, '$[0].rows[0].isRemoved', 0)
     WHERE name GLOB 'answer [0-9]*' AND taken <> '[]'`,
+  // The first passage of a reading is named after what it tells.
+  inParts('reading', part => `UPDATE reading SET label = '答案' WHERE ${part} AND label = '用神'`),
 ];

@@ -11,6 +11,8 @@ const GIVEN_UP: Record<string, [given: RegExp, instead: string][]> = {
     [/\brecharge/i, 'top up'],
     [/\b(sign-in|signed in|signing in)\b/i, 'check in (签到), log in (登录)'],
     [/\bfans\b/i, 'followers'],
+    [/\b(feeds|fed by)\b/, 'supports (生)'],
+    [/\b(is stirred|Official line)\b/, 'moves in secret (暗动), Officer (官鬼)'],
   ],
   ja_JP: [
     [/懸賞/, '有料相談, 報酬'],
@@ -23,7 +25,7 @@ const GIVEN_UP: Record<string, [given: RegExp, instead: string][]> = {
   ],
 };
 /** Terms of the craft, which the signs name for all books. */
-const TERMS = /\b(Rob Wealth|Eating God|Hurting Officer|Seven Killings|Useful God|Taboo God|Enemy God|Source God)\b/;
+const TERMS = /\b(Rob Wealth|Eating God|Hurting Officer|Seven Killings|(Useful|Supporting|Harming|Hostile) God)\b/;
 
 /** The texts of the service, which the same people read. */
 const texts = join(import.meta.dirname, '../../../../service/entrance/pages/texts');

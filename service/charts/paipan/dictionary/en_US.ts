@@ -11,7 +11,7 @@ export const english: Translation = {
     用神: 'The Useful God',
     旺衰: 'Strength',
     动与变: 'Moving and changing',
-    合冲刑害: 'Harmony, clash, punishment, harm',
+    合冲刑害: 'Combination, clash, punishment, harm',
     断卦: 'Judging',
   },
   words: {
@@ -25,7 +25,7 @@ export const english: Translation = {
     ],
     3: [
       'Still line',
-      'A line that doesn’t change: one plain and two inscribed sides make young yang, two plain and one inscribed young yin. A still line can’t act on a moving one, but a moving one acts on it. A strong still line that clashes with the day is stirred, which is another matter.',
+      'A line that doesn’t change: one plain and two inscribed sides make young yang, two plain and one inscribed young yin. A still line can’t act on a moving one, but a moving one acts on it. A strong still line that clashes with the day moves in secret, which is another matter.',
     ],
     4: [
       'Main hexagram',
@@ -41,7 +41,7 @@ export const english: Translation = {
     ],
     7: [
       'Other line (ying)',
-      'The line three places from Self. It stands for the other side, for other people, or for the place that you have in mind. When Self and Other feed each other or combine, there is good will; when they clash or control each other, there is discord. If Other is void, the other side mostly isn’t in earnest.',
+      'The line three places from Self. It stands for the other side, for other people, or for the place that you have in mind. When Self and Other support each other or combine, there is good will; when they clash or control each other, there is discord. If Other is void, the other side mostly isn’t in earnest.',
     ],
     8: [
       'Eight palaces',
@@ -64,7 +64,7 @@ export const english: Translation = {
       'A hexagram whose inner and outer lines clash in pairs: the eight doubled trigrams, 25 Innocence and 34 Great Strength. It means parting: bad for plans, marriage and partnership, good where a quarrel or a lawsuit ought to dissolve. Old books say that a recent illness passes with a clash and that a long one calls for care; with any illness, see a doctor first.',
     ],
     13: [
-      'Six Harmonies (hexagram)',
+      'Six Combinations (hexagram)',
       'A hexagram whose inner and outer lines combine in pairs: 12, 11, 47, 60, 22, 56, 16 and 24. It means coming together and success: welcome for marriage, partnership and money; with lawsuits and illness it means that they hold on.',
     ],
     14: [
@@ -81,11 +81,11 @@ export const english: Translation = {
     ],
     17: [
       'Six relations',
-      'The element of the palace is “I”: what feeds me are Parents, what I feed Offspring, what controls me Official/Ghost, what I control Wealth, and my equals Siblings. These five with “I” are called the six relations. Whichever a question belongs to becomes its Useful God.',
+      'The element of the palace is “I”: what supports me are Parents, what I support Offspring, what controls me Officer, what I control Wealth, and my equals Siblings. These five with “I” are called the six relations. Whichever a question belongs to becomes its Useful God.',
     ],
     18: [
       'Parents',
-      'What feeds me, and all that shelters me: elders and teachers, houses and vehicles, clothes, documents, contracts, news, studies. When Parents move they control Offspring, so they are unwelcome in questions about children and medicine.',
+      'What supports me, and all that shelters me: elders and teachers, houses and vehicles, clothes, documents, contracts, news, studies. When Parents move they control Offspring, so they are unwelcome in questions about children and medicine.',
     ],
     19: [
       'Siblings',
@@ -96,12 +96,12 @@ export const english: Translation = {
       'What I control: a wife, money, goods, wages and things of daily use; with the weather, clear skies. When Wealth moves it controls Parents, so it is unwelcome in questions about elders and documents.',
     ],
     21: [
-      'Official/Ghost',
+      'Officer (guangui)',
       'What controls me. For career and work it is the post, for a woman who asks about marriage her husband, for illness and lawsuits the illness and the trouble. Whether it is good or bad depends on the question: it isn’t an ill omen by itself.',
     ],
     22: [
       'Offspring',
-      'What I feed: the young, pupils, pets, medicine; also called the spirit of good fortune. When Offspring move they control Official/Ghost: welcome with illness and danger, unwelcome for a career, or when a woman asks about her husband.',
+      'What I support: the young, pupils, pets, medicine; also called the spirit of good fortune. When Offspring move they control Officer: welcome with illness and danger, unwelcome for a career, or when a woman asks about her husband.',
     ],
     23: [
       'Six spirits',
@@ -113,39 +113,39 @@ export const english: Translation = {
     ],
     25: [
       'Red Bird',
-      'Of Fire: speech, documents and news, but also quarrels. On Parents it mostly means papers or news, on Official/Ghost or Siblings arguments and disputes.',
+      'Of Fire: speech, documents and news, but also quarrels. On Parents it mostly means papers or news, on Officer or Siblings arguments and disputes.',
     ],
     26: [
       'Hook (Gouchen)',
-      'Of Earth: land, property, delay, entanglement. On Official/Ghost it mostly means old affairs that drag on; with travellers and dates it means that they come late.',
+      'Of Earth: land, property, delay, entanglement. On Officer it mostly means old affairs that drag on; with travellers and dates it means that they come late.',
     ],
     27: [
       'Flying Snake',
-      'Of Earth: false alarms, strange things, dreams, entanglement. On Official/Ghost it mostly means fear and doubt; if the Useful God is safe, it was only a fright.',
+      'Of Earth: false alarms, strange things, dreams, entanglement. On Officer it mostly means fear and doubt; if the Useful God is safe, it was only a fright.',
     ],
     28: [
       'White Tiger',
-      'Of Metal: force, blood, illness, mourning, and also roads. On an Official/Ghost line that controls Self, beware of injury; on Offspring that feed Self, its strength serves you.',
+      'Of Metal: force, blood, illness, mourning, and also roads. On an Officer line that controls Self, beware of injury; on Offspring that support Self, its strength serves you.',
     ],
     29: [
       'Dark Turtle',
-      'Of Water: what is hidden, theft, secret love. On Official/Ghost it mostly means thieves or intrigue, on Wealth money of doubtful origin. If it moves when something is lost, somebody probably took it.',
+      'Of Water: what is hidden, theft, secret love. On Officer it mostly means thieves or intrigue, on Wealth money of doubtful origin. If it moves when something is lost, somebody probably took it.',
     ],
     30: [
       'Useful God (yongshen)',
-      'The line that stands for whom or what you ask about. For money it is Wealth, for a career Official/Ghost, for papers and elders Parents, for children and medicine Offspring, for yourself Self. Finding it is the first step of every reading; then one sees what feeds it and what controls it.',
+      'The line that stands for whom or what you ask about. For money it is Wealth, for a career Officer, for papers and elders Parents, for children and medicine Offspring, for yourself Self. Finding it is the first step of every reading; then one sees what supports it and what controls it.',
     ],
     31: [
-      'Source God (yuanshen)',
-      'What feeds the Useful God. If it is strong and moves, the Useful God has roots, and there is hope. If it is void, broken or held down, the Useful God won’t last.',
+      'Supporting God (yuanshen)',
+      'What supports the Useful God. If it is strong and moves, the Useful God has roots, and there is hope. If it is void, broken or held down, the Useful God won’t last.',
     ],
     32: [
-      'Taboo God (jishen)',
-      'What controls the Useful God. If it is strong and moves, the Useful God is hurt. If it is weak, void or broken, or if the Source God moves as well and takes its strength, it does no harm.',
+      'Harming God (jishen)',
+      'What controls the Useful God. If it is strong and moves, the Useful God is hurt. If it is weak, void or broken, or if the Supporting God moves as well and takes its strength, it does no harm.',
     ],
     33: [
-      'Enemy God (choushen)',
-      'What controls the Source God and feeds the Taboo God. It doesn’t hurt the Useful God itself, but cuts off its help and strengthens its foe. When it moves, somebody mostly gets in the way.',
+      'Hostile God (choushen)',
+      'What controls the Supporting God and supports the Harming God. It doesn’t hurt the Useful God itself, but cuts off its help and strengthens its foe. When it moves, somebody mostly gets in the way.',
     ],
     34: [
       'Hidden spirit (fushen)',
@@ -153,7 +153,7 @@ export const english: Translation = {
     ],
     35: [
       'Covering line (feishen)',
-      'The line above a hidden spirit. If it feeds the spirit, that is helped; if it controls it, the spirit can hardly get out. When the covering line is void or struck, the spirit appears easily.',
+      'The line above a hidden spirit. If it supports the spirit, that is helped; if it controls it, the spirit can hardly get out. When the covering line is void or struck, the spirit appears easily.',
     ],
     36: [
       'Body of the hexagram (guashen)',
@@ -165,11 +165,11 @@ export const english: Translation = {
     ],
     38: [
       'Day branch (richen)',
-      'The branch of the day of casting, the master of the six lines. It feeds, controls, clashes and combines with every line, stirs strong still ones and fills what is void. Its power doesn’t depend on the month; both are read together.',
+      'The branch of the day of casting, the master of the six lines. It supports, controls, clashes and combines with every line, makes strong still ones move in secret and fills what is void. Its power doesn’t depend on the month; both are read together.',
     ],
     39: [
       'Five states of strength',
-      'How an element stands in a month: the month’s own element is at its peak, what the month feeds is strong, what feeds the month rests, what controls the month is captive, and what the month controls is dead. In spring Wood is at its peak, Fire strong, Water resting, Metal captive and Earth dead.',
+      'How an element stands in a month: the month’s own element is at its peak, what the month supports is strong, what supports the month rests, what controls the month is captive, and what the month controls is dead. In spring Wood is at its peak, Fire strong, Water resting, Metal captive and Earth dead.',
     ],
     40: [
       'Void (xunkong)',
@@ -177,15 +177,15 @@ export const english: Translation = {
     ],
     41: [
       'Month clash (yuepo)',
-      'A line that clashes with the month’s branch, such as Shen in a month of Yin. Still and without help it is as good as absent. If it moves, or is fed by day or moving lines, it is broken now but of use again after the month, or on a day that combines with it or is its own.',
+      'A line that clashes with the month’s branch, such as Shen in a month of Yin. Still and without help it is as good as absent. If it moves, or is supported by day or moving lines, it is broken now but of use again after the month, or on a day that combines with it or is its own.',
     ],
     42: [
-      'Stirred line (andong)',
+      'Moving in secret (andong)',
       'A strong still line that clashes with the day. It doesn’t change, but counts as moving and acts on others, mostly without anybody’s notice.',
     ],
     43: [
       'Day clash (ripo)',
-      'A weak still line that clashes with the day and can’t bear it. The same clash stirs a strong line and breaks a weak one.',
+      'A weak still line that clashes with the day and can’t bear it. The same clash makes a strong line move in secret and breaks a weak one.',
     ],
     44: [
       'Birth (changsheng)',
@@ -205,23 +205,23 @@ export const english: Translation = {
     ],
     48: [
       'Life at the end',
-      'The Useful God is at its end on the day, but month or moving lines feed it. Fire on a day of Hai with Wood moving is such a chart: rescue in danger, first hard, then well.',
+      'The Useful God is at its end on the day, but month or moving lines support it. Fire on a day of Hai with Wood moving is such a chart: rescue in danger, first hard, then well.',
     ],
     49: [
       'Advance (jinshen)',
-      'A moving line turns into the next branch of its own element: Yin into Mao, Si into Wu, Shen into Yǒu, Hai into Zi, and Chou, Chen, Wei, Xu each into the next. It grows day by day: good for Useful and Source God, worse with a Taboo God.',
+      'A moving line turns into the next branch of its own element: Yin into Mao, Si into Wu, Shen into Yǒu, Hai into Zi, and Chou, Chen, Wei, Xu each into the next. It grows day by day: good for Useful and Supporting God, worse with a Harming God.',
     ],
     50: [
       'Retreat (tuishen)',
       'A moving line turns into the branch before it of its own element, such as Mao into Yin. It fades away: what is good begins and doesn’t end, what is bad goes by itself.',
     ],
     51: [
-      'Feeds back',
-      'What a moving line turns into feeds it, such as Wood that turns into Water. A Useful or Source God that is fed back has lasting strength: the longer it takes, the better.',
+      'Supports back',
+      'What a moving line turns into supports it, such as Wood that turns into Water. A Useful or Supporting God that is supported back has lasting strength: the longer it takes, the better.',
     ],
     52: [
       'Controls back',
-      'What a moving line turns into controls it, such as Wood that turns into Metal. With the Useful God it means that a change spoils the matter. With a Taboo God it is welcome: that has enough to do with itself.',
+      'What a moving line turns into controls it, such as Wood that turns into Metal. With the Useful God it means that a change spoils the matter. With a Harming God it is welcome: that has enough to do with itself.',
     ],
     53: [
       'Reversal (fanyin)',
@@ -240,11 +240,11 @@ export const english: Translation = {
       'Five lines move and one is still. The old method reads the timing from it; good and bad can’t do without the Useful God here either.',
     ],
     57: [
-      'Feeding makes it forget to harm',
-      'When Taboo God and Source God both move, the first feeds the second, which feeds the Useful God: harm turns into help. With a Useful God of Wood and Metal and Water both moving, Metal feeds Water, and Water feeds Wood.',
+      'Supporting makes it forget to harm',
+      'When Harming God and Supporting God both move, the first supports the second, which supports the Useful God: harm turns into help. With a Useful God of Wood and Metal and Water both moving, Metal supports Water, and Water supports Wood.',
     ],
     58: [
-      'Six Harmonies (branches)',
+      'Six Combinations (branches)',
       'The pairs that combine: Zi and Chou, Yin and Hai, Mao and Xu, Chen and Yǒu, Si and Shen, Wu and Wei. A still line is lifted by it; a moving one is held until a day that clashes frees it.',
     ],
     59: [
@@ -252,8 +252,8 @@ export const english: Translation = {
       'The pairs that clash: Zi and Wu, Chou and Wei, Yin and Shen, Mao and Yǒu, Chen and Xu, Si and Hai. A clash raises what is strong, scatters what is weak, and opens what was combined.',
     ],
     60: [
-      'Three Harmony',
-      'Three branches that unite as one element: Shen, Zi, Chen as Water; Si, Yǒu, Chou as Metal; Yin, Wu, Xu as Fire; Hai, Mao, Wei as Wood. It is very strong: very good when it feeds the Useful God, very bad when it controls it. If one branch is missing, its day or month completes it.',
+      'Three Combinations',
+      'Three branches that unite as one element: Shen, Zi, Chen as Water; Si, Yǒu, Chou as Metal; Yin, Wu, Xu as Fire; Hai, Mao, Wei as Wood. It is very strong: very good when it supports the Useful God, very bad when it controls it. If one branch is missing, its day or month completes it.',
     ],
     61: [
       'Three Punishments',
@@ -264,20 +264,20 @@ export const english: Translation = {
       'Zi and Wei, Chou and Wu, Yin and Si, Mao and Chen, Shen and Hai, Yǒu and Xu harm each other. It weighs less than clash and control, and never decides by itself.',
     ],
     63: [
-      'Clash after harmony',
-      'A hexagram of Six Harmonies turns into one of Six Clashes, or day or month strikes a combined line. First it comes about, then it falls apart: mind a change half way in marriage and partnership.',
+      'Clash after combination',
+      'A hexagram of Six Combinations turns into one of Six Clashes, or day or month strikes a combined line. First it comes about, then it falls apart: mind a change half way in marriage and partnership.',
     ],
     64: [
-      'Harmony after clash',
-      'A hexagram of Six Clashes turns into one of Six Harmonies, or day or month combines with a line that clashes. First apart, then together: a welcome sign for who hopes for a reunion.',
+      'Combination after clash',
+      'A hexagram of Six Clashes turns into one of Six Combinations, or day or month combines with a line that clashes. First apart, then together: a welcome sign for who hopes for a reunion.',
     ],
     65: [
       'Timing (yingqi)',
       'When it comes true. Still lines on their own day or one that clashes, moving ones on their own day or one that combines; void ones when the round is over, broken ones when they combine, those in a tomb or a union when a clash opens it. Small matters count in days, great ones in months and years.',
     ],
     66: [
-      'Following the ghost into the tomb',
-      'Self or the Useful God bears Official/Ghost and enters its tomb on the day or in another line. With illness, lawsuits and travel it calls for care: it is hard to get out. If Self is strong, the day that opens the tomb frees it.',
+      'Following the Officer into the tomb',
+      'Self or the Useful God bears Officer and enters its tomb on the day or in another line. With illness, lawsuits and travel it calls for care: it is hard to get out. If Self is strong, the day that opens the tomb frees it.',
     ],
     67: [
       'Travelling Horse (yima)',
