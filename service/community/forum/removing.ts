@@ -62,14 +62,21 @@ export const postRemoval: Removal & Reportable = {
 
   restore(context, id) {
     const {db} = context;
-    if (!putBack(db, removedPost(id))) return;
+    const isBack = putBack(db, removedPost(id));
+    // Also where its writer has put another text in its place since.
+    postRemoval.payAgain!(context, id);
+    if (!isBack) return;
     const post = postRow(db, id);
-    if (!isWithheld(db, removedPost(post.topicId))) for (const sale of salesOf(db, id)) earnAgain(db, sale, RESTORED);
     if (post.topicId === id) {
       keeper.bringBack(context, id);
       noteWords(db, {id, subject: titleOf(db, id), content: post.text, price: post.price});
     }
     tellWriter(context, post, '已恢复');
+  },
+
+  payAgain({db}, id) {
+    if (isWithheld(db, removedPost(postRow(db, id).topicId))) return;
+    for (const sale of salesOf(db, id)) earnAgain(db, sale, RESTORED);
   },
 
   erase(context, id) {

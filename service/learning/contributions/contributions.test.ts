@@ -510,6 +510,25 @@ test('a film that was taken down by mistake comes back to its place, and its vie
   expect(await gallery()).toContain(videos[0]);
 });
 
+test('a wrong report costs its author nothing, also if they have sent another film meanwhile', async () => {
+  const [who, buyer] = [person(), person('读者')];
+  const topicId = await published(who, {charged: true, price: 6});
+  await pay(buyer, await order(buyer, topicId));
+  const {lessons} = await courseOf(buyer, topicId);
+  await as(buyer, 'course/playLesson', {lessonId: lessons[0].id, from: 1e6});
+  const earned = coinsOf(db, who);
+  await as(buyer, 'accusationDovaroZevAction/putReport', {replyType: 12, replyId: topicId, accusationType: '抄袭搬运'});
+  const report = /accusations-\d+/.exec(desk('accusations'))![0];
+  desk(`${report} uphold`);
+  const [row] = await rowsOf(who, 3);
+  await submit(who, {...row, publishTime: '', charged: true, price: 6, videoSize: 0});
+  settle('films', topicId, 'pass');
+  expect([coinsOf(db, who), (await courseOf(buyer, topicId)).hasWhole]).toEqual([earned - 42, false]);
+  desk(`${report} reopen`);
+  expect([coinsOf(db, who), (await courseOf(buyer, topicId)).hasWhole]).toEqual([earned, true]);
+  desk(`${report} dismiss`);
+});
+
 test('whoever deletes the course that was reported still answers for it', async () => {
   const [who, reader] = [person(), person('读者')];
   const topicId = await published(who);

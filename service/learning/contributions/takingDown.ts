@@ -1,4 +1,4 @@
-import {forgetWithheld, putBack, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
+import {forgetWithheld, isWithheld, putBack, type Removal, type Reportable, withhold} from '../../ground/desk/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {makeFindable} from '../../ground/search.ts';
@@ -12,11 +12,8 @@ const nameOf = (id: number) => `course ${id}`;
 const RESTORED = '课程已恢复，您可以接着看，退回的易币也归您';
 const courseOf = (db: Database, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id);
 
-/** Its author sends another text or film in its place. */
-export function forgetTakenDown(db: Database, id: number) {
-  forgetWithheld(db, nameOf(id));
-  forgetCause(db, nameOf(id));
-}
+/** Its author sends another text or film in its place. If it was wrong to take the former down, they still earn by that again. */
+export const forgetTakenDown = (db: Database, id: number) => forgetWithheld(db, nameOf(id));
 
 /** Nobody else can buy it, until it is clear whose it is. Who has paid for it can go on watching. */
 export function hideCourse(context: JobContext, id: number, reason: string) {
@@ -26,6 +23,8 @@ export function hideCourse(context: JobContext, id: number, reason: string) {
 
 function takeDown(context: JobContext, id: number, reason: string) {
   const {db} = context;
+  // What came of an earlier time stays as it is: only the latest can be taken back.
+  if (!isWithheld(db, nameOf(id))) forgetCause(db, nameOf(id));
   const auditStatus = albumOf(db, id) ? AuditStatus.WAITING : AuditStatus.REJECT;
   withhold(
     db,
@@ -69,10 +68,13 @@ export const courseRemoval: Removal & Reportable = {
   },
 };
 
-/** Its buyers have lost it by mistake. */
+/** Its buyers have lost it by mistake. What nobody has read since isn't given to them: they have their money. */
 function giveBack(context: JobContext, id: number) {
   const {db} = context;
+  const {PASS, WITHDRAWN} = AuditStatus;
+  const isRead = ([PASS, WITHDRAWN] as number[]).includes(courseOf(db, id)?.auditStatus ?? WITHDRAWN);
   for (const {id: orderId, userId: to, name: order} of restoreSales(db, nameOf(id))) {
+    if (!isRead) continue;
     db.run('UPDATE courseSale SET returnedAt = NULL WHERE orderId = ?', orderId);
     tell(context, 'orderMoved', {to, order, state: RESTORED, target: {page: 'courseDetails', data: {topicId: id}}});
   }
