@@ -7,6 +7,7 @@ import {about} from './about.ts';
 import {chosenSubject} from './chosenSubject.ts';
 import {asksOfHealth, isExpected, isMissing, patientIn, personIn} from './people.ts';
 import {askingIn, gistOf} from './plainWords.ts';
+import {whether} from './rules/anywhere.ts';
 import {awaited, choice} from './subjects/anything.ts';
 import {expected, missing} from './subjects/care.ts';
 import {comes} from './subjects/others.ts';
@@ -38,7 +39,8 @@ export function waitedForIn(asked: Asked, isAnything: boolean): Subject | undefi
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   // Whoever begins with "he" says who that is nowhere.
   const person = isAway && /^[他她][说去出]/.test(desc) ? undefined : personIn(desc);
-  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc)) return {...reached, note: undefined, ...asksFor(type2, desc)};
+  if (type2 === OUT_OF_TOUCH && isAcquaintance(desc))
+    return whether[0].test(askingIn(desc)) ? choice : {...reached, note: undefined, ...asksFor(type2, desc)};
   const mayBeLost = isAway || isLove || type1 === LOST || type1 === MESSAGES || isAnything;
   // A lover falls silent; a child or an old mother doesn't, though they may be told of.
   const isKin = (person === '子孙' || person === '父母') && !/[他她][^，。]*我/.test(askingIn(desc));

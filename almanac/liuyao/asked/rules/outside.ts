@@ -2,11 +2,12 @@ import {awaited, mishap} from '../subjects/anything.ts';
 import {medicalTest} from '../subjects/care.ts';
 import {comes} from '../subjects/others.ts';
 import {ofWeather, snow} from '../subjects/outside.ts';
-import {anywhere, draws} from './anywhere.ts';
+import {anywhere, draws, owedMoney} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutJourneys: Rules = [
   ...anywhere,
+  [/退款/, owedMoney[1]],
   [/[坑宰骗]|购物|忽悠|晚点|延误|取消|会(?:不会)?[晕堵]/, mishap],
   draws,
 ];
