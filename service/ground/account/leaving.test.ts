@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import {testService} from '../../testing/service.ts';
 import {noteAttempt} from './attempts.ts';
 
-const {db, as, idOf} = await testService({seed: true});
+const {service, db, as, idOf} = await testService({seed: true});
 
 const birth = {
   userName: '小满',
@@ -39,6 +39,8 @@ test('who deletes their account leaves the books and what others have answered, 
 
   prove();
   expect((await as(who, 'user/destroyAccount')).isSucc ?? 1).toBe(1);
+  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'emptyDeleted'");
+  await service.jobs.run();
   const left = JSON.stringify([
     db.get('SELECT * FROM user WHERE id = ?', userId),
     db.all('SELECT * FROM chart WHERE userId = ?', userId),
