@@ -1,4 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
+import {isAge} from '../../../almanac/age.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {MediaList} from '../../ground/media/index.ts';
@@ -58,7 +59,7 @@ export class PictureForm {
     return {
       desc: this.desc.trim() ? undefined : '请写下想问的事',
       sex: this.isHuXing || this.sex !== SexEnum.secret ? undefined : '请选择性别',
-      age: this.isHuXing || Number(this.age) > 0 ? undefined : '请填写年龄',
+      age: this.isHuXing || isAge(Number(this.age)) ? undefined : this.age ? '请填写正确的年龄' : '请填写年龄',
       pictures: this.pictures.medias.length ? undefined : '请先添加照片',
     };
   }

@@ -1,3 +1,4 @@
+import {isAge} from '../../../almanac/age.ts';
 import type {CastingFault, CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {refuse} from '../../ground/action.ts';
 
@@ -8,7 +9,7 @@ export const SECRET = 3;
 
 export const sexOf = (sex: number) => (sex === 1 || sex === 2 ? sex : SECRET);
 /** Forms write -100 and the like for "not asked". */
-export const ageOf = (age: number) => (age > 0 && age < 200 ? age : 0);
+export const ageOf = (age: number) => (isAge(age) ? age : 0);
 
 const REFUSALS: Record<CastingFault, string> = {
   method: '没有这种起卦方式',

@@ -1,4 +1,5 @@
 import {makeAutoObservable} from 'mobx';
+import {isAge} from '../../../../almanac/age.ts';
 import {typeNames} from '../../../../almanac/liuyao/typeData.ts';
 import {isSendable, SexEnum, sexNames} from '../../paipan/index.ts';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -91,7 +92,8 @@ export class QuestionForm {
 
   private get missing() {
     const {needs, description, sexName, age} = this;
-    return {description: !description, sex: needs.includes('sex') && !sexName, age: needs.includes('age') && !age};
+    const isAgeMissing = age ? !isAge(age) : needs.includes('age');
+    return {description: !description, sex: needs.includes('sex') && !sexName, age: isAgeMissing};
   }
 
   get isComplete() {
@@ -104,7 +106,7 @@ export class QuestionForm {
     return {
       description: isChecked && missing.description && t('bus.checkPaiPanModal.descriptionAlert'),
       sex: isChecked && missing.sex && t('bus.release.releaseProcess.complete.noSex'),
-      age: isChecked && missing.age && t('bus.release.releaseProcess.complete.noAge'),
+      age: isChecked && missing.age && (this.age ? '请填写正确的年龄' : t('bus.release.releaseProcess.complete.noAge')),
     };
   }
 }
