@@ -52,11 +52,16 @@ function inUserLanguage(): Section[] {
   }));
 }
 
+/** What people call them in any language, and never a part of another name. */
+const SHORT: Record<string, string> = {uk: '英国', us: '美国', usa: '美国', uae: '阿拉伯联合酋长国'};
+
 /** Finds areas by a part of their name or code. Without a match all of them are shown again. */
 export function findAreas(words = ''): Section[] {
   const all = inUserLanguage();
   const wanted = words.toLowerCase();
-  const isWanted = ({name, code}: Area) => name.toLowerCase().includes(wanted) || code.includes(wanted);
+  const short = SHORT[wanted] && readable(SHORT[wanted]);
+  const isWanted = ({name, code}: Area) =>
+    short ? name === short : name.toLowerCase().includes(wanted) || code.includes(wanted);
   const found = all
     .map(({letter, areas}) => ({letter, areas: areas.filter(isWanted)}))
     .filter(({areas}) => areas.length);

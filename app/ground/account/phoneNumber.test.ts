@@ -15,6 +15,6 @@ test('every country’s number is taken apart where its code ends', () => {
 });
 
 test('a country is found by its name or its code, and who finds none sees all', () => {
-  expect([namesOf('新加'), namesOf('852')]).toEqual([['新加坡'], ['中国香港']]);
+  expect([namesOf('新加'), namesOf('852'), namesOf('UK')]).toEqual([['新加坡'], ['中国香港'], ['英国']]);
   expect(namesOf('没有')).toEqual(namesOf(''));
 });
