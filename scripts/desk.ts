@@ -38,10 +38,19 @@ async function ask(how: {isCertain: boolean; seen?: DeskReply}) {
 }
 
 function missService(): never {
-  const underWay = join(dataDir, UPDATE_UNDER_WAY);
-  if (existsSync(underWay) && isInUse())
-    fail(`服务正在把数据更新到新版本（${readFileSync(underWay, 'utf8')}），请稍后再试`);
-  fail(UNREACHABLE);
+  const progress = progressOfUpdate();
+  if (!isInUse()) fail(UNREACHABLE);
+  if (progress) fail(`服务正在把数据更新到新版本（${progress}），请稍后再试`);
+  fail('服务正在启动，请稍后再试。如果启动时写了 PORT，这里也要写上一样的');
+}
+
+/** Its note goes as soon as it has ended. */
+function progressOfUpdate() {
+  try {
+    return readFileSync(join(dataDir, UPDATE_UNDER_WAY), 'utf8');
+  } catch {
+    return '';
+  }
 }
 
 /** An update that was broken off leaves its note behind. */
