@@ -12,7 +12,7 @@ import {neverReuseIds} from './ground/ids.ts';
 import {jobTables, openJobs} from './ground/jobs.ts';
 import {tellOwners} from './ground/ledger/index.ts';
 import {Outbox} from './ground/outbox.ts';
-import {migrate} from './ground/migrate.ts';
+import {checkFeatures, migrate} from './ground/migrate.ts';
 import {openPush} from './ground/push/openPush.ts';
 import {addRoutes} from './routes.ts';
 import {replyTables} from './ground/replies.ts';
@@ -107,6 +107,7 @@ export function prepareTables(db: Database, seed: boolean, tell?: (progress: str
     ids: [neverReuseIds],
     seeds: ['CREATE TABLE seeded (feature TEXT PRIMARY KEY) STRICT'],
   };
+  checkFeatures(db, tables);
   migrate(db, tables, tell);
   const isSeeded = (name: string) => db.get('SELECT 1 FROM seeded WHERE feature = ?', name) !== undefined;
   if (!seed && !db.get('SELECT 1 FROM seeded')) db.insert('seeded', {feature: OWN});

@@ -77,7 +77,7 @@ function bringTo(old: Database, stepsOf: (feature: string) => number | undefined
 test('an update loses nothing that a community has, nor which requests it has answered', async () => {
   const old = new Database(join(dataDir, 'ruvazu.db'));
   bringTo(old, stepsBefore);
-  fillTables(old, SOMEBODY, {...references(old), 'recommendedSale.isSettled': 0});
+  fillTables(old, SOMEBODY, {...references(old), 'recommendedSale.isSettled': 0, 'migration.feature': 'ids, step 9'});
   for (const {now: _, about, ...copy} of COPIES)
     old.insert('message', {...message, ...copy, about: JSON.stringify(about)});
   const {name: fromAccount} = old.get<{name: string}>('SELECT name FROM account')!;

@@ -105,6 +105,15 @@ export function migrate(db: Database, tables: Tables, tell: (progress: string) =
   }
 }
 
+/** Refuses data that a newer version has given a feature of its own. One that is taken out of the program leaves its steps here. */
+export function checkFeatures(db: Database, tables: Tables) {
+  if (!db.get("SELECT 1 FROM sqlite_schema WHERE name = 'migration'")) return;
+  for (const {feature} of db.all<{feature: string}>('SELECT feature FROM migration')) {
+    const [name] = feature.split(', ');
+    if (name !== REFERENCES && name !== BEGUN && !Object.hasOwn(tables, name)) throw new NewerData(name);
+  }
+}
+
 /** Stands among the features while a step is done in parts, with its position. */
 const underWay = (feature: string, number: number) => `${feature}, step ${number}`;
 
