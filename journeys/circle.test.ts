@@ -150,3 +150,34 @@ test('the circle opens with the topics of the last time while the service can’
     .first()
     .waitFor();
 });
+
+test('a topic whose reply got lost is known when the app has ended, and what was changed since comes besides only if its writer wants', async () => {
+  const writer = await app.phoneOf('何以宁');
+  await writer.go('postingPage', {gid: 108});
+  await writer.getByLabel('标题').first().fill('开店三个月');
+  const content = writer.getByLabel('内容', {exact: true});
+  await content.fill('当时问能不能保本。');
+  await writer.drafted('当时问能不能保本。');
+  const topics = () => app.service.db.all("SELECT 1 FROM forumTopic WHERE subject = '开店三个月'").length;
+  const publish = () => writer.getByRole('button', {name: '发布'}).last().click();
+  await writer.route('**/*', async route => {
+    if (route.request().method() !== 'POST') return route.continue();
+    await route.fetch().catch(() => {});
+    await route.abort('connectionreset').catch(() => {});
+  });
+  await publish();
+  await expect.poll(topics).toBe(1);
+  await writer.unroute('**/*');
+  await writer.restart();
+  await expect.poll(() => content.inputValue()).toBe('当时问能不能保本。');
+  await content.fill('现在有结果了。');
+  await publish();
+  await writer.getByText('上一次的已经发出').waitFor();
+  await writer.tap('取消');
+  await writer.told('改动没有发出');
+  expect(topics()).toBe(1);
+  await publish();
+  await writer.tap('另发一条');
+  await writer.told('已发布');
+  expect(topics()).toBe(2);
+});

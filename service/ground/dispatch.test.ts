@@ -8,7 +8,7 @@ import {migrate} from './migrate.ts';
 import {FileStore} from './files/index.ts';
 import {openDispatch} from './dispatch.ts';
 import type {Call} from './form.ts';
-import {HOUR} from './limits.ts';
+import {DAY, HOUR} from './limits.ts';
 import {Outbox} from './outbox.ts';
 import {replyTables} from './replies.ts';
 import {openSession, sessionTables} from './sessions.ts';
@@ -75,6 +75,17 @@ test.each([
     rmSync(folder, {recursive: true});
   },
 );
+
+test('the number of a draft gets the first reply for weeks, and other words under it are not taken for done', async () => {
+  vi.useFakeTimers({toFake: ['Date']});
+  const {db, call} = open();
+  const first = await call('write', {requestId: 'draft.words'});
+  vi.setSystemTime(Date.now() + 20 * DAY);
+  await call('write', {requestId: 'another'});
+  expect(await call('write', {requestId: 'draft.words'})).toEqual(first);
+  expect(await call('write', {requestId: 'draft.changed'})).toMatchObject({isSucc: -1, code: 409});
+  expect(db.all('SELECT * FROM mark')).toHaveLength(2);
+});
 
 test('a limit holds for all actions that share it, for each user and each address by itself, and ends with its span', async () => {
   const {db, call} = open();

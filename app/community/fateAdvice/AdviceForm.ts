@@ -23,6 +23,7 @@ export type AdvicePageData = {paiPanReplyId: number; advices: readonly Advice[]}
 
 /** More than two things to do nobody does. */
 const MOST = 2;
+const DRAFT = 'fateAdvice';
 const EMPTY: Advice = {id: 0, adviceContent: '', direction: '', useTime: '', productId: 0};
 
 const isEmpty = ({adviceContent, direction, useTime, productId}: Advice) =>
@@ -59,7 +60,7 @@ export class AdviceForm {
       {replyId: false, given: false, forget: false},
       {autoBind: true},
     );
-    this.forget = keepDraft<Advice[]>('fateAdvice', paiPanReplyId, {
+    this.forget = keepDraft<Advice[]>(DRAFT, paiPanReplyId, {
       read: () => (this.changed.length ? this.written : undefined),
       restore: kept => {
         if (!this.changed.length) this.written = kept;
@@ -121,7 +122,8 @@ export class AdviceForm {
         useTime,
       })),
     );
-    const {advices} = await ask('fateChangeAdvice', 'save', {replyId: this.replyId, advice}, {busy: true});
+    const options = {busy: true, draft: {place: [DRAFT, this.replyId] as const}};
+    const {advices} = await ask('fateChangeAdvice', 'save', {replyId: this.replyId, advice}, options);
     runInAction(() => saved.set(this.replyId, advices));
     this.forget();
     return 'saved';

@@ -26,6 +26,8 @@ export class TopicForm {
   readonly topicType: number;
   charts: readonly OwnRow[] = [];
   tags: readonly string[] = [];
+  /** Where its words lie. */
+  private readonly place: [name: string, id: number];
   /** Once the service has taken the topic. */
   readonly forget: () => void;
 
@@ -37,9 +39,11 @@ export class TopicForm {
     boards: readonly Board[] = [board],
   ) {
     this.topicType = topicType;
+    this.place = [`${draft}Content`, board.gid];
     this.board = board;
     this.forumId = forumId;
-    makeAutoObservable(this, {
+    makeAutoObservable<this, 'place'>(this, {
+      place: false,
       board: observableRef,
       pictures: false,
       topicType: false,
@@ -108,22 +112,26 @@ export class TopicForm {
       this.pictures.hold(pictures);
       return this.pictures.bring('topic');
     });
-    return this.post(subject, content, attachIds);
+    return this.post(subject, content, attachIds, html);
   }
 
   /** Answers the new topic's id. `paid` is what only those read who pay, where the topic has a price. */
   async send(subject: string, written: string, paid = '') {
     const attachIds = await this.pictures.bring('topic');
-    return this.post(subject, soldMarkup(written, this.terms.price ? paid : ''), attachIds.join());
+    return this.post(subject, soldMarkup(written, this.terms.price ? paid : ''), attachIds.join(), written + paid);
   }
 
-  private async post(subject: string, content: string, attachIds: string) {
+  private async post(subject: string, content: string, attachIds: string, written: string) {
     const {board, forumId, topicType} = this;
     const {isAnonymous, price} = this.terms;
     const paipanIds = this.charts.map(({id}) => id).join();
     const topic = {bbsGid: board.gid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds, topicType};
+    // Pictures get other numbers when they are brought anew.
+    const pictures = this.pictures.getMedias().map(({name}) => name);
+    const words = {...topic, content: written, attachIds: pictures, tags: this.tags};
+    const options = {busy: true, draft: {place: this.place, words}};
     try {
-      const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
+      const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, options);
       emitter.emit(TOPICS_CHANGED);
       return topicId;
     } catch (failure) {

@@ -3,9 +3,10 @@ import {expect, test, vi} from 'vitest';
 import {ask} from '../../ground/network/ask.ts';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
+import {providePrompts} from '../../ground/shell/prompts.ts';
 import {keepAnswers} from '../../ground/network/cache/keepAnswers.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOffline, goOnline, loseReplies} from '../../testing/network.ts';
+import {goOffline, goOnline, reroute} from '../../testing/network.ts';
 import {BoardTopics} from './BoardTopics.ts';
 import {loadBoards} from './boards.ts';
 import {latestOf} from './readTopics.ts';
@@ -13,6 +14,7 @@ import {recommendForumId} from './records.ts';
 import {TopicForm} from './TopicForm.ts';
 import {TopicStore} from './TopicStore.ts';
 
+const reach = globalThis.fetch;
 const {service, logIn} = await startApp({seed: true});
 keepAnswers();
 
@@ -97,27 +99,41 @@ test('new topics push nothing away from whoever reads: they are announced, and c
   expect([topics.waiting, topics.list.rows.some(row => row.topicId === topicId)]).toEqual([0, true]);
 });
 
-test('a topic with a picture goes out once, also when nothing was heard of the first attempt', async () => {
+test('a topic goes out once if the app ended before it heard so, and changed words neither vanish nor come besides unasked', async () => {
   logIn('何以宁');
   const [board] = (await loadBoards()).filter(({gid}) => gid === 108);
-  const form = new TopicForm(board, 'topic');
   const content = await sharp({create: {width: 9, height: 6, channels: 3, background: '#c33'}})
     .png()
     .toBuffer();
-  form.pictures.push({
-    path: URL.createObjectURL(new Blob([new Uint8Array(content)])),
-    name: 'a.png',
-    mime: 'image/png',
-    type: 'image',
-  });
-  const send = () => form.send('地铁里写的', '信号不好');
-  await form.pictures.bring('topic');
-  loseReplies();
-  await expect(send()).rejects.toMatchObject({isUnanswered: true});
-  goOnline();
-  const topicId = await send();
-  const sql = "SELECT id FROM forumTopic WHERE subject = '地铁里写的'";
-  expect(service.db.all<{id: number}>(sql).map(({id}) => id)).toEqual([topicId]);
+  /** Each run of the app has a form of its own, which brings the picture anew. */
+  const send = (text: string) => {
+    const form = new TopicForm(board, 'topic');
+    const path = URL.createObjectURL(new Blob([new Uint8Array(content)]));
+    form.pictures.push({path, name: 'a.png', mime: 'image/png', type: 'image'});
+    return form.send('地铁里写的', text);
+  };
+  const ids = () =>
+    service.db
+      .all<{id: number}>("SELECT id FROM forumTopic WHERE subject = '地铁里写的' ORDER BY id")
+      .map(({id}) => id);
+  const lose = async (text: string) => {
+    reroute(async (url, options) => {
+      const reply = await reach(url, options);
+      if (String(options?.body).includes('addTopic')) throw new TypeError('offline');
+      return reply;
+    });
+    await expect(send(text)).rejects.toMatchObject({isUnanswered: true});
+    goOnline();
+  };
+  await lose('信号不好');
+  expect([await send('信号不好')]).toEqual(ids());
+
+  await lose('信号又不好');
+  const answers = [false, true];
+  providePrompts({confirm: async () => answers.shift()!});
+  await expect(send('信号好了')).rejects.toThrow('改动没有发出');
+  expect(ids()).toHaveLength(2);
+  expect(await send('信号好了')).toBe(ids()[2]);
 });
 
 test('who leaves a topic half written still hides when they come back, and the next topic begins anew', async () => {

@@ -24,6 +24,8 @@ type Written = {
   /** In tenths of a coin: for all of it, or for what was written as `paid`. */
   price?: number;
   paid?: string;
+  /** Where the text lies until it is sent. */
+  draft?: readonly [name: string, id: number];
 };
 
 /** One open topic, with its floors. */
@@ -149,7 +151,7 @@ export class TopicStore {
     await Promise.all([this.load(), this.floors.refresh()]);
   }
 
-  async write({text, isAnonymous = false, floor, to, price = 0, paid = ''}: Written) {
+  async write({text, isAnonymous = false, floor, to, price = 0, paid = '', draft}: Written) {
     const asked = {
       topicId: this.topicId,
       content: soldMarkup(text, price ? paid : ''),
@@ -158,7 +160,8 @@ export class TopicStore {
       floor_post_id: floor?.id ?? 0,
       postId: to?.id ?? floor?.id ?? 0,
     };
-    const {post} = await ask('easyPostAction', 'addPost', asked, {busy: true, reason: '登录后回复'});
+    const options = {busy: true, reason: '登录后回复', draft: draft && {place: draft}};
+    const {post} = await ask('easyPostAction', 'addPost', asked, options);
     runInAction(() => {
       if (floor) this.change({...floor, subPostsSum: floor.subPostsSum + 1});
       else if (this.isNewestFirst) this.floors.rows.unshift(post);

@@ -22,23 +22,26 @@ export function useReplying(store: TopicStore, onWritten: () => void) {
     return true;
   };
   return {
-    answer: (floor: Post, to = floor) =>
+    answer(floor: Post, to = floor) {
+      const draft = ['topicAnswer', to.id] as const;
       writeReply({
         placeholder: `回复 ${to.user.name}`,
-        draft: ['topicAnswer', to.id],
+        draft,
         terms: floor.isOwn ? undefined : terms,
-        onSend: text => send({text, floor, to, isAnonymous: terms.isAnonymous}),
-      }),
+        onSend: text => send({text, floor, to, isAnonymous: terms.isAnonymous, draft}),
+      });
+    },
     write() {
       if (!store.mayWriteFloor) return Toast.show('您已查看他人评论，无法参与论断');
+      const draft = ['topicReply', topic.topicId] as const;
       writeReply({
         placeholder: '说说您的看法',
-        draft: ['topicReply', topic.topicId],
+        draft,
         terms,
         maySell: true,
         async onSend(text, paid) {
           const {isAnonymous, price} = terms;
-          if (!(await send({text, isAnonymous, price, paid}))) return false;
+          if (!(await send({text, isAnonymous, price, paid, draft}))) return false;
           terms.setPrice(0);
           onWritten();
           return true;

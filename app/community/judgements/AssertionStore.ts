@@ -96,7 +96,8 @@ export class AssertionStore {
   /** Answers what stands below the chart now. */
   async send() {
     const {paiPanId, assertionObjArray} = this;
-    const {datas} = await ask('publicReply', 'addAssertion', {paiPanId, assertionObjArray}, {busy: true});
+    const options = {busy: true, draft: this.answerId ? undefined : {place: [DRAFT, this.name] as const}};
+    const {datas} = await ask('publicReply', 'addAssertion', {paiPanId, assertionObjArray}, options);
     const unfinished = Object.entries(this.written).filter(([id]) => this.isUnfinished(id));
     this.forget();
     stores.delete(this.name);

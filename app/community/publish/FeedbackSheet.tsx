@@ -38,7 +38,11 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
       const said = {isAddFeedback, paiPanId: chartId, content, isVerification, file_ids: ids, business: 'feedback'};
       // An outcome that has yet to show has no day.
       const verified = isVerification === VERIFIED ? {...said, time} : said;
-      const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified, {pressed: true});
+      const draft = {
+        place: ['unifyFb', chartId] as const,
+        words: {...verified, file_ids: pictures.getMedias().map(({name}) => name)},
+      };
+      const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified, {pressed: true, draft});
       sent();
       stateSent();
       picturesSent();

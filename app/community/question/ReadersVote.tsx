@@ -73,14 +73,16 @@ function Side({icon, name, isChosen, onPress}: SideProps) {
 
 function write({chart: {id: paiPanId, shareKey}}: Thread, reading: BigData, evaluation: number) {
   const {id: feedbackId, exprId} = reading;
+  const draft = ['readersVote', feedbackId] as const;
   WritingSheet.show({
     placeholder: text(evaluation === ACCURATE ? 'whyRight' : 'whyWrong'),
-    draft: ['readersVote', feedbackId],
+    draft,
     maxLength: MOST,
     action: t('bus.question.submit'),
     async onSend(content) {
       const said = {paiPanId, shareKey, dataType: 1, feedbackId, evaluation, exprId, content};
-      const sent = await ask('publicReply', 'saveFeedbackForApp', said, {busy: true}).catch(() => undefined);
+      const options = {busy: true, draft: {place: draft}};
+      const sent = await ask('publicReply', 'saveFeedbackForApp', said, options).catch(() => undefined);
       // The request has said why not.
       if (!sent) return false;
       runInAction(() => {

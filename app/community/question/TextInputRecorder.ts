@@ -6,6 +6,11 @@ const CHARS = [
   ['\u4A0F', 88],
 ] as const;
 
+const MARKS = new RegExp(`[${CHARS.map(([mark]) => mark).join('')}]|__%[\\w+/=]*$`, 'g');
+
+/** A text as its writer sees it: each attempt at sending it is marked in another way. */
+export const unmarked = (text: string) => text.replace(MARKS, '');
+
 /**
  * Remembers how much of a text came into it at once. The service is told with the text, in a tag that it takes off: an answer
  * that was pasted whole may be somebody else's.

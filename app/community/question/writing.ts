@@ -4,6 +4,7 @@ import {getStrLength} from '../../ground/shell/textLength.ts';
 import {BlackList} from '../../people/relations/index.ts';
 import type {Person} from './records.ts';
 import type {SavedMessage, SavedReply} from './ReplyPageStore.ts';
+import {unmarked} from './TextInputRecorder.ts';
 import type {Act, Floor, Said, Viewer, Word} from './talk.ts';
 
 export type Kind = 'joinDisscuss' | Exclude<Act, 'reward'> | Said;
@@ -72,12 +73,11 @@ const TO_ASKER = 2;
  * Everything that is written on a question goes this way. The service knows a text that comes again because its first reply was
  * lost; the caller keeps the text until this has answered.
  */
-export async function send(
-  {kind, chartId, to, floor, word}: Writing,
-  content: string,
-  evaluation = 0,
-): Promise<Written> {
-  const options = {busy: true, reason: t('bus.question.loginToSend')};
+export async function send(writing: Writing, content: string, evaluation = 0): Promise<Written> {
+  const {kind, chartId, to, floor, word} = writing;
+  const pressed = {busy: true, reason: t('bus.question.loginToSend')};
+  const draft = {place: ['question', draftOf(writing)] as const, words: [unmarked(content), evaluation]};
+  const options = {...pressed, draft};
   const paiPanId = chartId;
   const toUserId = to.id;
   const id = floor?.id ?? 0;
@@ -88,12 +88,12 @@ export async function send(
       return {answer: data};
     }
     case 'assertionEdit': {
-      const {data} = await ask('publicReply', 'assertionEdit', {paiPanId, paipanReplyId: id, content}, options);
+      const {data} = await ask('publicReply', 'assertionEdit', {paiPanId, paipanReplyId: id, content}, pressed);
       return {edited: data};
     }
     case 'secretSubmitGuessDetail': {
       const asked = {paiPanId, paipanReplyId: id, decrypt: content};
-      return {sealed: (await ask('publicReply', 'secretSubmitGuessDetail', asked, options)).decrypt};
+      return {sealed: (await ask('publicReply', 'secretSubmitGuessDetail', asked, pressed)).decrypt};
     }
     case 'feedback':
     case 'moreFeedback':

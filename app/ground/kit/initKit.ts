@@ -4,7 +4,7 @@ import {onMissingCode} from '../platform/missingCode';
 import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
 import {providePrompts} from '../shell/prompts.ts';
 import {provideToast} from '../shell/Toast.ts';
-import {showCustomConfirm} from './Confirm.tsx';
+import {confirm, showCustomConfirm} from './Confirm.tsx';
 import {PublicState} from './overlays/PublicState.tsx';
 import {StatusIndicator} from './overlays/StatusIndicator.tsx';
 import {Toast} from './Toast.tsx';
@@ -23,7 +23,7 @@ export function initKit() {
   }
   initStackPages({pdfSelectPage: {screen: lazyPage(() => import('./files/PdfSelectPage.tsx'), 'PdfSelectPage')}});
   provideToast(text => Toast.show(text));
-  providePrompts({showCustomConfirm: question => void showCustomConfirm(question)});
+  providePrompts({showCustomConfirm: question => void showCustomConfirm(question), confirm});
   providePublicState(PublicState);
   provideStatusIndicator(StatusIndicator);
   onMissingCode(() => Toast.show(NETWORK_FAILURE));

@@ -1,6 +1,7 @@
 import {Platform} from 'react-native';
 import {Config} from '../shell/Config.ts';
 import {getBundleId, getChannel, getHotVersion, getUniqueID, getVersion} from '../shell/device.ts';
+import type {Sent} from '../shell/drafts.ts';
 import {currentLogin, type LoginData} from '../shell/login.ts';
 import {gotoNamed} from '../shell/powers.ts';
 import {Toast} from '../shell/Toast.ts';
@@ -12,7 +13,7 @@ import {type Asked, lastAnswers} from './lastAnswers.ts';
 import {emitter} from '../platform/emitter.ts';
 import {asksForLogin, equals, identityCookie, NETWORK_FAILURE, readReply, requestHeaders, send} from './request.ts';
 import {toQueryString} from './toQueryString.ts';
-import {type Answer as Sent, deliver, isCancelled} from './transport.ts';
+import {type Answer as Arrived, deliver, isCancelled} from './transport.ts';
 
 type Fields = Record<string, unknown>;
 /** An action, or a document by its address. */
@@ -39,6 +40,8 @@ export class HttpConnection {
   isShowState = true;
   /** The user has pressed for it, though the page shows that by itself. The same press again means the same record. */
   isPress = false;
+  /** The draft that it sends. */
+  draft: Sent | undefined;
   /** Tells the user of failures. Off: nothing is shown, and every reply that is no error resolves. */
   autoGotoError = true;
   /** Opens the page that a reply names. */
@@ -115,7 +118,7 @@ export class HttpConnection {
   private async doFetch(request: Request): Promise<Answer> {
     const stored = this.onStored && (await lastAnswers.find(this.asked(request, await currentLogin.identity())));
     if (stored) this.onStored?.(readReply(stored.text));
-    let answer: Sent;
+    let answer: Arrived;
     try {
       answer = await this.exchange(request);
     } catch (silence) {
@@ -137,6 +140,7 @@ export class HttpConnection {
       attempts: retryNum,
       loginReason: this.loginReason,
       press: (this.isShowState || this.isPress) && request.url === undefined ? request.params : undefined,
+      draft: this.draft,
       recall: this.isTrueOnlyNow ? undefined : () => this.recall(request),
       patience: this.withoutNetwork && OWN_PATIENCE,
       sayOffline: this.isShowState ? sayOffline.underOverlay : undefined,
@@ -205,7 +209,7 @@ export class HttpConnection {
     return toQueryString(params) + (cookie && `&cookie=${cookie}`);
   }
 
-  private outcomeOf({text}: Sent): Outcome {
+  private outcomeOf({text}: Arrived): Outcome {
     try {
       return this.dispatch(readReply(text) ?? {});
     } catch {
@@ -250,7 +254,7 @@ export class HttpConnection {
 }
 
 /** The service ends its reply with an empty line where it has changed nothing. */
-const isLasting = ({text, isKept}: Sent) => !isKept && text.endsWith('}\n');
+const isLasting = ({text, isKept}: Arrived) => !isKept && text.endsWith('}\n');
 
 function textOf(failure: unknown) {
   if (typeof failure === 'string') return failure;

@@ -1,5 +1,6 @@
 import type {ActionName, Envelope, Module, Params, Reply} from './contract.ts';
 import {HttpConnection} from './HttpConnection.ts';
+import type {Sent} from '../shell/drafts.ts';
 import type {LoginData} from '../shell/login.ts';
 
 export type AskOptions = {
@@ -7,6 +8,11 @@ export type AskOptions = {
   busy?: boolean;
   /** The same without the sign: what the user presses again, since no answer came, is still the first press. */
   pressed?: boolean;
+  /**
+   * The draft that this sends, if something new comes of it: it never does so twice, even if the app ends before it hears that it
+   * has. `words` are the parameters unless they are given: these may differ each time, such as the numbers of uploaded pictures.
+   */
+  draft?: {place: Sent['place']; words?: unknown};
   /** Tells the user of a refusal, and asks guests to log in first where the action needs that; so do busy ones. */
   tells?: boolean;
   /** Only the second of these, for forms that say by themselves why something failed. */
@@ -77,6 +83,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   const {
     busy = false,
     pressed = false,
+    draft,
     tells = busy,
     logsIn = tells,
     reason,
@@ -89,6 +96,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   const client = new HttpConnection();
   client.isShowState = busy;
   client.isPress = pressed;
+  client.draft = draft && {words: params, ...draft};
   client.rejectText = false;
   client.autoGotoPage = tells;
   client.setRequireLogin(logsIn);

@@ -1,6 +1,8 @@
 import {Config} from '../shell/Config.ts';
+import {forgetRequest, requestOf, type Sent} from '../shell/drafts.ts';
 import {loggedIn} from '../shell/loggedIn.ts';
 import {currentLogin} from '../shell/login.ts';
+import {prompts} from '../shell/prompts.ts';
 import {connectionNow, onConnected} from '../platform/connection';
 import {checkDomains, getDomain, isReachable} from './domainGroups.ts';
 import {asksForLogin, equals, NETWORK_FAILURE, newRequestId, readReply} from './request.ts';
@@ -23,6 +25,8 @@ export type Sending = {
   attempts?: number;
   /** The press of the user. The same press means the same record. */
   press?: Press;
+  /** The draft that this sends: it is known again for as long as that lies on the phone, whatever has become of its words. */
+  draft?: Sent;
   /** Shows that the user waits, and answers how to take that away. `leave` is for users who wait no longer. */
   wait?(leave: () => void): () => void;
   /** Tells users who can leave it that it goes on as soon as there is a network. Without this it fails. */
@@ -95,12 +99,12 @@ const idsIn = (press: Press) =>
  */
 export async function deliver(asked: Sending): Promise<Answer> {
   const sending = {...asked, attempt: forOne(asked.attempt)};
-  const answer = await bring(sending);
+  const answer = await bringDraft(sending);
   const wanted = wantedLogin(answer);
   // The user has pressed nothing, so it is enough to tell them of a session that was ended elsewhere.
   if (wanted === 'session') void currentLogin.checkSession(false);
   // A second refusal has another reason.
-  return wanted === 'page' && (await logInAgain(sending.loginReason)) ? bring(sending) : answer;
+  return wanted === 'page' && (await logInAgain(sending.loginReason)) ? bringDraft(sending) : answer;
 }
 
 /** What somebody has written or asked never goes out for the next one who logs in on their phone. Only guests may become somebody. */
@@ -117,16 +121,36 @@ function forOne(attempt: Sending['attempt']): Sending['attempt'] {
   };
 }
 
+/** The draft with other words. */
+const SENT_BEFORE = 409;
+
+async function bringDraft(sending: Sending): Promise<Answer> {
+  const answer = await bring(sending);
+  const {draft} = sending;
+  const isKnown = draft && equals(readReply(answer.text)?.code, SENT_BEFORE);
+  if (!draft || (isKnown && !(await wantsAnother()))) return answer;
+  await forgetRequest(draft);
+  return isKnown ? bringDraft(sending) : answer;
+}
+
+/** Their words are neither lost nor out: they may also change what has arrived. */
+const wantsAnother = () =>
+  prompts.use.confirm({
+    title: '上一次的已经发出',
+    content: '当时没有收到回音。之后的改动还在这里，没有发出。',
+    action: '另发一条',
+  });
+
 async function bring(sending: Sending): Promise<Answer> {
-  const {domainKey, press, wait, signal} = sending;
+  const {domainKey, press, draft, wait, signal} = sending;
   const leaving = new AbortController();
   const leave = () => leaving.abort();
   if (signal?.aborted) leave();
   signal?.addEventListener('abort', leave);
   const done = wait?.(leave);
   try {
-    const key = press && JSON.stringify([(await currentLogin.identity())?.uid, domainKey, press]);
-    const requestId = (key && earlierId(key)) || newRequestId();
+    const key = press && !draft && JSON.stringify([(await currentLogin.identity())?.uid, domainKey, press]);
+    const requestId = draft ? await requestOf(draft) : (key && earlierId(key)) || newRequestId();
     const answer = await inTime(sending, requestId, leaving.signal);
     if (press && answer && unanswered.size && hasChanged(answer)) forgetUndone(press);
     if (answer) return answer;

@@ -15,7 +15,11 @@ type Kept = Entry & {
   files?: readonly string[];
   /** The draft that its user had begun before they wrote this one as a guest. It takes its place again when this one has gone. */
   earlier?: Kept;
+  request?: Request;
 };
+
+/** How the service knows a draft that it has been sent before, also by a run of the app that has ended since. */
+type Request = {number: string; attempt: string; words: string};
 
 /** A picture or a film that somebody has picked. */
 type Picked = {path: string; name: string};
@@ -126,6 +130,28 @@ export const drafts = {
   keepOnly: (name: string, id: string | number, files: readonly string[]) =>
     keepOnly(currentLogin.owner(), name, id, files),
 };
+
+/** A draft that is being sent: where it is kept, and what its writer sees of it. */
+export type Sent = {place: readonly [name: string, id: string | number]; words: unknown};
+
+/**
+ * The id for the request that sends a draft. It stays the same until there is an answer, but for its last part, which says
+ * whether the words are still those of the attempt before.
+ */
+export async function requestOf({place: [name, id], words: written}: Sent) {
+  const words = JSON.stringify(written);
+  let request: Request = {number: randomId(), attempt: randomId().slice(0, 8), words};
+  await change(currentLogin.owner(), name, id, kept => {
+    const earlier = kept?.request;
+    if (earlier) request = earlier.words === words ? earlier : {...request, number: earlier.number};
+    return {id, data: undefined, at: Date.now(), ...kept, request};
+  }).catch(() => {});
+  return `${request.number}.${request.attempt}`;
+}
+
+/** The service has answered, so that the next one to be sent from there is another. */
+export const forgetRequest = ({place: [name, id]}: Sent) =>
+  change(currentLogin.owner(), name, id, kept => kept && {...kept, request: undefined}).catch(() => {});
 
 function keepOnly(owner: Owner, name: string, id: string | number, files: readonly string[]) {
   const rest = (kept?: Kept) => kept && {...kept, files: kept.files?.filter(file => files.includes(file))};

@@ -11,5 +11,9 @@ type Confirm = {
 };
 
 /** The kit's dialog, for what the shell has to ask. */
-export const prompts = slot({showCustomConfirm: (_dialog: Confirm) => {}});
+export const prompts = slot({
+  showCustomConfirm: (_dialog: Confirm) => {},
+  /** Answers whether the user wants the act. */
+  confirm: async (_question: {title: string; content: string; action: string}) => false,
+});
 export const providePrompts = prompts.fill;

@@ -50,7 +50,8 @@ export class AlbumForm {
   async submit() {
     const isTaken = await this.form.submit(async values => {
       const album = {...values, id: this.id, cover: await bringCover(values.cover)};
-      await ask('videoAlbum', this.id ? 'updateVideoAlbum' : 'addSet', album, {pressed: true});
+      const draft = this.id ? undefined : {place: [DRAFT, this.draftId] as const, words: values};
+      await ask('videoAlbum', this.id ? 'updateVideoAlbum' : 'addSet', album, {pressed: true, draft});
     });
     if (!isTaken) return false;
     this.sent();

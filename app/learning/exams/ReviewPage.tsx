@@ -42,7 +42,8 @@ export function ReviewPage() {
     if (!(await confirm({title: `给 ${total} 分？`, content: '提交后不能修改', action: '提交'}))) return;
     const detailedScores = JSON.stringify(criteria.map(([name], index) => ({name, score: Number(scores[index])})));
     const review = {userExamPaperId, comment, detailedScores};
-    if (!(await ask('userExamPapers', 'saveComment', review, {busy: true}).catch(() => undefined))) return;
+    const options = {busy: true, draft: {place: ['review', userExamPaperId] as const}};
+    if (!(await ask('userExamPapers', 'saveComment', review, options).catch(() => undefined))) return;
     sent();
     emitter.emit(REVIEWED, userExamPaperId);
     router.goBack();

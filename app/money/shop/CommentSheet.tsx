@@ -26,7 +26,9 @@ export function CommentSheet({item, onSent}: {item: Item; onSent(): void}) {
   async function send() {
     try {
       const fileIds = await pictures.upload('shop');
-      const {coupon} = await askShop('productComment', 'save', {saleId, grade, text, fileIds}, {pressed: true});
+      const names = pictures.getMedias().map(({name}) => name);
+      const draft = {place: ['productComment', saleId] as const, words: [grade, text, names]};
+      const {coupon} = await askShop('productComment', 'save', {saleId, grade, text, fileIds}, {pressed: true, draft});
       sent();
       onSent();
       overlay.close(() => Toast.show(coupon ? `谢谢您的评价，送您一张“${coupon}”` : '谢谢您的评价'));

@@ -21,7 +21,8 @@ export const GoodsEditPage = observer(function GoodsEditPage() {
 
   const commit = async () => {
     const asked = {id: goods?.id ?? 0, goodsId: productId, ...words};
-    if (!(await ask('masterRecommendGoods', 'commitProduct', asked, {busy: true}).catch(() => undefined))) return;
+    const options = {busy: true, draft: goods ? undefined : {place: form.place}};
+    if (!(await ask('masterRecommendGoods', 'commitProduct', asked, options).catch(() => undefined))) return;
     form.forget();
     router.goBack();
     Toast.show('已提交，审核通过后读者就能看到');

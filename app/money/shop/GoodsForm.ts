@@ -7,6 +7,7 @@ type Written = {productId: number; productName: string; goodsInfo: string; recom
 /** A recommendation while it is written. */
 export class GoodsForm {
   written: Written;
+  readonly place: [name: string, id: number | 'new'];
   /** Once the service has taken it. */
   readonly forget: () => void;
   private isTouched = false;
@@ -14,8 +15,9 @@ export class GoodsForm {
   constructor(goods?: Recommended) {
     const {goodsId: productId = 0, product, goodsInfo = '', recommendReason = '', useWay = ''} = goods ?? {};
     this.written = {productId, productName: product?.productName ?? '', goodsInfo, recommendReason, useWay};
-    makeAutoObservable(this, {written: observableRef, forget: false});
-    this.forget = keepDraft<Written>('recommendation', goods?.id ?? 'new', {
+    makeAutoObservable(this, {written: observableRef, forget: false, place: false});
+    this.place = ['recommendation', goods?.id ?? 'new'];
+    this.forget = keepDraft<Written>(...this.place, {
       read: () => (this.isTouched ? this.written : undefined),
       restore: kept => !this.isTouched && this.change(kept),
     });

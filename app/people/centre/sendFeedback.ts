@@ -24,5 +24,7 @@ export async function sendFeedback(opinion: string, contact: string, pictures: M
     phone: phone.model,
   };
   const letter = {opinion, contact, imageIds: fileIds.join(), ...about};
-  return asHuman(place => ask('userFeedback', 'saveFeedback', {...letter, ...place}, {busy: true}));
+  const names = pictures.getMedias().map(({name}) => name);
+  const draft = {place: ['feedback', 'opinion'] as const, words: [opinion, contact, names]};
+  return asHuman(place => ask('userFeedback', 'saveFeedback', {...letter, ...place}, {busy: true, draft}));
 }
