@@ -45,7 +45,7 @@ export const pageData: WithData = {
   activityInfoDetail: {activityId: 1, activityType: 'VIDEO'},
   oneToOneSuccessPage: {orderId: 1},
   oneToOneQiGuaResultPage: {orderId: 1, paiPanId: CHART},
-  editFateChangeAdvice: {paiPanReplyId: 1, advices: []},
+  editFateChangeAdvice: {paiPanReplyId: 1},
   topicPage: {topicId: 1},
   editedArticlePage: {topicId: 1},
   ArticleContributionSecondPage: {localCacheId: '1'},

@@ -7,24 +7,35 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Fault} from '../../ground/kit/Lacking.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {pickProduct} from '../../money/shop/index.ts';
-import {AdviceForm} from './AdviceForm.ts';
+import {AdviceForm, type Given} from './AdviceForm.ts';
 import {Config} from './Config.ts';
 
 const text = (key: string) => t(`bus.fateChangeAdvice.${key}`);
 
 /** A master writes here what the asker can do, each time with something of the shop that goes with it. */
-export const AdviceEditPage = observer(function AdviceEditPage() {
-  const {paiPanReplyId = 0, advices = []} = usePageData<'editFateChangeAdvice'>();
-  const [form] = useState(() => new AdviceForm({paiPanReplyId, advices}));
+export function AdviceEditPage() {
+  const {paiPanReplyId = 0} = usePageData<'editFateChangeAdvice'>();
+  const load = async () => (await ask('fateChangeAdvice', 'getAdvices', {replyId: paiPanReplyId})).advices;
+  return (
+    <LoadedPage load={load} title={text('title')}>
+      {advices => <Advices paiPanReplyId={paiPanReplyId} advices={advices} />}
+    </LoadedPage>
+  );
+}
+
+const Advices = observer(function Advices(given: Given) {
+  const [form] = useState(() => new AdviceForm(given));
   const save = async () => {
     // A refusal has been told. The texts stay.
     const end = await form.save().catch(() => undefined);

@@ -19,7 +19,7 @@ export type Advice = {
   buyTime?: number;
 };
 
-export type AdvicePageData = {paiPanReplyId: number; advices: readonly Advice[]};
+export type Given = {paiPanReplyId: number; advices: readonly Advice[]};
 
 /** More than two things to do nobody does. */
 const MOST = 2;
@@ -51,7 +51,7 @@ export class AdviceForm {
   private readonly forget: () => void;
   private isChecked = false;
 
-  constructor({paiPanReplyId, advices}: AdvicePageData) {
+  constructor({paiPanReplyId, advices}: Given) {
     this.replyId = paiPanReplyId;
     this.given = advices;
     this.written = advices.length ? [...advices] : [EMPTY];

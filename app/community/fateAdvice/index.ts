@@ -1,14 +1,12 @@
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import type {AdvicePageData} from './AdviceForm.ts';
 import {fateAdviceTexts} from './texts.ts';
 
 export {type Advice, advicesOf} from './AdviceForm.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    /** The advice that has been given already. */
-    editFateChangeAdvice: AdvicePageData;
+    editFateChangeAdvice: {paiPanReplyId: number};
   }
 }
 

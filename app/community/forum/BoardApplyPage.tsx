@@ -7,6 +7,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Lacking} from '../../ground/kit/Lacking.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -47,8 +48,17 @@ function missingOf(form: Record<Answer, string>, sex: number) {
 }
 
 /** Asks to be let into a board. Only those read it who decide. */
-export const BoardApplyPage = observer(function BoardApplyPage() {
-  const {gid, name} = usePageData<'bbsApplyPage'>();
+export function BoardApplyPage() {
+  const {gid} = usePageData<'bbsApplyPage'>();
+  const load = async () => (await ask('easyBbsAction', 'getBbsData', {bbsGid: Number(gid)})).bbsData;
+  return (
+    <LoadedPage load={load} title="加入圈子">
+      {({gid, bbsName}) => <Application gid={gid} name={bbsName} />}
+    </LoadedPage>
+  );
+}
+
+const Application = observer(function Application({gid, name}: {gid: number; name: string}) {
   const [sex, setSex] = useState(0);
   const [extraDesc, describe] = useState('');
   const [form, setForm] = useState({
@@ -63,14 +73,14 @@ export const BoardApplyPage = observer(function BoardApplyPage() {
 
   const apply = async () => {
     const reason = JSON.stringify({...form, sex, extraDesc});
-    const {succText} = await ask('user', 'newApplyUser', {gid: Number(gid), reason}, {busy: true});
+    const {succText} = await ask('user', 'newApplyUser', {gid, reason}, {busy: true});
     emitter.emit(BOARD_CHANGED);
     router.goBack();
     Toast.show(succText);
   };
   return (
     <Page
-      title={`加入${name ?? ''}`}
+      title={`加入${name}`}
       footer={
         <Button sends onPress={() => apply().catch(() => {})}>
           提交申请

@@ -172,8 +172,7 @@ function Outside({board}: {board: Board}) {
   const {gid, bbsName, about, memberState, isFate} = board;
   const isWaiting = memberState === WAITING;
   // Nobody applies for a birth.
-  const enter = () =>
-    isFate ? router.push('sameLifeCircleHome') : void gotoCheck('bbsApplyPage', undefined, {gid, name: bbsName});
+  const enter = () => (isFate ? router.push('sameLifeCircleHome') : void gotoCheck('bbsApplyPage', undefined, {gid}));
   return (
     <Page
       title={bbsName}

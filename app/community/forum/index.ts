@@ -20,7 +20,7 @@ declare module '../../ground/shell/pages.ts' {
     bbsHomePage: {gid?: number; bbs?: {gid: number}; forumId?: number};
     /** Readings that have come true for people of one birth, in their board. */
     sameFateMessage: {gid: number};
-    bbsApplyPage: {gid: number; name?: string};
+    bbsApplyPage: {gid: number};
     /** Somebody's topics; one's own without an id. */
     myTopic: {userId?: number} | void;
     /** Boards that one belongs to. */

@@ -1,10 +1,13 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet} from 'react-native';
+import {type PaiPanPage, PaiPanService} from '../../charts/paipan/index.ts';
+import {FoldGuaxiang} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -16,12 +19,25 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 import {signOf} from './aspectSigns.ts';
-import {assertionsOf} from './AssertionStore.ts';
-import {ChartHead} from './ChartHead.tsx';
+import {assertionsOf, type LabelPageData} from './AssertionStore.ts';
 
 /** A master chooses here what to judge a chart on, sees what is written, and publishes it. */
-export const LabelChoosePage = observer(function LabelChoosePage() {
-  const {paiPanId = 0, type1 = 0, type2 = 0, answer, leastWords = 0} = usePageData<'LabelChoose'>();
+export function LabelChoosePage() {
+  const {paiPanId = 0, answer, leastWords} = usePageData<'LabelChoose'>();
+  return (
+    <LoadedPage
+      load={() => PaiPanService.fetchChart(paiPanId)}
+      title={t(`bus.judgement.${answer ? 'correct' : 'title'}`)}
+    >
+      {chart => <Aspects chart={chart} answer={answer} leastWords={leastWords} />}
+    </LoadedPage>
+  );
+}
+
+type Props = Pick<LabelPageData, 'answer' | 'leastWords'> & {chart: PaiPanPage};
+
+const Aspects = observer(function Aspects({chart, answer, leastWords = 0}: Props) {
+  const {id: paiPanId, type1, type2} = chart.paipan;
   const [opened] = useState({paiPanId, type1, type2, answer});
   const [store] = useState(() => assertionsOf(opened));
   const {aspects, ready} = store;
@@ -48,7 +64,7 @@ export const LabelChoosePage = observer(function LabelChoosePage() {
         </Button>
       }
     >
-      <ChartHead paiPanId={paiPanId} />
+      <FoldGuaxiang data={chart} />
       <AdaptorText style={styles.hint}>
         {leastWords > 0 ? t('bus.judgement.least', {count: leastWords}) : t('bus.judgement.hint')}
       </AdaptorText>

@@ -36,7 +36,7 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
   if (!isSoughtChangeFate || reader.userId !== viewer.userId) return null;
   const isOwn = isPerson(userId, viewer.userId);
   const isEmpty = advices.length === 0;
-  const write = () => void gotoCheck('editFateChangeAdvice', undefined, {paiPanReplyId: answer.id, advices});
+  const write = () => void gotoCheck('editFateChangeAdvice', undefined, {paiPanReplyId: answer.id});
   return (
     <View style={styles.box}>
       <View style={styles.head}>

@@ -3,10 +3,11 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {ask} from '../../ground/network/ask.ts';
+import {ask, Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -32,7 +33,19 @@ function faultOf(score: string) {
 
 /** Lets a juror judge a paper. */
 export function ReviewPage() {
-  const {userExamPaperId = 0} = usePageData<'submitCommentsPage'>();
+  const {userExamPaperId: id = 0} = usePageData<'submitCommentsPage'>();
+  const load = async () => {
+    const {mayComment} = await ask('userExamPapers', 'getExamPapersData', {id});
+    return mayComment || Promise.reject(new Refused({succText: '这份试卷不用您评阅'}, false));
+  };
+  return (
+    <LoadedPage load={load} failure="试卷没有打开" title="评阅试卷">
+      {() => <Review userExamPaperId={id} />}
+    </LoadedPage>
+  );
+}
+
+function Review({userExamPaperId}: {userExamPaperId: number}) {
   const [scores, setScores] = useState<string[]>(() => criteria.map(() => ''));
   const [comment, setComment, sent] = useDraft('review', userExamPaperId);
   const isScored = scores.every(isScore);

@@ -98,14 +98,18 @@ export const fateChangeAdvice = {
     OFTEN,
   ),
 
-  /** Keeps new advices, and those that have an id as they are now. Only who was asked for advice gives some. */
+  /** What has been written so far, for who may write it. */
+  getAdvices: action({replyId: whole()}, ({replyId}, context) => {
+    adviserOf(context, replyId);
+    return {advices: advicesOf(context.db, [replyId])(replyId)};
+  }),
+
+  /** Keeps new advices, and those that have an id as they are now. */
   save: action(
     {replyId: whole(), advice: advices},
     ({replyId, advice}, context) => {
       const {db, userId} = context;
-      const {answer} = answerFor(context, replyId);
-      if (answer.userId !== userId) refuse('只能为自己的回答写建议');
-      if (!db.get('SELECT 1 FROM fateSought WHERE answerId = ?', replyId)) refuse('求测人还没有请教改运建议');
+      const answer = adviserOf(context, replyId);
       const isFirst = !advicesOf(db, [replyId])(replyId).length;
       for (const {id, ...given} of advice) {
         if (!given.adviceContent.trim()) refuse('请写下建议');
@@ -125,6 +129,13 @@ export const fateChangeAdvice = {
     OFTEN,
   ),
 };
+
+function adviserOf(context: UserContext, answerId: number) {
+  const {answer} = answerFor(context, answerId);
+  if (answer.userId !== context.userId) refuse('只能为自己的回答写建议');
+  if (!context.db.get('SELECT 1 FROM fateSought WHERE answerId = ?', answerId)) refuse('求测人还没有请教改运建议');
+  return answer;
+}
 
 function answerFor({db, userId}: UserContext, id: number) {
   const answer = db.get<AnswerRow>('SELECT * FROM answer WHERE id = ?', id) ?? refuse('没有找到这条回答');
