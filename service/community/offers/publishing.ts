@@ -227,13 +227,9 @@ export function offerAnnounced(
 ) {
   const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
   if (!chart || isDeleted(chart) || offerStateOf(chart) !== 1) return;
-  if (chart.isRemoved) putOff(context, 'offerAnnounced', chartId, {after, at});
-  else announce(context, chartId, after, at);
+  if (chart.isRemoved) return false;
+  announce(context, chartId, after, at);
 }
-
-/** The question may be restored, lose an answer or get more places before its reward ends. */
-const putOff = ({db}: JobContext, kind: string, chartId: number, data: object = {}) =>
-  schedule(db, kind, chartId, Date.now() + HOUR, {chartId, ...data});
 
 /** The asker has chosen nobody in time, or the chosen masters haven't answered. */
 export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
@@ -242,7 +238,8 @@ export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
   const offer = offerOf(db, chartId);
   if (!chart || !offer || offerStateOf(chart) !== 1 || chart.releaseMode === ReleaseMode.GRAB) return;
   const answered = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null).length;
-  if (chart.isRemoved || answered === offer.places) return putOff(context, 'offerOpens', chartId);
+  // It may be restored, lose an answer or get more places.
+  if (chart.isRemoved || answered === offer.places) return false;
   for (const to of openToAll(context, chartId)) tell(context, 'placeLapsed', {to, paipanId: chartId});
   tell(context, 'offerOpened', {to: chart.userId, paipanId: chartId});
 }
