@@ -1,11 +1,10 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {BaziGuaxiang} from '../../../almanac/bazi/index.ts';
 import {readBirth} from '../../../almanac/fortune/readBirth.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
-import {type CardAnswer, isBzPaiPan, isLyPaiPan, type PaiPanPage, SexEnum} from '../../charts/paipan/index.ts';
+import {isBzPaiPan, isLyPaiPan, type PaiPanPage, SexEnum} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
@@ -34,7 +33,6 @@ function interpretationsOf({guaxiang, paipan}: PaiPanPage): Interpretation[] {
  * rest comes from the service.
  */
 export const FirstReading = observer(function FirstReading({page}: {page: ResultPageHandler}) {
-  const [hasAnswered, setAnswered] = useState(false);
   const {data, isSave, isPaipanType, paipan, answerCard} = page;
   const card = cardOf(paipan);
   if (isHeldUp(card)) return null;
@@ -44,21 +42,17 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
     return <Verdict title={title} answer={t('bus.question.reading')} foot={<></>} />;
   const answering = {
     paipan,
-    answer(given: CardAnswer) {
-      setAnswered(true);
-      return answerCard(given);
-    },
+    answer: answerCard,
   };
   if (card?.shows === 'matters')
     return <Verdict title={title} answer={t('bus.question.card.matter')} foot={<Matters {...answering} />} />;
   const [first] = interpretationsOf(data);
   if (!first) return null;
   const [answered, reasons] = first.text.split('\n');
-  // In one line with the way to them: the card doesn't grow with an answer.
   const held = [reasons && 'why', first.advice && 'what', first.yingQi && 'when'].filter(Boolean).slice(0, 2);
   const isMore = !!reasons && !isSave;
   const rest = isMore && (
-    <View style={[styles.held, hasAnswered && styles.short]}>
+    <View style={styles.held}>
       <AdaptorText style={styles.more}>{held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}</AdaptorText>
       <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>{t('bus.question.unsaved.free')}</AdaptorText>
     </View>
@@ -68,20 +62,16 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
       title={title}
       answer={answered}
       onPress={isMore ? () => void saveToRead(page) : undefined}
-      // Nothing below moves under the finger that has pressed an answer.
-      aside={hasAnswered && rest}
       // Masters rely on the category of a published question.
       foot={card?.shows === 'reading' && !isPaipanType && <MatterRead key={card.kind} card={card} {...answering} />}
     >
-      {!hasAnswered && rest}
+      {rest}
     </Verdict>
   );
 });
 
 const styles = StyleSheet.create({
   held: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 8},
-  // Where both have no room on one line, the way to them is the one that shows.
-  short: {flexWrap: 'wrap-reverse'},
   more: {fontSize: type.text, lineHeight: 24, color: colours.soft},
   free: {fontSize: type.text, lineHeight: 24, fontWeight: '600'},
 });

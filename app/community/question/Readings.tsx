@@ -22,7 +22,7 @@ import {Stamp} from './Stamp.tsx';
 import {reasonOf} from './talk.ts';
 import {Talk} from './Talk.tsx';
 import type {Thread} from './Thread.ts';
-import {Verdict, VerdictHead} from './Verdict.tsx';
+import {AnswerWords, Verdict, VerdictHead} from './Verdict.tsx';
 
 /** The accuracy among those who had an opinion. */
 function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData) {
@@ -175,11 +175,7 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
         </View>
         <Stamp evaluation={markOf(reading.exprReplys)} />
       </View>
-      {reasons.length > 0 && (
-        <AdaptorText selectable style={styles.answer}>
-          {answer}
-        </AdaptorText>
-      )}
+      {reasons.length > 0 && <AnswerWords selectable>{answer}</AnswerWords>}
       <AdaptorText selectable style={styles.text}>
         {reasons.length ? reasons.join('\n') : answer}
       </AdaptorText>
@@ -239,7 +235,6 @@ const styles = StyleSheet.create({
   choice: {paddingHorizontal: space.padding},
   titles: {flex: 1},
   told: {padding: 0},
-  answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink, ...wholeWords},
   note: {fontSize: type.side, lineHeight: 19, color: colours.soft},
   rate: {alignSelf: 'flex-start'},
   reading: {paddingHorizontal: space.padding, paddingTop: 12, paddingBottom: 4},

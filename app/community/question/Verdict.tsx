@@ -37,29 +37,41 @@ type Props = HeadProps & {
   /** Drawn paler, for a reading that stands among people's answers. */
   isQuiet?: boolean;
   onPress?(): void;
-  /** A line that is shown only below a short answer, where there is room for it: the card has the same height either way. */
-  aside?: ReactNode;
   children?: ReactNode;
   /** Stands outside of the area that opens the card, because it has controls of its own. */
   foot?: ReactNode;
 };
 
+type WordsProps = {children: string; isQuiet?: boolean; selectable?: boolean};
+
 /** The answer itself stands out from what is added to it, such as a warning. */
-function partsOf(text: string) {
-  const [, answer, rest] = /^([^。；]+)[。；](.+)$/.exec(text) ?? [];
-  return rest ? [`${answer}。`, rest] : [text];
+export function AnswerWords({children, isQuiet = false, selectable}: WordsProps) {
+  const [, said, rest] = /^([^。；]+)[。；](.+)$/.exec(children) ?? [];
+  return (
+    <>
+      <AdaptorText selectable={selectable} style={[styles.answer, isQuiet && styles.quietAnswer]}>
+        {rest ? `${said}。` : children}
+      </AdaptorText>
+      {rest && (
+        <AdaptorText selectable={selectable} style={styles.rest}>
+          {rest}
+        </AdaptorText>
+      )}
+    </>
+  );
 }
 
 const EDGE = 14;
 const HEAD = 20;
 const LINE = 28;
 const GAP = 4;
+const REASONS = 24;
 
 /**
- * Room for an answer of two lines and a row of buttons. The card has this height from the beginning, so that nothing below it
+ * Room for an answer of two lines, the way to its reasons, and a row of buttons. The card has this height from the beginning, so that nothing below it
  * moves when the question in it becomes an answer.
  */
-const leastHeight = () => EDGE + lineSize(HEAD) + GAP + 2 * lineSize(LINE) + space.touch;
+const leastHeight = () => EDGE + lineSize(HEAD) + GAP + 2 * lineSize(LINE) + lineSize(REASONS) + space.touch;
 
 /** A reading of the service: the answer comes first, and its reasons behind a press. */
 export const Verdict = observer(function Verdict({
@@ -68,24 +80,18 @@ export const Verdict = observer(function Verdict({
   answer,
   isQuiet = false,
   onPress,
-  aside,
   children,
   foot,
 }: Props) {
   /** It never gets smaller under the finger that has pressed something in it. */
   const [height, setHeight] = useState(0);
   const [first] = useState(answer);
-  const [said, rest] = partsOf(answer);
   // What a press has brought.
   useAnnounced(answer === first ? undefined : answer);
   const content = (
     <>
       <VerdictHead title={title} more={more} />
-      <View style={aside ? {minHeight: 2 * lineSize(LINE) + GAP} : undefined}>
-        <AdaptorText style={[styles.answer, isQuiet && styles.quietAnswer]}>{said}</AdaptorText>
-        {rest !== undefined && <AdaptorText style={styles.rest}>{rest}</AdaptorText>}
-        {aside ? <View style={styles.aside}>{aside}</View> : null}
-      </View>
+      <AnswerWords isQuiet={isQuiet}>{answer}</AnswerWords>
       {children}
     </>
   );
@@ -109,7 +115,7 @@ export const Verdict = observer(function Verdict({
           {content}
         </Press>
       ) : (
-        content
+        <View style={styles.words}>{content}</View>
       )}
       {foot}
     </View>
@@ -128,7 +134,8 @@ const styles = StyleSheet.create({
   quiet: {paddingVertical: 10},
   // What stands at its end reaches the edge.
   withFoot: {paddingBottom: 0},
-  words: {justifyContent: 'flex-start'},
+  // The foot stands at the end, however short the answer is.
+  words: {flexGrow: 1, justifyContent: 'flex-start'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {fontSize: type.side, lineHeight: HEAD, fontWeight: '600'},
   more: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -4},
@@ -143,6 +150,5 @@ const styles = StyleSheet.create({
     ...wholeWords,
   },
   rest: {fontSize: type.text, lineHeight: 22, color: colours.ink, ...noLoneSign, ...wholePhrases},
-  aside: {flexGrow: 1, flexShrink: 1, flexBasis: 0, overflow: 'hidden'},
   quietAnswer: {marginTop: 2, fontSize: type.body, lineHeight: 24},
 });
