@@ -166,7 +166,7 @@ test('a chart is followed and left again, but not before it is saved', async () 
 
 test('the owner adds to a saved chart what its question lacked, and the page then shows it', async () => {
   const page = await savedPage({type1: 0, type2: 0, sex: 3, age: 0});
-  expect(missingOf(page.paipan)).toEqual(['类别', '性别', '年龄']);
+  expect(missingOf(page.paipan)).toEqual(['性别', '年龄']);
   const stop = page.listen();
   const data = new CompletePanData(page.paipan);
   const {form} = data;

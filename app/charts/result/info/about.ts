@@ -1,4 +1,4 @@
-import {getWeekDayText, hasCategory, joined, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
+import {getWeekDayText, hasCategory, isLyPaiPan, joined, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
 import {shortDate} from '../../../ground/shell/timeTexts.ts';
 
 /** The person whom the chart is about; empty when nobody has said. */
@@ -20,10 +20,12 @@ export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
   return qigua === qiguaType.EVEN && input?.split(',')[3]?.trim() === 'true';
 }
 
-/** The facts that masters would like to know, and nobody has told. */
-export const missingOf = ({desc, sex, age, ...category}: Pick<PaiPan, 'desc' | 'sex' | 'age' | 'type1' | 'type2'>) => [
+type Told = Pick<PaiPan, 'paiPanTypeId' | 'desc' | 'sex' | 'age' | 'type1' | 'type2'>;
+
+/** The facts that masters would like to know, and nobody has told. What a six-line chart is about its card reads, or asks. */
+export const missingOf = ({paiPanTypeId, desc, sex, age, ...category}: Told) => [
   ...(desc ? [] : ['占问']),
-  ...(hasCategory(category) ? [] : ['类别']),
+  ...(isLyPaiPan(paiPanTypeId) || hasCategory(category) ? [] : ['类别']),
   ...(sex === SexEnum.secret ? ['性别'] : []),
   ...(age ? [] : ['年龄']),
 ];
