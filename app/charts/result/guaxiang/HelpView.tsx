@@ -87,9 +87,11 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
         style={[styles.row, {height: measures.row}]}
         onPress={() => choose(false)}
       >
-        <AdaptorText style={[{fontSize: note, width: measures.spirit}, {color: rules.getLiuShenColor(yao.liushen)}]}>
-          {isSpelled ? yao.liushen : rules.getSimpleLiuShen(yao.liushen)}
-        </AdaptorText>
+        {measures.spirit > 0 && (
+          <AdaptorText style={[{fontSize: note, width: measures.spirit}, {color: rules.getLiuShenColor(yao.liushen)}]}>
+            {isSpelled ? yao.liushen : rules.getSimpleLiuShen(yao.liushen)}
+          </AdaptorText>
+        )}
         <View style={styles.bearing}>
           <Signs of={yao} size={text} measures={measures} tags={tags} strength={strength} />
           {!isSpelled && strength}

@@ -34,9 +34,11 @@ export function YaoRow({yao, result, guaxiang, layout, measures}: Props) {
       aria-label={sayYao(yao, guaxiang, {result})}
       style={[styles.row, {height: measures.row}]}
     >
-      <AdaptorText style={[{fontSize: note, width: measures.spirit}, styles.faint]}>
-        {isMini ? getSimpleLiuShen(yao.liushen) : yao.liushen}
-      </AdaptorText>
+      {measures.spirit > 0 && (
+        <AdaptorText style={[{fontSize: note, width: measures.spirit}, styles.faint]}>
+          {isMini ? getSimpleLiuShen(yao.liushen) : yao.liushen}
+        </AdaptorText>
+      )}
       <View style={styles.bearing}>
         <Bearing
           relation={

@@ -80,20 +80,23 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   // A spelled line needs two lines of text, with its notes between them and the next line, which they don't touch.
   const words = 2 * spText(SPELLED_LINE) + lineSize(NOTE_LINE) + CLEAR;
   const height = layout === 'compact' ? row + SECOND_LINE : Math.max(row + SECOND_LINE, Math.ceil(words));
-  const spirit = letters('Dragon'.length + 0.5, rest.note);
+  const named = letters('Dragon'.length + 0.5, rest.note);
   const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
   // "Other" stands for the tag, whose edges need room as well.
   const bearing = letters('Wealth Other'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
-  const room = metrics.width - sidesOf(layout) - spirit - bearing - rest.mark - result;
-  const width = layout === 'compact' ? line.width : Math.min(line.width, Math.floor(room / 2));
+  const room = metrics.width - sidesOf(layout) - bearing - rest.mark - result;
+  const widthBeside = (column: number) =>
+    layout === 'compact' ? line.width : Math.min(line.width, Math.floor((room - column) / 2));
   // At the larger steps the words would leave nothing of the lines.
-  if (width < SHORTEST && smaller < MOST_SMALLER) return spelledMeasuresOf(layout, smaller + 1);
+  const isNarrow = widthBeside(named) < SHORTEST;
+  if (isNarrow && smaller < MOST_SMALLER) return spelledMeasuresOf(layout, smaller + 1);
+  const spirit = isNarrow ? 0 : named;
   return {
     ...rest,
     isSpelled: true,
     name: type.text,
     text: size,
-    line: {...line, width},
+    line: {...line, width: widthBeside(spirit)},
     row: height,
     spirit,
     result,
@@ -120,6 +123,7 @@ export type Measures = {
   text: number;
   note: number;
   row: number;
+  /** 0 where a small phone has no room for the spirits, which only colour the picture. */
   spirit: number;
   line: {width: number; height: number};
   sign: number;
