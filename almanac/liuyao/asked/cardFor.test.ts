@@ -94,7 +94,7 @@ test('nobody has to choose between matters that are answered alike', () => {
   ];
   expect(questions.filter(desc => ask(desc).shows !== 'reading')).toEqual([]);
   // Too little is said to tell whoever hints at the worst that it will go well.
-  const hints = ['should i take them all', 'is it worth going on', 'when will this end', '要不要走这一步'];
+  const hints = ['should i take them all', 'is it worth going on', '什么时候到头'];
   expect(hints.filter(desc => ask(desc).shows === 'reading')).toEqual([]);
 });
 

@@ -65,13 +65,15 @@ function kindIn(asked: Asked): number | undefined {
   const {care, answers} = subjectOf(asked);
   // A bite by a dog, or a period that is late: what has to be said then doesn't depend on a matter.
   const isOfItsOwn = type2 === ANYTHING && share > HALF && answers !== anything.answers;
-  if (care === 'noSigns' || isOfItsOwn) return ANYTHING;
+  if (care === 'noSigns') return ANYTHING;
+  const isAlike = ALIKE.has(answers);
+  if (isAlike && !ENOUGH.test(asked.desc ?? '')) return undefined;
+  if (isOfItsOwn) return ANYTHING;
   // Whichever is meant, the answer is the same: there is nothing to choose.
   const answersAs = (type2: number) => subjectOf({...asked, type1: firstOf(type2), type2}).answers;
   const alike = matters.filter(each => answersAs(each.type2) === answersAs(type2));
-  const isLikely = alike.reduce((sum, {share}) => sum + share, 0) > SURE;
-  if (!ALIKE.has(answers)) return isLikely ? type2 : undefined;
-  return ENOUGH.test(asked.desc ?? '') ? (isLikely ? type2 : ANYTHING) : undefined;
+  if (alike.reduce((sum, {share}) => sum + share, 0) > SURE) return type2;
+  return isAlike ? ANYTHING : undefined;
 }
 const HALF = 0.5;
 /** What is asked so has the same answer in any matter. */
