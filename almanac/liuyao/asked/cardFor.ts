@@ -28,17 +28,17 @@ const MOST = 3;
 /** Many cast before they write a question: most of them think of love, work or money. */
 const OFTEN = [301, 101, 401];
 const WORDS = /\p{L}{2}/u;
-/** The least share of a matter that is offered. */
-const FAINT = 0.05;
+/** The least share of a matter that is offered: beside one that is read, and where it is asked for. */
+const FAINT = {read: 0.1, asked: 0.05};
 /** What the two likeliest have together where the words tell anything: "will it work out" may mean whatever people ask most. */
-const TELLING = 0.55;
+const TELLING = 0.5;
 
 /** The category that a question is read as, and the likeliest others. Those of love are called the same for men and women. */
 export function kindsToChoose(asked: Asked): readonly number[] {
-  const {matters, danger} = meaningOf({...asked, type1: 0, type2: 0});
+  const {matters, isSure, danger} = meaningOf({...asked, type1: 0, type2: 0});
   // A cry for help names no matter by itself.
   const tells = WORDS.test(asked.desc ?? '') && danger !== 'clear' && matters[0].share + matters[1].share > TELLING;
-  const meant = tells ? matters.filter(({type2, share}) => type2 !== ANYTHING && share > FAINT) : [];
+  const meant = tells ? matters.filter(({type2, share}) => type2 !== ANYTHING && share > FAINT[isSure ? 'read' : 'asked']) : [];
   const often = meant.length ? [] : OFTEN.map(kind => ofAsker(kind, asked.sex));
   const kinds = [chosenKind(asked) ?? [], meant.map(({type2}) => type2), often].flat();
   const names = kinds.map(nameOf);
