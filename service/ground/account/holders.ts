@@ -74,7 +74,7 @@ export const formerHolders = (db: Database, number: string) =>
  */
 export function giveNumber({db, outbox}: Pick<Context, 'db' | 'outbox'>, userId: number, number: string) {
   const owner = userAt(db, number);
-  if (owner && owner.id !== userId) refuse(`这个手机号已绑定 people-${owner.id}`);
+  if (owner && owner.id !== userId) refuse(`这个手机号已绑定 people-${owner.id}。那也是本人的、不要了，就先注销它`);
   const {phoneNum, email} = userOf(db, userId)!;
   db.update('user', userId, {phoneNum: number});
   db.run('UPDATE standing SET seenAt = ? WHERE userId = ?', Date.now(), userId);

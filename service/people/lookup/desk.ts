@@ -210,7 +210,8 @@ export const peopleDesk: Kinds = {
     title: '用户（后面写名字、编号或手机号；不写就是停用的账号）',
     done: `${LISTED} WHERE reason IS NOT NULL ORDER BY stoppedAccount.at DESC`,
     find: `${LISTED} WHERE user.id = ?1 OR phoneNum = replace(?1, ' ', '') OR email = ?1 OR userName = ?1
-      OR (nickName >= ?1 AND nickName < ?1 || char(0x10FFFF)) ORDER BY user.id`,
+      OR (nickName >= ?1 AND nickName < ?1 || char(0x10FFFF))
+      OR user.id IN (SELECT userId FROM formerNumber WHERE number = keyedDigest(replace(?1, ' ', ''))) ORDER BY user.id`,
     describe,
     details: historyOf,
     answers: {
