@@ -23,6 +23,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {wholeWords} from '../../ground/kit/webStyle.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../inputs/index.ts';
@@ -80,12 +81,12 @@ type State = 'elsewhere' | 'plain' | 'today' | 'chosen';
 function stateOf(day: Day, chosen: Moment): State {
   if (day.month !== chosen.month) return 'elsewhere';
   if (isSameDay(day, chosen)) return 'chosen';
-  return isSameDay(day, toMoment(Date.now())) ? 'today' : 'plain';
+  return isSameDay(day, toMoment(now())) ? 'today' : 'plain';
 }
 
 const Bar = observer(function Bar({shown}: {shown: CalendarDate}) {
   const {year, month} = shown.date;
-  const isNow = isSameDay(shown.date, toMoment(Date.now()));
+  const isNow = isSameDay(shown.date, toMoment(now()));
   const pick = () =>
     pickDate({
       title: '选择日期',

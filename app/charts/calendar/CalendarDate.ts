@@ -9,24 +9,29 @@ import {
   toMoment,
   weekdayOf,
 } from '../../../almanac/calendar/index.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {shownYears} from '../inputs/index.ts';
 
 /** The day that a step to another month leads to: every month has it, and it keeps clear of both ends. */
 const MIDDLE = 15;
 
-/** The moment that a calendar shows. Every change of it goes through `setTime`. */
+/** The moment that a calendar shows: the present one, until another is chosen. Every choice goes through `setTime`. */
 export class CalendarDate {
-  date: Moment;
+  private chosen: Moment | undefined;
 
-  constructor(text?: string) {
-    this.date = (text && readTime(text)) || toMoment(Date.now());
-    makeAutoObservable(this, {date: observableRef}, {autoBind: true});
+  constructor(text = '') {
+    this.chosen = readTime(text);
+    makeAutoObservable<this, 'chosen'>(this, {chosen: observableRef}, {autoBind: true});
+  }
+
+  get date() {
+    return this.chosen ?? toMoment(now());
   }
 
   /** Goes to a date, unless it lies beyond the calendar's years. */
   setTime(date: Moment) {
     const [first, last] = shownYears();
-    if (date.year >= first && date.year <= last) this.date = date;
+    if (date.year >= first && date.year <= last) this.chosen = date;
   }
 
   setDay(day: Day) {
@@ -40,7 +45,7 @@ export class CalendarDate {
   }
 
   toNow() {
-    this.setTime(toMoment(Date.now()));
+    this.chosen = undefined;
   }
 
   get text() {

@@ -17,7 +17,7 @@ import {Log} from '../../ground/shell/Log.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {actionCheck, gotoCheck} from '../../ground/shell/powers.ts';
 import type {DateInput} from '../inputs/index.ts';
-import {nowText, thisMinute} from '../inputs/index.ts';
+import {nowText} from '../inputs/index.ts';
 import {YaoguaAction} from './coins/YaoguaAction.ts';
 import {missingIn} from './methods/entries.ts';
 import {type CastingInput, guidedInputDao, qiguaInputDao} from './qiguaInputDao.ts';
@@ -83,15 +83,15 @@ export class QiguaAction {
 
   /** For every field that shows the time. */
   get timeInput(): DateInput {
-    const value = this.inputTime || thisMinute();
+    const value = this.inputTime || nowText();
     return {title: '起卦时间', value, isLunar: this.isLunar, onChange: this.changeInputTime, offersNow: true};
   }
 
   /** Said below the time, which may be meant so: a slip, a form that was left open, a cast that is repeated. */
   get timeNote() {
-    if (this.inputTime > thisMinute()) return t('bus.qigua.timeTips');
+    if (this.inputTime > nowText()) return t('bus.qigua.timeTips');
     // Whoever reads the lunar calendar has looked the time up.
-    const isPast = this.inputTime && !this.isLunar && this.inputTime < thisMinute(HOUR);
+    const isPast = this.inputTime && !this.isLunar && this.inputTime < nowText(HOUR);
     return isPast ? t('bus.qigua.timeError') : '';
   }
 

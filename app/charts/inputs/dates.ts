@@ -3,6 +3,7 @@ import {lunarDayText, lunarMonths, lunarOf} from '../../../almanac/calendar/luna
 import {BRANCHES, lunarDayName, lunarMonthName} from '../../../almanac/calendar/names.ts';
 import {minuteText, readTime, toMoment} from '../../../almanac/calendar/time.ts';
 import type {Columns, WheelColumn} from '../../ground/kit/WheelSheet.tsx';
+import {now} from '../../ground/shell/clock.ts';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {Config} from './Config.ts';
 
@@ -24,7 +25,8 @@ export type DateShape = {
 export const shownYears = () =>
   [Config.DatePick.minDate, Config.DatePick.maxDate].map(date => Number(date.slice(0, 4)));
 
-export const nowText = (ago = 0) => minuteText(toMoment(Date.now() - ago));
+/** The present minute, or the one so many milliseconds ago. */
+export const nowText = (ago = 0) => minuteText(toMoment(now() - ago));
 
 /** A field without a time begins at the present moment. */
 const momentOf = (text: string) => readTime(text) ?? toMoment(Date.now());

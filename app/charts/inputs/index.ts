@@ -8,7 +8,6 @@ export {FormLine} from './FormLine.tsx';
 export {PickerField} from './PickerField.tsx';
 export {QuestionField} from './QuestionField.tsx';
 export {RadioSexButton} from './RadioSexButton.tsx';
-export {thisMinute} from './thisMinute.ts';
 export {pickUnion} from './pickUnion.tsx';
 export {UnionPicker} from './UnionPicker.tsx';
 export {longestQuestion} from './longestQuestion.ts';

@@ -1,3 +1,4 @@
+import {now} from '../../ground/shell/clock.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {counted, timestampFormat as dayText, timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 
@@ -10,7 +11,7 @@ const DAY = 24 * HOUR;
 
 /** How long ago somebody was last here. */
 export function getOnlineText(lastLogin: number): string {
-  const ago = Date.now() - lastLogin;
+  const ago = now() - lastLogin;
   const text = (unit: string) => t(`bus.personalCenter.userAttention.${unit}`);
   if (ago >= 30 * DAY) return text('month');
   if (ago >= DAY) return counted(Math.floor(ago / DAY), text('day'));

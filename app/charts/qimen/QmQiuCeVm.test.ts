@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import {addPages} from '../../testing/pages.ts';
-import {thisMinute} from '../inputs/index.ts';
+import {nowText} from '../inputs/index.ts';
 import {QmQiuCeVm} from './QmQiuCeVm.ts';
 
 const {logIn, told, opened} = await startApp();
@@ -16,7 +16,7 @@ test('a day that was chosen in the lunar calendar is cast as the same day, and n
   await vm.qigua();
   expect(opened).toMatchObject([['publicResultPage', {guaxiang: {sizhu: '辛丑 癸巳 己巳 辛未', ju: 2}}]]);
   vm.reset();
-  expect([vm.isLunar, vm.time]).toEqual([false, thisMinute()]);
+  expect([vm.isLunar, vm.time]).toEqual([false, nowText()]);
 });
 
 test('who casts without a network hears so, and goes on with it', async () => {

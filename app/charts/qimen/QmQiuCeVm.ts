@@ -5,7 +5,7 @@ import {Log} from '../../ground/shell/Log.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {thisMinute} from '../inputs/index.ts';
+import {nowText} from '../inputs/index.ts';
 import {isAutoSavePaiPan, isEncodable, type PaiPanPage, PaiPanService, QmTimeType, QmType} from '../paipan/index.ts';
 
 const RESULT = 'publicResultPage';
@@ -26,7 +26,7 @@ export class QmQiuCeVm {
 
   /** Always a civil time, in whatever calendar it is read. */
   get time() {
-    return this.chosen ?? thisMinute();
+    return this.chosen ?? nowText();
   }
 
   get isNow() {

@@ -6,6 +6,7 @@ import {Avatar} from '../../ground/kit/person/Avatar.tsx';
 import {GenderSign} from '../../ground/kit/person/GenderSign.tsx';
 import {PersonName} from '../../ground/kit/person/PersonName.tsx';
 import {Config} from './Config.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
@@ -55,7 +56,7 @@ export function offerLabelOf({paipantype, offerAmount = 0, topExpiryTime = 0}: O
   if (paipantype === TO_ONE_MASTER) return 'oneToOne';
   if (!Config.release.offerTop) return '';
   const isHigh = offerAmount >= Config.offerHighAmountNum;
-  const isPinned = topExpiryTime > Date.now();
+  const isPinned = topExpiryTime > now();
   if (isHigh) return isPinned ? 'highAmountSetTop' : 'highAmount';
   return isPinned ? 'setTop' : '';
 }

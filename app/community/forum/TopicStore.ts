@@ -3,6 +3,7 @@ import {PagedList} from '../../ground/kit/PagedList.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {enoughCoins, purse, userZyDataStore} from '../../ground/account/index.ts';
@@ -139,11 +140,11 @@ export class TopicStore {
 
   /** Others' floors are closed to who hasn't opened them, and opening them costs the right to write one. */
   get isNeedUnlock() {
-    return this.topic !== undefined && Date.now() < this.topic.writeReadEndTime && !this.topic.isUnlock;
+    return this.topic !== undefined && now('second') < this.topic.writeReadEndTime && !this.topic.isUnlock;
   }
 
   get mayWriteFloor() {
-    return !this.topic || Date.now() >= this.topic.writeReadEndTime || !this.topic.isUnlock;
+    return !this.topic || now('second') >= this.topic.writeReadEndTime || !this.topic.isUnlock;
   }
 
   async unlock() {

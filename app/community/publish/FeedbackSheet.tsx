@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {DatePicker, thisMinute} from '../../charts/inputs/index.ts';
+import {DatePicker, nowText} from '../../charts/inputs/index.ts';
 import {MediaList, MediaView, useMediaDraft} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -81,7 +81,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
               isHiddenHour
               title="应验日期"
               placeholder="选填"
-              maxDate={thisMinute().slice(0, 10)}
+              maxDate={nowText().slice(0, 10)}
               value={time}
               onChange={setTime}
               textStyle={styles.date}

@@ -6,6 +6,7 @@ import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {calmTimeLeftText} from '../../ground/kit/TimeLeft.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -94,7 +95,7 @@ export class Offer {
       isTaken && awaited > 0 && t('bus.question.main.awaitedFrom', {count: awaited}),
       (!taken.length || this.isAnswered) && coinText(tenthsOf(offerAmount)),
       // The time that is left matters only while seats are free.
-      !isTaken && t('bus.question.main.left', {time: calmTimeLeftText(offerStopTime - Date.now())}),
+      !isTaken && t('bus.question.main.left', {time: calmTimeLeftText(offerStopTime - now())}),
     ]
       .filter(Boolean)
       .join(' · ');

@@ -16,6 +16,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {evenLines, wholeParts} from '../../ground/kit/webStyle.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Words} from '../../ground/kit/Words.tsx';
@@ -190,7 +191,7 @@ function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
 
 function isNight() {
   const {minNightTimePeriod, maxNightTimePeriod} = Config.reply;
-  const hour = new Date().getHours();
+  const hour = new Date(now()).getHours();
   return hour <= minNightTimePeriod || hour >= maxNightTimePeriod;
 }
 

@@ -1,14 +1,14 @@
 import {reaction} from 'mobx';
+import {RUNNING} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isInForeground, onForegroundChange} from '../../ground/platform/foreground.ts';
+import {now, visit} from '../../ground/shell/clock.ts';
 import {emitter, type Events, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {newsManager} from '../messages/index.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {type Thread, WRITTEN} from './Thread.ts';
 
-/** A reader who keeps a page open for longer comes back to it anyway. */
-const DAY = 86_400_000;
 const ADMITTED = 1;
 
 /** Keeps the answers on an open page up to date, for the present reader, until the returned function is called. */
@@ -48,9 +48,11 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     (state, before) => void (state === ADMITTED && before !== undefined && thread.list.reload()),
   );
   const stopTaking = takeWritten(thread);
-  const left = viewer.isOffering ? chart.offerStopTime - Date.now() : Infinity;
-  // Words between asker and master alone are open to everybody when the reward ends.
-  const end = left < DAY ? setTimeout(() => void hearEnd(thread), left + 1000) : undefined;
+  // Words between asker and master alone are open to everybody when the reward ends. Without a network that is heard later.
+  const stopWaiting = reaction(
+    () => thread.chart.offerState === RUNNING && thread.chart.offerStopTime + 1000 < now('second') && visit(),
+    hasEnded => void (hasEnded && hearEnd(thread)),
+  );
   return () => {
     witness();
     leaving.remove();
@@ -60,7 +62,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     login.remove();
     stopTaking();
     stopFollowing();
-    clearTimeout(end);
+    stopWaiting();
     thread.leave();
   };
 }

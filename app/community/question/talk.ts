@@ -1,6 +1,7 @@
 import {FeedbackEvaluation} from './evaluations.ts';
 import {markOf, type MessageType, typeOfMessage, typeOfSubReply} from './floors.ts';
 import type {BigData, ExprReply, MasterReply, Person, SubReply} from './records.ts';
+import {now} from '../../ground/shell/clock.ts';
 
 /** A master's answer, or what the service has read from the chart. */
 export type Floor = MasterReply | BigData;
@@ -158,7 +159,7 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   if (isPerson(userId, floor.userId)) {
     if (floor.dataType !== 2) return [];
     const acts: Act[] = [];
-    if (Date.now() < floor.replyTime + editTime && !markOf(floor.exprReplys)) acts.push('assertionEdit');
+    if (now() < floor.replyTime + editTime && !markOf(floor.exprReplys)) acts.push('assertionEdit');
     if (!floor.decrypt && !isUnLocked) acts.push('secretSubmitGuessDetail');
     return acts;
   }

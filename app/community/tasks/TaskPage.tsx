@@ -1,6 +1,5 @@
-import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -35,14 +34,12 @@ const IN_THE_HALL = new Set([8, 9, 10]);
 const go = ({type: kind}: Task) => void gotoNamed(IN_THE_HALL.has(kind) ? '悬赏' : '易圈');
 
 export const TaskPage = () => (
-  <LoadedPage load={() => taskStore.load()} title="任务中心">
+  <LoadedPage fresh load={() => taskStore.load()} title="任务中心">
     {() => <Tasks />}
   </LoadedPage>
 );
 
 const Tasks = observer(function Tasks() {
-  const navigation = useContext(NavigationContext);
-  useEffect(() => navigation?.addListener('focus', () => void taskStore.load().catch(() => {})), [navigation]);
   const {level, tasks} = taskStore.listed!;
   const {levelName, experience, levelObj} = level;
   return (

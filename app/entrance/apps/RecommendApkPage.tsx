@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {RecommendedApp} from '../../../service/entrance/apps/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -10,8 +10,8 @@ import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Progress} from '../../ground/kit/Progress.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
-import {onForegroundChange} from '../../ground/platform/foreground.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {getAppList} from './getAppList.ts';
@@ -30,16 +30,10 @@ export const RecommendApkPage = () => (
 
 const AppCard = observer(function AppCard({app}: {app: RecommendedApp}) {
   const [action] = useState(() => new RecommendApkAction(app));
-  useEffect(() => {
-    const look = () => void action.look().catch(() => {});
-    look();
-    const foreground = onForegroundChange(look);
-    const unfollow = action.follow();
-    return () => {
-      foreground.remove();
-      unfollow();
-    };
-  }, [action]);
+  const look = useCallback(() => void action.look().catch(() => {}), [action]);
+  useReturn(look);
+  useEffect(look, [look]);
+  useEffect(() => action.follow(), [action]);
   return (
     <Card>
       <View style={styles.line}>

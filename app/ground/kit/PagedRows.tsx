@@ -22,6 +22,7 @@ import {ListFoot} from './lists/ListFoot.tsx';
 import {PullDown} from './lists/PullDown';
 import type {PagedList} from './PagedList.ts';
 import {EmptyState, FailedState} from './States.tsx';
+import {useReturn} from './useReturn.ts';
 import {WaitingRows, Waits} from './Waiting.tsx';
 import {inFront} from './Press.tsx';
 
@@ -30,6 +31,8 @@ type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onR
   list: PagedList<Row>;
   /** Rows are drawn anew when they change or this function does, so a long list is best given the same one each time. */
   row(row: Row, index: number): ReactElement | null;
+  /** For what changes by itself: starts over, unnoticed, when the user comes back or a new day begins. */
+  fresh?: boolean;
   /** The rows stand in one card with hairlines between them. */
   card?: boolean;
   /** What stands there until the first rows come: grey rows of the same shape. */
@@ -53,6 +56,7 @@ export const PagedRows = observer(Rows) as typeof Rows;
 function Rows<Row>({
   list,
   row,
+  fresh = false,
   card = false,
   waiting = <WaitingRows />,
   empty = '这里还没有内容',
@@ -74,6 +78,7 @@ function Rows<Row>({
   // Nothing was asked for yet, or the user has taken out all rows that had come.
   const bare = state === 'idle' && !rows.length;
   useEffect(() => void (bare && list.more()), [list, bare]);
+  useReturn(() => void (fresh && list.page && list.refresh()));
   const renderItem = useCallback(
     ({item, index}: ListRenderItemInfo<Row>) => {
       const content = <Line draw={row} item={item} index={index} />;

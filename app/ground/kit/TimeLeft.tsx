@@ -1,5 +1,7 @@
-import {useEffect, useEffectEvent, useState} from 'react';
+import {observer} from 'mobx-react-lite';
+import {useEffect, useEffectEvent} from 'react';
 import type {StyleProp, TextStyle} from 'react-native';
+import {now} from '../shell/clock.ts';
 import {colours} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 
@@ -43,25 +45,15 @@ export function calmTimeLeftText(milliseconds: number) {
 const sentence = (left: string) => `剩 ${left}`;
 
 /** How long something still runs, told anew each second. */
-export function TimeLeft({until, children = sentence, calm = false, onEnd, style}: Props) {
-  const [left, setLeft] = useState(() => until - Date.now());
+export const TimeLeft = observer(function TimeLeft({until, children = sentence, calm = false, onEnd, style}: Props) {
+  const left = until - now('second');
+  const isOver = left <= 0;
   const end = useEffectEvent(() => onEnd?.());
-  useEffect(() => {
-    const tick = () => {
-      const now = until - Date.now();
-      setLeft(now);
-      if (now > 0) return;
-      clearInterval(timer);
-      end();
-    };
-    const timer = setInterval(tick, SECOND);
-    tick();
-    return () => clearInterval(timer);
-  }, [until]);
-  const isSoon = calm && left > 0 && left < HOUR * SECOND;
+  useEffect(() => void (isOver && end()), [isOver, until]);
+  const isSoon = calm && !isOver && left < HOUR * SECOND;
   return (
     <AdaptorText style={[{fontVariant: ['tabular-nums']}, style, isSoon && {color: colours.red}]}>
-      {left > 0 ? children((calm ? calmTimeLeftText : timeLeftText)(left)) : '已结束'}
+      {isOver ? '已结束' : children((calm ? calmTimeLeftText : timeLeftText)(left))}
     </AdaptorText>
   );
-}
+});

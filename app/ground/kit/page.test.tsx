@@ -1,4 +1,4 @@
-import {backKey, change, draw, press, shown} from '../../testing/screen.tsx';
+import {backKey, change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {NavigationContext} from '@react-navigation/native';
 import {Text} from 'react-native';
 import {expect, test, vi} from 'vitest';
@@ -71,6 +71,24 @@ test('an answer is asked for once, however often its page is drawn, and anew whe
   await press('重试');
   await redraw(answer());
   expect([shown(), load.mock.calls.length]).toEqual(['好', 2]);
+});
+
+test('an answer that changes by itself is asked for anew on the next day, and once when the user comes back', async () => {
+  vi.setSystemTime('2026-12-25T23:30:00+08:00');
+  const load = vi.fn(async () => String(load.mock.calls.length));
+  await draw(
+    <Loaded fresh load={load}>
+      {word => <Text>{word}</Text>}
+    </Loaded>,
+  );
+  await pass(20 * 60_000);
+  expect(shown()).toBe('1');
+  await pass(20 * 60_000);
+  expect(shown()).toBe('2');
+  vi.setSystemTime('2026-12-28T08:00:00+08:00');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await pass(60_000);
+  expect(shown()).toBe('3');
 });
 
 test('a page closes unless it says otherwise, and a tab has no way back', async () => {

@@ -1,4 +1,5 @@
 import {t} from './I18n.ts';
+import {now} from './clock.ts';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
@@ -26,13 +27,13 @@ export const counted = (count: number, word: string) => `${count} ${word.trim()}
 
 /** Times are told in one way all over the app: 5 分钟前, 今天 05:00, 12-21, 2025-12-21. */
 function pastText(time: number, hasClock: boolean) {
-  const now = Date.now();
-  const seconds = (now - time) / 1000;
+  const present = now();
+  const seconds = (present - time) / 1000;
   if (seconds < MINUTE) return timeWord('just');
   if (seconds < HOUR) return counted(Math.floor(seconds / MINUTE), timeWord('minuteBefore'));
   if (seconds < 5 * HOUR) return counted(Math.floor(seconds / HOUR), timeWord('hourBefore'));
   const {year, month, day, clock, date} = read(time);
-  const near = [now, now - DAY * 1000].findIndex(each => read(each).date === date);
+  const near = [present, present - DAY * 1000].findIndex(each => read(each).date === date);
   if (near >= 0) return `${timeWord(near ? 'yesterday' : 'today').trim()} ${clock}`.trim();
   const dayText = shortDate(`${year}-${month}-${day}`);
   return hasClock ? `${dayText} ${clock}` : dayText;
@@ -45,7 +46,8 @@ export const timestampFormat = (time: number) => pastText(time, false);
 export const timestampFormatForSystem = (time: number) => pastText(time, true);
 
 /** A written date, which goes without its year in that year. */
-export const shortDate = (date: string) => (date.startsWith(`${new Date().getFullYear()}-`) ? date.slice(5) : date);
+export const shortDate = (date: string) =>
+  date.startsWith(`${new Date(now()).getFullYear()}-`) ? date.slice(5) : date;
 
 export function timestampFormatDateStr(time: number) {
   const {year, month, day} = read(time);

@@ -7,7 +7,6 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {MoreRows} from '../../ground/kit/MoreRows.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
-import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {space} from '../../ground/skins/look.ts';
 import {GroupCard} from '../contributions/index.ts';
@@ -19,7 +18,7 @@ import {TopicItem} from './TopicItem.tsx';
 export function TopicContribution() {
   const [vm] = useState(() => new OwnArticles());
   return (
-    <Loaded load={() => vm.load()} waiting={<WaitingRows picture="wide" />}>
+    <Loaded fresh load={() => vm.load()} waiting={<WaitingRows picture="wide" />}>
       {() => <List vm={vm} />}
     </Loaded>
   );
@@ -30,7 +29,6 @@ type Props = {vm: OwnArticles};
 const List = observer(function List({vm}: Props) {
   const {open, groups, showGroupId, searchTitle} = vm;
   const [words, write] = useState('');
-  useReturn(() => void vm.load().catch(() => {}));
   const isEmpty = !open.length && !groups.length;
   return (
     <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">

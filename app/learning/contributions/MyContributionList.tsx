@@ -8,7 +8,6 @@ import {MoreRows} from '../../ground/kit/MoreRows.tsx';
 import {Selectable} from '../../ground/kit/Selectable.tsx';
 import type {Selection} from '../../ground/kit/Selection.ts';
 import {EmptyState} from '../../ground/kit/States.tsx';
-import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -31,15 +30,13 @@ export function MyContributionList({films, selection}: Props) {
     return films.load();
   };
   return (
-    <Loaded load={load} waiting={<WaitingRows picture="wide" />}>
+    <Loaded fresh load={load} waiting={<WaitingRows picture="wide" />}>
       {() => <List films={films} selection={selection} />}
     </Loaded>
   );
 }
 
 const List = observer(function List({films, selection}: Props) {
-  const freshen = () => void films.load().catch(() => {});
-  useReturn(freshen);
   const isChecked = films.open.some(({auditStatus, lacks}) => auditStatus < 0 && !lacks);
   useEffect(() => {
     const changed = emitter.addListener('contributionsChanged', () => void films.load().catch(() => {}));

@@ -11,7 +11,6 @@ import {Refusal} from '../../ground/kit/Refusal.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
-import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -33,7 +32,6 @@ export const VideoAlbums = observer(function VideoAlbums() {
         },
       ),
   );
-  useReturn(() => void (list.page && list.refresh()));
   useEffect(() => {
     const changed = emitter.addListener('contributionsChanged', () => void (list.page && list.refresh()));
     return () => changed.remove();
@@ -46,6 +44,7 @@ export const VideoAlbums = observer(function VideoAlbums() {
   };
   return (
     <PagedRows
+      fresh
       card
       list={list}
       row={album => (

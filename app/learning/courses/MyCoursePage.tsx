@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useCallback, useEffect, useState} from 'react';
+import {useCallback, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -8,7 +8,6 @@ import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Pager} from '../../ground/kit/Pager.tsx';
 import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
-import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -39,15 +38,8 @@ function standingText({isDone, lesson, sections, position}: Standing) {
   return sections > 1 ? `第 ${lesson} 课 · ${at}` : at;
 }
 
-/** A viewer who comes back from a course has seen more of it. */
-function useFreshList<Row>(make: () => PagedList<Row>) {
-  const [list] = useState(make);
-  useReturn(() => void (list.page && list.refresh()));
-  return list;
-}
-
 const CoursePurchased = observer(function CoursePurchased() {
-  const list = useFreshList(
+  const [list] = useState(
     () =>
       new PagedList<Purchased>(
         async ({start, limit}) => (await ask('course', 'getCoursePurchased', {start, limit})).courses,
@@ -69,6 +61,7 @@ const CoursePurchased = observer(function CoursePurchased() {
   );
   return (
     <PagedRows
+      fresh
       card
       list={list}
       row={row}
@@ -79,17 +72,12 @@ const CoursePurchased = observer(function CoursePurchased() {
 });
 
 const CourseHistory = observer(function CourseHistory() {
-  const list = useFreshList(
+  const [list] = useState(
     () =>
       new PagedList<Watched>(async ({start, limit}) => (await ask('course', 'getHistory', {start, limit})).courses, {
         id: ({topicId}) => topicId,
       }),
   );
-  useEffect(() => {
-    // The days of the rows are those of now.
-    const timer = setInterval(() => void (list.page && list.refresh()), 3_600_000);
-    return () => clearInterval(timer);
-  }, [list]);
   const row = (item: Watched, index: number) => (
     <View>
       {isShowDays(item.browseTime.time, list.rows[index - 1]?.browseTime.time) && (
@@ -109,6 +97,7 @@ const CourseHistory = observer(function CourseHistory() {
   );
   return (
     <PagedRows
+      fresh
       list={list}
       row={row}
       waiting={<WaitingRows picture="wide" />}

@@ -1,11 +1,12 @@
+import {now} from '../../ground/shell/clock.ts';
+
 const DAY = 86_400_000;
 const dayOf = (time: number) => new Date(time).toDateString();
 
 /** 0 today, 1 yesterday, 2 long ago, as the phone's calendar has it. */
 function getDurationNowDays(time: number) {
-  const now = Date.now();
-  if (dayOf(time) === dayOf(now)) return 0;
-  return dayOf(time) === dayOf(now - DAY) ? 1 : 2;
+  if (dayOf(time) === dayOf(now())) return 0;
+  return dayOf(time) === dayOf(now() - DAY) ? 1 : 2;
 }
 
 export const getDays = (time: number) => ['今天', '昨天', '更早'][getDurationNowDays(time)];

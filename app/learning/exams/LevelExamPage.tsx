@@ -26,20 +26,20 @@ type Standing = Reply<'applyForEnterAppAction', 'getLevelExamData'>;
 export function LevelExamPage() {
   const {examId = 0} = usePageData<'levelExamPage'>();
   const sheets = useSheets();
-  const [payments, paid] = useState(0);
   return (
     <LoadedPage
-      key={`${sheets} ${payments}`}
+      fresh
+      key={sheets}
       load={() => ask('applyForEnterAppAction', 'getLevelExamData', {examId})}
       failure="认证没有打开，请检查网络"
       title="等级认证"
     >
-      {standing => <Exam {...standing} onPaid={() => paid(payments + 1)} />}
+      {(standing, again) => <Exam {...standing} onPaid={again} />}
     </LoadedPage>
   );
 }
 
-type ExamProps = Standing & {onPaid(): void};
+type ExamProps = Standing & {onPaid(): Promise<void>};
 
 const mayStart = ({proExamPaper, isPaid}: Standing) => proExamPaper.isOpen || isPaid;
 

@@ -29,6 +29,7 @@ export function StartExamPage() {
   const [atFirst, remember] = useState<Standing>();
   return (
     <LoadedPage
+      fresh
       key={sheets}
       load={async () => {
         const standing = await ask('applyForEnterAppAction', 'getNewEnterAppData');

@@ -20,6 +20,7 @@ import {useRunning} from '../../ground/kit/press/useRunning.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
@@ -144,14 +145,9 @@ const QUALITY: Record<number, string> = {
   [DIE]: '网络差',
 };
 
-function Clock({startTime}: {startTime: number}) {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), 1000);
-    return () => clearInterval(timer);
-  }, []);
-  return <StagePill isLive icon={Radio}>{`直播中 ${lengthText(Math.max(0, now - startTime))}`}</StagePill>;
-}
+const Clock = observer(function Clock({startTime}: {startTime: number}) {
+  return <StagePill isLive icon={Radio}>{`直播中 ${lengthText(Math.max(0, now('second') - startTime))}`}</StagePill>;
+});
 
 type ControlProps = {icon: ComponentType<any>; label: string; isEnd?: boolean; disabled?: boolean; onPress(): unknown};
 

@@ -1,9 +1,10 @@
-import {useEffect, useState} from 'react';
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import Svg, {Circle} from 'react-native-svg';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
+import {now} from '../../ground/shell/clock.ts';
 
 const MINUTE = 60_000;
 const SIDE = 96;
@@ -17,13 +18,8 @@ type Props = {
 };
 
 /** Stands in place of a picture that has stopped. */
-export function Lost({until, user}: Props) {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), 1000);
-    return () => clearInterval(timer);
-  }, []);
-  const left = Math.max(0, until - now);
+export const Lost = observer(function Lost({until, user}: Props) {
+  const left = Math.max(0, until - now('second'));
   return (
     <View style={styles.lost}>
       <View style={styles.ring}>
@@ -51,7 +47,7 @@ export function Lost({until, user}: Props) {
       </AdaptorText>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   lost: {

@@ -1,5 +1,4 @@
-import {useIsFocused} from '@react-navigation/native';
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {View} from 'react-native';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
@@ -60,23 +59,9 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
         {limit: 1000, id: ({id}) => id},
       ),
   );
-  // A coupon that was used on another page shows it on return.
-  const isFocused = useIsFocused();
-  const [isTaken, take] = useState(false);
-  useEffect(() => {
-    if (isFocused && isTaken) void list.refresh().then(() => take(false));
-  }, [isFocused, isTaken, list]);
-  const [row] = useState(() => (userCoupon: UserCoupon) => (
-    <CouponItem
-      userCoupon={userCoupon}
-      onUse={() => {
-        takeIntoUse(userCoupon);
-        take(true);
-      }}
-    />
-  ));
   return (
     <PagedRows
+      fresh
       list={list}
       row={row}
       empty={empty}
@@ -84,6 +69,8 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
     />
   );
 }
+
+const row = (userCoupon: UserCoupon) => <CouponItem userCoupon={userCoupon} onUse={() => takeIntoUse(userCoupon)} />;
 
 /** The next payment that it fits takes it. */
 function takeIntoUse(userCoupon: UserCoupon) {

@@ -1,5 +1,3 @@
-import {useIsFocused} from '@react-navigation/native';
-import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -20,38 +18,29 @@ import type {FortuneKind} from './FortuneForm.ts';
 import {kinds} from './kinds.ts';
 
 /** The four reports, with what each costs this user. */
-export function FortunesPage() {
-  // A user who comes back may have used a free one.
-  const isFocused = useIsFocused();
-  const [visits, count] = useState(0);
-  useEffect(() => (isFocused ? undefined : () => count(visit => visit + 1)), [isFocused]);
-  return (
-    <Page title="运势报告" right={<TitleButton onPress={() => void gotoCheck('myReportPage')}>我的报告</TitleButton>}>
-      <Loaded key={visits} load={() => ask('vipAction', 'getReportSurplus')} waiting={<WaitingRows />}>
-        {({prices, spent, ...surplus}) => (
-          <Rows>
-            {(Object.keys(kinds) as FortuneKind[]).map(kind => (
-              <Row
-                key={kind}
-                icon={<Disc icon={kinds[kind].icon} kind="gold" />}
-                title={kinds[kind].title}
-                note={kinds[kind].note}
-                value={
-                  surplus[kind] ? (
-                    <AdaptorText style={styles.free}>会员免费</AdaptorText>
-                  ) : (
-                    <Price coins={prices[kind]} />
-                  )
-                }
-                onPress={() => void open(kind, spent.includes(kind))}
-              />
-            ))}
-          </Rows>
-        )}
-      </Loaded>
-    </Page>
-  );
-}
+export const FortunesPage = () => (
+  <Page title="运势报告" right={<TitleButton onPress={() => void gotoCheck('myReportPage')}>我的报告</TitleButton>}>
+    {/* A user who comes back may have used a free one. */}
+    <Loaded fresh load={() => ask('vipAction', 'getReportSurplus')} waiting={<WaitingRows />}>
+      {({prices, spent, ...surplus}) => (
+        <Rows>
+          {(Object.keys(kinds) as FortuneKind[]).map(kind => (
+            <Row
+              key={kind}
+              icon={<Disc icon={kinds[kind].icon} kind="gold" />}
+              title={kinds[kind].title}
+              note={kinds[kind].note}
+              value={
+                surplus[kind] ? <AdaptorText style={styles.free}>会员免费</AdaptorText> : <Price coins={prices[kind]} />
+              }
+              onPress={() => void open(kind, spent.includes(kind))}
+            />
+          ))}
+        </Rows>
+      )}
+    </Loaded>
+  </Page>
+);
 
 /** A member whose free reading is used up is told so once, before a price surprises them. */
 async function open(kind: FortuneKind, isSpent: boolean) {

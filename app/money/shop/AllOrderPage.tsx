@@ -1,4 +1,3 @@
-import {useIsFocused} from '@react-navigation/native';
 import Headset from 'lucide-react-native/icons/headset';
 import {useEffect, useRef, useState} from 'react';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -72,9 +71,6 @@ function Orders({queryType, empty, onPaid}: Props) {
   const [row] = useState(() => (order: Order) => (
     <OrderView order={order} onMoved={() => void list.refresh()} onPaid={onPaid} />
   ));
-  // Orders that were paid or confirmed on another page show it on return.
-  const isSeen = useIsFocused();
-  useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
   // Its buyer is told when a parcel has left.
   useEffect(() => {
     const look = () => void (list.page > 0 && list.refresh());
@@ -89,5 +85,5 @@ function Orders({queryType, empty, onPaid}: Props) {
     };
   }, [list]);
   const wayOn = <EmptyState text={empty} action="去逛逛" onPress={() => void gotoCheck('ShopHomePage')} />;
-  return <PagedRows list={list} row={row} empty={wayOn} />;
+  return <PagedRows fresh list={list} row={row} empty={wayOn} />;
 }

@@ -1,4 +1,3 @@
-import {useIsFocused} from '@react-navigation/native';
 import {useEffect, useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -47,8 +46,6 @@ export function GoodsListPage() {
         {limit: ALL, id: ({id}) => id},
       ),
   );
-  const isSeen = useIsFocused();
-  useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
   const [row] = useState(
     () => (goods: Recommended) =>
       isOwn ? (
@@ -65,6 +62,7 @@ export function GoodsListPage() {
       footer={!!rate && <Button onPress={() => void gotoCheck('goodsEditPage')}>推荐一件商品</Button>}
     >
       <PagedRows
+        fresh
         card
         list={list}
         row={row}

@@ -18,6 +18,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {now} from '../../ground/shell/clock.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type as sizes} from '../../ground/skins/look.ts';
@@ -35,7 +36,7 @@ const help = {qId: Config.page.usualPage.openVipTopicId, title: '会员说明'};
 
 /** The two memberships: what they bring, how long one's own still run, and how to go on with them. */
 export const VipPage = () => (
-  <LoadedPage title="会员中心" load={() => VipVm.load()}>
+  <LoadedPage fresh title="会员中心" load={() => VipVm.load()}>
     {() => <Memberships />}
   </LoadedPage>
 );
@@ -132,7 +133,7 @@ const Benefit = observer(function Benefit({vipType, iconName, text, textDetail, 
 function standingOf(record: Membership | undefined, name: string, isInUse: boolean) {
   if (!record) return `还没有开通 ${name}`;
   const {time} = record.endTime;
-  if (time <= Date.now()) return `${name} 已到期 ${Math.floor((Date.now() - time) / DAY)} 天`;
+  if (time <= now()) return `${name} 已到期 ${Math.floor((now() - time) / DAY)} 天`;
   return `${name} 有效期至 ${timestampFormatDateStr(time)}${isInUse ? '' : '，等待生效'}`;
 }
 

@@ -1,6 +1,7 @@
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
+import {now} from '../../ground/shell/clock.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {VipVm} from '../../people/vip/index.ts';
 import {COINS, payFor} from '../payments/index.ts';
@@ -15,7 +16,7 @@ export const nameOf = (vipType: number) => (vipType === VIP_TYPE.svip ? 'SVIP' :
 
 export function isRunning(vipType: number) {
   const record = VipVm.getVip(vipType);
-  return record !== undefined && record.endTime.time > Date.now();
+  return record !== undefined && record.endTime.time > now();
 }
 
 /** Memberships are paid with coins. */

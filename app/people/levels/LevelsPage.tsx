@@ -14,7 +14,6 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
-import {useReturn} from '../../ground/kit/useReturn.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -35,24 +34,20 @@ const nameOf = ({name}: Level) => levelText({levelName: name})!.replace('咨询�
 export function LevelsPage() {
   useEffect(() => levelRemindStore.seen(), []);
   return (
-    <LoadedPage load={load} title="大师等级">
-      {levels => <Levels first={levels} />}
+    <LoadedPage fresh load={() => ask('userLevel', 'getLevelsByType')} title="大师等级">
+      {(levels, again) => <Levels levels={levels} again={again} />}
     </LoadedPage>
   );
 }
 
-const load = () => ask('userLevel', 'getLevelsByType');
-
-const Levels = observer(function Levels({first}: {first: Levels}) {
-  const [{current, haveLevels, isFirstLevelExam, begunExam, levelList}, setLevels] = useState(first);
-  const look = () => void load().then(setLevels, () => {});
+const Levels = observer(function Levels({levels, again}: {levels: Levels; again(): Promise<void>}) {
+  const {current, haveLevels, isFirstLevelExam, begunExam, levelList} = levels;
   // An exam that was begun, paid or handed in changes what the next one costs, and what is offered.
-  useReturn(look);
   const sheets = useSheets();
   // A user who passes the papers of the entrance gets the first level with their admission.
   const standing = `${sheets} ${userZyDataStore.userZyData?.isNewEnterState}`;
   const [asked] = useState(standing);
-  useEffect(() => void (standing !== asked && look()), [standing, asked]);
+  useEffect(() => void (standing !== asked && again()), [standing, asked]);
   const [place, choose] = useState(() => Math.min(current, levelList.length - 1));
   const level = levelList[place];
   const isHeld = haveLevels.includes(level.level);

@@ -1,7 +1,5 @@
 import Check from 'lucide-react-native/icons/check';
 import Coins from 'lucide-react-native/icons/coins';
-import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ask} from '../../ground/network/ask.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -29,18 +27,19 @@ const showRules = () =>
 /** A coin or a part of one for each day on which the user looks in. */
 export const SignPage = () => (
   <Page title="每日签到" name="用户签到页" right={<TitleButton onPress={showRules}>规则</TitleButton>}>
-    <Loaded load={() => ask('signAction', 'getSignInfo')}>{info => <Streak first={info} />}</Loaded>
+    <Loaded fresh load={() => ask('signAction', 'getSignInfo')}>
+      {(info, again) => <Streak info={info} again={again} />}
+    </Loaded>
   </Page>
 );
 
-const Streak = observer(function Streak({first}: {first: SignInfo}) {
-  const [info, setInfo] = useState(first);
+function Streak({info, again}: {info: SignInfo; again(): Promise<void>}) {
   const {isSign, continueDay, dayRewards} = info;
   const signIn = async () => {
     const signed = await ask('signAction', 'signIn', {}, {busy: true}).catch(() => undefined);
-    // They may have signed on another phone, or the day is another one since the page was opened.
-    if (!signed) return ask('signAction', 'getSignInfo').then(setInfo, () => {});
-    setInfo({...info, isSign: true, continueDay: continueDay + 1});
+    // They may have signed on another phone.
+    await again();
+    if (!signed) return;
     Toast.show(signed.succText);
     ListenerManager.sendListener(ListenerManager.NAME.userDataUpdated);
   };
@@ -59,7 +58,7 @@ const Streak = observer(function Streak({first}: {first: SignInfo}) {
       </Button>
     </Card>
   );
-});
+}
 
 const Day = ({day, reward, isDone}: {day: number; reward: string; isDone: boolean}) => (
   <View
