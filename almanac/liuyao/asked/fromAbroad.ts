@@ -20,6 +20,7 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:[Cc]all|[Nn]am)(?:e|ing)? (?:him|her)(?= [A-Z])|\b(?:the|our) baby\b/g, '孩子'],
   [/[姉妹]|\b(?:sister|cousin)\b/gi, '姐姐'],
   [/[兄弟]|\bbrother\b/gi, '弟弟'],
+  [/\b(?:make|find|have) (?:\w+ ){0,2}friends?\b|(?:友[達人]|仲間)[がは]?(?:でき|見つか|ほしい|欲しい)/gi, '交到朋友'],
   [/\b(?:friend|roommate|flatmate)\b|友達|友人|同僚/gi, '朋友'],
   [/[私僕俺]|\b(?:i|i'm|i'll|i've|we|we're|we'll|our)\b|自分/gi, '我'],
   [

@@ -299,6 +299,7 @@ test.each([
   ['When will my husband be home from the rig', 1601, '官鬼', '归来的迹象'],
   ['will my train ticket be refunded', 1202, '妻财', '拿得到'],
   ['出資者が見つかりますか', 403, '妻财', '有利可图'],
+  ['茶飲み友達ができますか', 301, '兄弟', '说得来的朋友'],
   ['部下が辞めないか心配です', 105, '世', '不会的'],
   ['姑と同居してうまくいきますか', 2803, '应', '处得来'],
 ])('the rules read other languages, too: %s', (desc, type2, line, says) => {

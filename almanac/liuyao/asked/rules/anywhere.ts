@@ -1,6 +1,6 @@
 import {awaited, choice, firstOfTwo, goodDay, mishap} from '../subjects/anything.ts';
 import {gambling, luck, owed} from '../subjects/money.ts';
-import {patron, trust} from '../subjects/others.ts';
+import {friends, patron, trust} from '../subjects/others.ts';
 import type {Rule, Rules} from './Rule.ts';
 import {LEAVES_THING} from '../wantsOut.ts';
 
@@ -12,7 +12,11 @@ export const anywhere: Rules = [
   ],
   [LEAVES_THING, choice],
   [/贵人/, patron],
-  [/[选挑定择][^，。]{0,4}(?:哪[天日]|日子)|择日|吉日|哪[天日][好搬开]|几号[开搬签挂]/, goodDay],
+  [/(?<!刚)交得?[到上][^，。男女]{0,3}朋友/, friends],
+  [
+    /[选挑定择][^，。]{0,4}(?:哪[天日]|日子)|择日|吉日|哪[天日][好搬开]|几月份?[^，。能]{0,6}好|几号[开搬签挂]/,
+    goodDay,
+  ],
   [/站[哪谁]|^(?!.*[留走]).+好还是[^，。]+好[啊呢]*$/, firstOfTwo],
   [
     /(?:通知书|结果|成绩|开庭|判决)[^，。]{0,3}(?:[什啥]么?时候|几时|哪天)|[要会]拖(?:几耐|多久|到)|[什啥]么?时候[^，。]{0,4}(?:开庭|判决|出结果|判?下来)/,

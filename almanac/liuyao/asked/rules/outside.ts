@@ -1,4 +1,4 @@
-import {awaited, mishap} from '../subjects/anything.ts';
+import {awaited, mishap, soundThing} from '../subjects/anything.ts';
 import {medicalTest} from '../subjects/care.ts';
 import {comes} from '../subjects/others.ts';
 import {ofWeather, snow} from '../subjects/outside.ts';
@@ -21,6 +21,7 @@ export const aboutWeather: Rules = [
 
 export const aboutMessages: Rules = [
   ...anywhere,
+  [/[链镯戒玉表包酒茶鞋画][^，。]{0,3}是(?:不是)?真/, soundThing],
   [/会(?:不会)?来[吗么不]?$/, comes],
   [/(?:体检|活检|病理|化验|切片|核磁|彩超|[胃肠]镜)[^。]*(?:正常|问题|异常|[良恶]性|严重|[没有]事)/, medicalTest],
 ];

@@ -26,6 +26,13 @@ export const patron: Subject = {
   answers: ['有人肯帮您', '有人肯帮，帮得不多', '一时没有人帮', '眼下要靠自己'],
 };
 
+/** Whom the asker would like to know. */
+export const friends: Subject = {
+  name: '缘分',
+  line: '兄弟',
+  answers: ['会交到说得来的朋友', '会有朋友，要慢慢熟起来', '一时不容易交到朋友', '眼下还交不到说得来的'],
+};
+
 /** Whether their word counts. */
 export const trust = deed([
   '靠得住，说话算数',
