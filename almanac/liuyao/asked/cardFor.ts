@@ -38,7 +38,9 @@ export function kindsToChoose(asked: Asked): readonly number[] {
   const {matters, isSure, danger} = meaningOf({...asked, type1: 0, type2: 0});
   // A cry for help names no matter by itself.
   const tells = WORDS.test(asked.desc ?? '') && danger !== 'clear' && matters[0].share + matters[1].share > TELLING;
-  const meant = tells ? matters.filter(({type2, share}) => type2 !== ANYTHING && share > FAINT[isSure ? 'read' : 'asked']) : [];
+  const meant = tells
+    ? matters.filter(({type2, share}) => type2 !== ANYTHING && share > FAINT[isSure ? 'read' : 'asked'])
+    : [];
   const often = meant.length ? [] : OFTEN.map(kind => ofAsker(kind, asked.sex));
   const kinds = [chosenKind(asked) ?? [], meant.map(({type2}) => type2), often].flat();
   const names = kinds.map(nameOf);

@@ -72,7 +72,7 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:get|adopt|buy) (?:a|an|another) (?:\w+ )?(?=(?:dog|pup|cat|kitten|rabbit|hamster))|飼いたい|飼う/gi, '想养'],
   [
     /\b(?:get (?:along|on)|settle in|house ?train|stop (?:biting|barking|chewing))|仲良く|慣れ|なじ|馴染|なつ[いくか]/gi,
-    '适应',
+    '能适应吗',
   ],
   [/\b(?:loan|(?:re)?mortgage|refinance)\b|融資|ローン/gi, '贷款'],
   [/\b(?:pay(?:ing)? off|my debts?|credit cards?|overdraft)\b|借金.{0,8}返|完済|返済|リボ/gi, '信用卡'],

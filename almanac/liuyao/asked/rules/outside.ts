@@ -1,6 +1,6 @@
 import {awaited, mishap, soundThing} from '../subjects/anything.ts';
 import {medicalTest} from '../subjects/care.ts';
-import {comes} from '../subjects/others.ts';
+import {comes, trust} from '../subjects/others.ts';
 import {ofWeather, snow} from '../subjects/outside.ts';
 import {anywhere, draws, owedMoney} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
@@ -23,5 +23,6 @@ export const aboutMessages: Rules = [
   ...anywhere,
   [/[链镯戒玉表包酒茶鞋画][^，。]{0,3}是(?:不是)?真/, soundThing],
   [/会(?:不会)?来[吗么不]?$/, comes],
+  [/^(?!.*[话说讲]).*信得过/, trust],
   [/(?:体检|活检|病理|化验|切片|核磁|彩超|[胃肠]镜)[^。]*(?:正常|问题|异常|[良恶]性|严重|[没有]事)/, medicalTest],
 ];
