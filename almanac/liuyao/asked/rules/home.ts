@@ -13,7 +13,7 @@ import {
 import {trust} from '../subjects/others.ts';
 import {PETS} from '../people.ts';
 import {anywhere, draws, goesWrong, honesty, owedMoney, whether} from './anywhere.ts';
-import {agrees} from './others.ts';
+import {agrees, favours} from './others.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutHouses: Rules = [
@@ -34,6 +34,7 @@ export const aboutHouses: Rules = [
   [/转让|买[家主]|没人[要看]|^(?!.*买).*(?:卖(?![家的主])|出手|脱手)/, selling],
   // A bed to the west, a mirror by the door.
   [/[摆放栽种砍拆挪镜灶]|挂|朝[东南西北]|正?对着?|床[头底]|神[位像]|鱼缸|风水[^，。]*[坏破]/, placing, ofHouses[0]],
+  favours,
   whether,
 ];
 

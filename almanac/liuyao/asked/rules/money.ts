@@ -11,6 +11,7 @@ export const aboutMoney: Rules = [
   ...anywhere,
   [SWINDLED, swindled],
   [/(?:担保|作保)[^。]*(?:答应|该不该|要不要|能不能)/, choice],
+  [/借[^，。]{0,4}(?:车|相机|衣服|裙子|电钻)/, choice],
   [honesty[0], {...trust, note: '投钱之前先看清合同和账目'}],
   [/预支|批[得不]|[会能]批|放款/, borrowing],
   [/^(?!.*[债贷欠]).*(?:[撑熬扛][得不]?(?:[住过]|下去)|缓[得不]?过[来去]|翻身|倒闭(?!了))/, holdingOut],

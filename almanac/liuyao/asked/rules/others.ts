@@ -7,6 +7,11 @@ export const agrees = [
   consent,
 ] as const;
 
+export const favours = [
+  /(?<!我)[会肯](?:不会|不肯)?(?:还(?:我|[吗不]?$)|帮忙?|[^，。]{0,3}[送给帮请带陪教让]我)/,
+  favour,
+] as const;
+
 /**
  * What others may do or feel, by the words that ask for it. Harm is left out on purpose: nobody is to read here that they won't be hurt.
  */
@@ -31,5 +36,5 @@ export const deeds: Rules = [
   ],
   [/[能会好][^，。]{0,3}相?处(?![理分罚方])|处[得不]?[来好]|合得来/, others],
   agrees,
-  [/(?<!我)[会肯](?:不会|不肯)?(?:还(?:我|[吗不]?$)|帮忙?|[^，。]{0,3}[送给帮请带陪教让]我)/, favour],
+  favours,
 ];
