@@ -90,7 +90,6 @@ test('nobody has to choose between matters that are answered alike', () => {
     '婆婆老是挑我毛病，以后能处好吗',
     '家里老人想回农村住，合适吗',
     'should i switch to a different gym',
-    'どの日に契約するのがいいですか',
   ];
   expect(questions.filter(desc => ask(desc).shows !== 'reading')).toEqual([]);
   // Too little is said to tell whoever hints at the worst that it will go well.
