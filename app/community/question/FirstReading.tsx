@@ -45,7 +45,7 @@ export const FirstReading = observer(function FirstReading({page}: {page: Result
     answer: answerCard,
   };
   if (card?.shows === 'matters')
-    return <Verdict title={title} answer={t('bus.question.card.matter')} foot={<Matters {...answering} />} />;
+    return <Verdict title={title} answer={t('bus.question.card.matter')} asks foot={<Matters {...answering} />} />;
   const [first] = interpretationsOf(data);
   if (!first) return null;
   const [answered, reasons] = first.text.split('\n');

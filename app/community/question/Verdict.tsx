@@ -36,6 +36,8 @@ type Props = HeadProps & {
   answer: string;
   /** Drawn paler, for a reading that stands among people's answers. */
   isQuiet?: boolean;
+  /** Its answer is a question to the asker, whose answer comes in its place. */
+  asks?: boolean;
   onPress?(): void;
   children?: ReactNode;
   /** Stands outside of the area that opens the card, because it has controls of its own. */
@@ -68,10 +70,11 @@ const GAP = 4;
 const REASONS = 24;
 
 /**
- * Room for an answer of two lines, the way to its reasons, and a row of buttons. The card has this height from the beginning, so that nothing below it
- * moves when the question in it becomes an answer.
+ * Room for an answer of so many lines, the way to its reasons, and a row of buttons. A card that asks has that of two from the
+ * beginning, so that nothing below it moves when its question becomes an answer.
  */
-const leastHeight = () => EDGE + lineSize(HEAD) + GAP + 2 * lineSize(LINE) + lineSize(REASONS) + space.touch;
+const heightFor = (lines: number) =>
+  EDGE + lineSize(HEAD) + GAP + lines * lineSize(LINE) + lineSize(REASONS) + space.touch;
 
 /** A reading of the service: the answer comes first, and its reasons behind a press. */
 export const Verdict = observer(function Verdict({
@@ -79,6 +82,7 @@ export const Verdict = observer(function Verdict({
   more,
   answer,
   isQuiet = false,
+  asks = false,
   onPress,
   children,
   foot,
@@ -91,8 +95,10 @@ export const Verdict = observer(function Verdict({
   const content = (
     <>
       <VerdictHead title={title} more={more} />
-      <AnswerWords isQuiet={isQuiet}>{answer}</AnswerWords>
-      {children}
+      <View style={styles.said}>
+        <AnswerWords isQuiet={isQuiet}>{answer}</AnswerWords>
+        {children}
+      </View>
     </>
   );
   const look = [styles.card, isQuiet && styles.quiet, {backgroundColor: colours.accentSoft}];
@@ -107,7 +113,7 @@ export const Verdict = observer(function Verdict({
   }
   return (
     <View
-      style={[look, styles.withFoot, {minHeight: Math.max(height, leastHeight())}]}
+      style={[look, styles.withFoot, {minHeight: Math.max(height, heightFor(asks ? 2 : 1))}]}
       onLayout={({nativeEvent}) => setHeight(Math.max(height, nativeEvent.layout.height))}
     >
       {onPress ? (
@@ -134,8 +140,9 @@ const styles = StyleSheet.create({
   quiet: {paddingVertical: 10},
   // What stands at its end reaches the edge.
   withFoot: {paddingBottom: 0},
-  // The foot stands at the end, however short the answer is.
   words: {flexGrow: 1, justifyContent: 'flex-start'},
+  // In the middle of the room that it has, so that a short answer leaves no hole.
+  said: {flexGrow: 1, justifyContent: 'center'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {fontSize: type.side, lineHeight: HEAD, fontWeight: '600'},
   more: {flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -4},
