@@ -83,7 +83,7 @@ function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
   const named = letters('Dragon'.length + 0.5, rest.note);
   const result = letters('Chen Earth'.length, isHelp ? rest.note : size);
   // "Other" stands for the tag, whose edges need room as well.
-  const bearing = letters('Wealth Other'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
+  const bearing = letters('Wealth Other'.length, size) + (isHelp ? letters('Helps'.length, rest.note) : 0);
   const room = metrics.width - sidesOf(layout) - bearing - rest.mark - result;
   const widthBeside = (column: number) =>
     layout === 'compact' ? line.width : Math.min(line.width, Math.floor((room - column) / 2));
