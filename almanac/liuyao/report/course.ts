@@ -52,7 +52,7 @@ const onMovers = ({useGod: {movers}}: Matter, branch: number): Fact[] =>
     if (effect !== 'feeds' && effect !== 'harms') return [];
     const [name, sign] = effect === 'feeds' ? ['元神', 1] : ['忌神', -1];
     if (line.branch === branch) return [{weight: sign, says: `${name}当值`}];
-    return isClash(line.branch, branch) ? [{weight: -sign, says: `冲动${name}${line.name}`}] : [];
+    return isClash(line.branch, branch) ? [{weight: -sign, says: `${name}${line.name}被冲`}] : [];
   });
 
 function stretch(name: string, from: Day, facts: Fact[]): Stretch {

@@ -8,7 +8,7 @@ export type Opinion = {point: string; note: string; num: number};
 
 const ROLES = {
   [SAME]: '与用神同类',
-  [GENERATES]: '元神，生扶用神',
+  [GENERATES]: '元神，来生扶用神',
   [OVERCOMES]: '忌神，克制用神',
   [OVERCOME_BY]: '仇神，助长忌神',
   [GENERATED_BY]: '泄气，耗用神的力',
