@@ -1,7 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 import Lock from 'lucide-react-native/icons/lock';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -47,7 +47,8 @@ const Levels = observer(function Levels({levels, again}: {levels: Levels; again(
   // A user who passes the papers of the entrance gets the first level with their admission.
   const standing = `${sheets} ${userZyDataStore.userZyData?.isNewEnterState}`;
   const [asked] = useState(standing);
-  useEffect(() => void (standing !== asked && again()), [standing, asked]);
+  const look = useEffectEvent(again);
+  useEffect(() => void (standing !== asked && look()), [standing, asked]);
   const [place, choose] = useState(() => Math.min(current, levelList.length - 1));
   const level = levelList[place];
   const isHeld = haveLevels.includes(level.level);
