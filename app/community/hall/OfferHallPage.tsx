@@ -11,6 +11,7 @@ import {showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {useStartOver} from '../../ground/kit/useStartOver.ts';
@@ -26,6 +27,9 @@ import {EVERYTHING, menuData} from './menuData.ts';
 import {OfferList} from './OfferList.ts';
 import {OfferTypePage} from './OfferTypePage.tsx';
 import {showOncePanAptRuleModal} from './ruleNotice.ts';
+
+/** After an hour a master looks for new questions. Before, they go on where they were in the list. */
+const OLD = 3_600_000;
 
 /** The tab where masters find questions: one list for each kind. */
 export const OfferHallPage = observer(function OfferHallPage() {
@@ -48,6 +52,9 @@ export const OfferHallPage = observer(function OfferHallPage() {
   });
   useLogin(() => {
     for (const {list} of lists) if (list.page) void list.refresh();
+  });
+  useReturn(() => {
+    for (const {list} of lists) if (list.page && Date.now() - list.startedAt > OLD) void list.refresh();
   });
 
   const isFocused = useIsFocused();

@@ -5,7 +5,6 @@ import ReceiptText from 'lucide-react-native/icons/receipt-text';
 import TicketPercent from 'lucide-react-native/icons/ticket-percent';
 import Truck from 'lucide-react-native/icons/truck';
 import Wallet from 'lucide-react-native/icons/wallet';
-import {useIsFocused} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
 import {useEffect} from 'react';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -15,6 +14,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours} from '../../ground/skins/look.ts';
@@ -29,8 +29,8 @@ const counts = new Kept(() => askShop('v2shopuser', 'userCenter'));
 /** The user's corner of the shop: their orders, and what belongs to them. */
 export const PersonalCenterPage = observer(function PersonalCenterPage() {
   const {nickName, avatar = '', phoneNum} = LoginContext.getLoginUser();
-  const isSeen = useIsFocused();
-  useEffect(() => void (isSeen && counts.load()), [isSeen]);
+  useEffect(() => void counts.load(), []);
+  useReturn(() => void counts.load());
   const {notPayCount = 0, waitDeliverCount = 0, commentEnableCount = 0, couponCount = 0} = counts.value ?? {};
   const orders = (tab: number) => () => void gotoCheck('AllOrderPage', undefined, {tab});
   const sign = (icon: typeof MapPin) => <Sign icon={icon} size={22} color={colours.soft} />;
