@@ -40,7 +40,7 @@ function publish(article: Article, context: Kept) {
     if (isKnown) changeTopic(context, userId, topicId, written);
     else keepTopic(context, userId, {...written, id: topicId});
   });
-  db.run('UPDATE article SET state = ?, former = NULL WHERE topicId = ?', PUBLISHED, topicId);
+  db.run("UPDATE article SET state = ?, reason = '', former = NULL WHERE topicId = ?", PUBLISHED, topicId);
 }
 
 const say = (context: JobContext, {userId: to, topicId: id}: Article, text: string, topicId = 0) =>
@@ -50,7 +50,7 @@ export function passArticle(context: JobContext, article: Article) {
   const {db} = context;
   const {topicId, publishAt} = article;
   if (publishAt && publishAt > Date.now()) {
-    db.run('UPDATE article SET state = ? WHERE topicId = ?', TIMED, topicId);
+    db.run("UPDATE article SET state = ?, reason = '' WHERE topicId = ?", TIMED, topicId);
     schedule(db, 'publishArticle', topicId, publishAt, {topicId});
     return say(context, article, '通过了审核，会按您定的时间发布');
   }

@@ -65,10 +65,11 @@ export function putIntoAlbum(context: Kept, albumId: number, courseIds: readonly
 export function renewAlbum(context: Kept, albumId: number) {
   const {db} = context;
   const album = albumOf(db, albumId)!;
+  // Each film once, though its author may have sent it again beside one that was taken down: all columns are of the row with the least.
   const wanted = db.all<Lesson & {isGone: number}>(
-    `SELECT lesson.*, NOT ${SHOWN} AS isGone
+    `SELECT lesson.*, NOT ${SHOWN} AS isGone, min((NOT ${SHOWN}) * ${10 * MOST_IN_ALBUM} + albumVideo.place) AS least
      FROM albumVideo JOIN lesson USING (courseId) JOIN course ON course.id = courseId
-     WHERE albumId = ? ORDER BY albumVideo.place, lesson.place`,
+     WHERE albumId = ? GROUP BY filmId ORDER BY albumVideo.place, lesson.place`,
     albumId,
   );
   const sold = wanted.filter(({isGone}) => !isGone);
