@@ -27,6 +27,9 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
   await asker.tap('返回');
   await asker.tap('选择由谁解读');
+  await asker.getByRole('radio', {name: '指定大师'}).waitFor();
+  // What lies below comes back as well, or the way on would end elsewhere.
+  await asker.restart();
   await asker.getByRole('radio', {name: '指定大师'}).click();
   await asker.tap('沈知微');
   await asker.shot('publish3');

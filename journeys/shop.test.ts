@@ -18,6 +18,9 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
   await buyer.tap('数量加一');
   await buyer.tap('去结算');
   await buyer.tap('填写收货地址');
+  await buyer.getByLabel('收货人').waitFor();
+  // Phones load the page anew when its reader comes back from another app.
+  await buyer.restart();
   await buyer.getByLabel('收货人').fill('沈知微');
   await buyer.getByLabel('联系电话').fill('13800138000');
   await buyer.getByLabel('详细地址').fill('中山路 1 号');

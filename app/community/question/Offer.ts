@@ -181,9 +181,9 @@ export class Offer {
    * Follows who takes and gives back the seats, until the answer is called. An asker who comes back to a question for which they
    * haven't chosen anybody is led to the choice.
    */
-  follow(isBack: boolean) {
+  follow(isBack: () => boolean) {
     void this.load().then(() => {
-      if (!isBack || !this.isUndecided) return;
+      if (!this.isUndecided || !isBack()) return;
       void (this.choice?.releaseMode === ReleaseMode.personal ? this.appoint() : this.choose());
     });
     // After a lost connection the phone has to come in again. Only who is logged in can be the asker.

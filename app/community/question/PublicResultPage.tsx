@@ -1,7 +1,8 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useRef, useState} from 'react';
+import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {questionFoot} from './foot.tsx';
 import {castChart, isOfBirth, type LyCast, PaiPanService, withNeed} from '../../charts/paipan/index.ts';
+import {useOwnPage} from '../../ground/kit/useOwnPage.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
@@ -67,7 +68,10 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
   const {isRunning} = offerOf(page);
   // An asker who has just paid is choosing already, on a page above this one.
   const [wasRunning] = useState(isRunning);
-  useEffect(() => (isRunning ? offerOf(page).follow(wasRunning) : undefined), [page, isRunning, wasRunning]);
+  const {isOnTop} = useOwnPage();
+  // After a reload it may lie below that choice.
+  const isBack = useEffectEvent(() => wasRunning && isOnTop());
+  useEffect(() => (isRunning ? offerOf(page).follow(() => isBack()) : undefined), [page, isRunning]);
   useEffect(askForMissing, []);
   const isHelped = helpOf(page) !== undefined;
   // Help stands at the top, and may be asked for from further down.

@@ -140,7 +140,7 @@ test.each(cases)('%s', async (_, who, desc, act, before) => {
   const data = (await PaiPanService.getPaiPanData(chartId)) as ResultPageData;
   const page = new ResultPageHandler(data, {navigation: {setParams() {}}} as never);
   await threadOf(page).answers.refresh();
-  const leave = offerOf(page).follow(false);
+  const leave = offerOf(page).follow(() => false);
   await vi.waitFor(() => expect(mainAct(page)).toBe(act));
   leave();
 });

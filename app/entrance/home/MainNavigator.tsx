@@ -7,7 +7,7 @@ import {StyleSheet} from 'react-native';
 import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
 import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
-import {asLinked, linking} from './linking.ts';
+import {asLinked, keepPages, linking} from './linking.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {themeInUse} from '../../ground/skins/index.ts';
 import {PageFocus} from '../../ground/kit/frame/PageFocus';
@@ -82,6 +82,7 @@ export const MainNavigator = observer(function MainNavigator({firstTab}: {firstT
     <NavigationContainer
       ref={container}
       linking={linking}
+      onStateChange={keepPages}
       documentTitle={{formatter: options => [options?.title, 'Ruvazu'].filter(Boolean).join(' · ')}}
       onReady={() => router.setAppNavigation(container)}
     >

@@ -1,9 +1,11 @@
 import {expect, test} from 'vitest';
 import {provideLogin} from '../../ground/shell/login.ts';
-import {addPages} from '../../testing/pages.ts';
+import {addPages, watchPages} from '../../testing/pages.ts';
 import {AccessType} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {linking} from './linking.ts';
+
+watchPages();
 
 test('the browser’s own buttons open a private page for its user alone', () => {
   addPages({bill: {screen: () => null}, help: {screen: () => null, access: AccessType.ANON}});

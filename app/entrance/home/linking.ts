@@ -1,6 +1,6 @@
 import type {LinkingOptions, NavigationState, ParamListBase, PartialState} from '@react-navigation/native';
-import {ownAddresses} from '../../ground/platform/links';
-import {handleUrl, linkTo, namedPage} from '../links/index.ts';
+import {openPages, ownAddresses} from '../../ground/platform/links';
+import {handleUrl, isOpenToLinks, linkTo, namedPage} from '../links/index.ts';
 import {getStackPages, getTabPages, isTabPage} from '../../ground/shell/pages.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {type Check, getGotoPowerConfig, powers} from '../../ground/shell/powers.ts';
@@ -22,15 +22,33 @@ export const linking: LinkingOptions<ParamListBase> = {
   getPathFromState: state => `/${query(top(state))}`,
 };
 
-/** Restores the page that stood at an address before a reload. Pages behind a check are left out. */
+/** What the browser's own buttons lead to. Pages behind a check are left out. */
 function stateAt(address: string): PartialState<NavigationState> {
-  const isStart = !router.getCurrentRoute();
-  const {name = '', pageData} = chartAt(address) ?? namedPage(address) ?? {};
   // The first screen has chosen the tab, and the launch link is followed when the user has agreed to the terms.
-  if (isStart && (isTabPage(name) || ownAddresses()[0].endsWith(address))) return {routes: [{name: 'Home'}]};
+  if (!router.getCurrentRoute()) return {routes: [{name: 'Home'}, ...pagesBefore()]};
+  const {name = '', pageData} = chartAt(address) ?? namedPage(address) ?? {};
+  if (!name) return {routes: [{name: 'Home'}]};
   if (isTabPage(name)) return {routes: [{name: 'Home', state: {routes: [{name}]}}]};
   const isFree = router.checkAuthentication(name) === name && checksOf(name).every(isPassed);
   return {routes: [{name: 'Home'}, ...(isFree ? [{name, params: {pageData}}] : [])]};
+}
+
+type Before = {address: string; pages: {name: string; params?: {pageData?: unknown}}[]};
+
+/** Remembers what lies over the tabs. */
+export function keepPages(state: State | undefined) {
+  if (!state) return;
+  const pages = (state.routes.slice(1) as Route[]).map(route => ({name: route.name, params: asLinked(route)}));
+  openPages.write({address: `/${query(top(state))}`, pages} satisfies Before);
+}
+
+/** What lay below the page that was reloaded: whatever leads back from it finds that there. The launch link opens the page itself. */
+function pagesBefore() {
+  const {address, pages} = (openPages.read() ?? {}) as Partial<Before>;
+  if (!pages || !ownAddresses()[0]?.endsWith(address!)) return [];
+  const below = address!.includes('?') ? pages.slice(0, -1) : pages;
+  const isFree = (name: string) => router.checkAuthentication(name) === name || currentLogin.isLogging();
+  return below.filter(({name, params}) => isFree(name) && isOpenToLinks(name, params?.pageData));
 }
 
 const checksOf = (name: string) => Object.values(getGotoPowerConfig()[name]?.checks ?? {});

@@ -4,6 +4,7 @@ import {isTabPage} from '../../ground/shell/pages.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {onForegroundChange} from '../../ground/platform/foreground.ts';
 import {IntentHandleModule, launchLink, onLink} from '../../ground/platform/links';
+import {topPage} from '../../ground/shell/stack.ts';
 import {handleUrl, linkTo} from './handleUrl.ts';
 import {namedPage} from './namedPage.ts';
 import {linkTargets} from './targets.ts';
@@ -35,10 +36,19 @@ function dispatch(url: string, anew: boolean) {
   else if (Number(type) === 4) goPage('ProductDetailPage', {productId: id}, anew);
   else {
     const page = namedPage(url);
-    if (page && !isOpenedTab(page)) leadTo(page.name, page.pageData);
+    if (page && !isOpenedTab(page) && (anew || !isOnTop(page))) leadTo(page.name, page.pageData);
   }
 }
 
+type Named = {name: string; pageData: unknown};
+
 /** In the browser the first screen has begun on this tab, and its user may have gone on to another. */
-const isOpenedTab = ({name, pageData}: {name: string; pageData: unknown}) =>
+const isOpenedTab = ({name, pageData}: Named) =>
   Platform.OS === 'web' && isTabPage(name) && linkTo(name, pageData) === linkTo(name);
+
+/** After a reload the page below may have led on to it by itself. */
+function isOnTop({name, pageData}: Named) {
+  const top = topPage();
+  const held = (top?.params as Partial<Named> | undefined)?.pageData;
+  return top?.name === name && linkTo(name, held) === linkTo(name, pageData);
+}

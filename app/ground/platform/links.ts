@@ -8,6 +8,7 @@ export const launchLink = async () => (await Linking.getInitialURL()) ?? '';
 /** A phone's app has no addresses of its own. */
 export const ownAddresses = (): string[] => [];
 export const beginBelow = async () => {};
+export const openPages = {write(_pages: object) {}, read: (): object | undefined => undefined};
 
 /** Told of each address that reaches the app while it runs. */
 export function onLink(handler: (url: string) => void): Stop {

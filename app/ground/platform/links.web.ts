@@ -16,6 +16,24 @@ for (const {sameDocument, url} of navigation?.entries().slice(0, entry?.index).r
   addresses.push(url);
 }
 
+const PAGES = 'openPages';
+
+/** What lies open in this tab, for a reload: phones do that, too, when somebody comes back from another app. */
+export const openPages = {
+  write(pages: object) {
+    try {
+      sessionStorage.setItem(PAGES, JSON.stringify(pages));
+    } catch {
+      // Then only the page on top comes back.
+    }
+  },
+  /** Nothing after a new start. */
+  read(): object | undefined {
+    const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+    return start?.type === 'navigate' ? undefined : JSON.parse(sessionStorage.getItem(PAGES) ?? '{}');
+  },
+};
+
 /**
  * After a reload the page that the address names is opened anew. It takes its old place in the browser's history when the app
  * begins on the address before it; otherwise the way back would lead through the start once more for each page.

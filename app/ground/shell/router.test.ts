@@ -51,6 +51,13 @@ test('a second push within half a second opens nothing', () => {
   expect(opened).toEqual([['help'], ['help']]);
 });
 
+test('a page that comes where only the tabs are left lies over them, and not in their place', () => {
+  const dispatch = vi.fn();
+  router.setAppNavigation({isReady: () => true, getRootState: () => ({index: 0, routes: []}), dispatch} as never);
+  router.replace(named('help'));
+  expect(dispatch.mock.calls.map(([{type}]) => type)).toEqual(['PUSH']);
+});
+
 test('on the first page only a second press within two seconds ends an Android app', () => {
   const end = vi.spyOn(router, 'exitApp').mockReturnValue();
   router.setAppNavigation({isReady: () => true, getRootState: () => ({index: 0})} as never);

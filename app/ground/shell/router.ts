@@ -37,7 +37,11 @@ export const router = {
 
   replace<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
     if (isTabPage(name) || !enter()) return;
-    whenAllowed(name, () => dispatch({type: 'REPLACE', payload: {name, params: {pageData}}}));
+    whenAllowed(name, () => {
+      // The tabs stay below everything: where only they are left, the page comes over them.
+      if (router.isRootRoute()) open(name, {pageData}, true);
+      else dispatch({type: 'REPLACE', payload: {name, params: {pageData}}});
+    });
   },
 
   /** Puts a page in the place of the one with this key, wherever that lies. */
