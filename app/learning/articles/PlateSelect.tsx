@@ -11,18 +11,20 @@ type Props = {
   onForum(forumId: number): void;
 };
 
-/** A group of the circle, and below it one of its forums. */
+/** A group of the circle, and below it one of its forums. What can't leave its group shows that alone. */
 export function PlateSelect({plates, gid, forumId, onGroup, onForum}: Props) {
   const forums = plates.find(({id}) => id === gid)?.forums ?? [];
   return (
     <>
-      <View style={styles.groups}>
-        <Segments
-          names={plates.map(({title}) => title)}
-          chosen={plates.findIndex(({id}) => id === gid)}
-          onChoose={index => onGroup(plates[index].id)}
-        />
-      </View>
+      {plates.length > 1 && (
+        <View style={styles.groups}>
+          <Segments
+            names={plates.map(({title}) => title)}
+            chosen={plates.findIndex(({id}) => id === gid)}
+            onChoose={index => onGroup(plates[index].id)}
+          />
+        </View>
+      )}
       <Chips
         names={forums.map(({name}) => name)}
         chosen={forums.findIndex(({id}) => id === forumId)}
