@@ -6,6 +6,8 @@ import {messagesQuote, quotesChange} from './quotes.ts';
 const withoutQuestions = (part: string) => `UPDATE transfer SET about = json_remove(about, '$.desc')
   WHERE ${part} AND (key GLOB 'hold offer *' OR key GLOB 'share offer *' AND key NOT GLOB 'share offer * * *')`;
 
+const FIRST_PASSAGE = "UPDATE reading SET label = '答案' WHERE label = '用神' AND ";
+
 export const questionTables: Step[] = [
   `-- A master's answer: a floor below the chart.
   CREATE TABLE answer (
@@ -240,5 +242,5 @@ export const questionTables: Step[] = [
   UPDATE withheld SET taken = json_set(taken, '$[0].rows[0].isRemoved', 0)
     WHERE name GLOB 'answer [0-9]*' AND taken <> '[]'`,
   // The first passage of a reading is named after what it tells.
-  inParts('reading', part => `UPDATE reading SET label = '答案' WHERE ${part} AND label = '用神'`),
+  inParts('reading', part => FIRST_PASSAGE + part),
 ];
