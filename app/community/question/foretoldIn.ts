@@ -40,7 +40,7 @@ export function foretoldIn(text: string, today: Day): number | undefined {
     [-1, 0, 1].map(step => dayIn(today.year + step)).find(day => day > now - LATELY)!;
   const plain = plainWords(
     text.replace(IN_ENGLISH, (_, before, month, after = before) => {
-      return `${MONTHS.indexOf(month) + 1}月${after ? `${after}日` : ''}`;
+      return [MONTHS.indexOf(month) + 1, '月', ...(after ? [after, '日'] : [])].join('');
     }),
   );
   const dates = [...plain.matchAll(DATES)].map(([, told, lunar, name, day]) => {

@@ -36,7 +36,7 @@ export const keepRemovedWith = (given: Keeper) => void (keeper = given);
 
 const RESTORED = '付费内容已恢复，退回易币';
 
-export const removedPost = (id: number) => `post ${id}`;
+const removedPost = (id: number) => `post ${id}`;
 
 /** A topic leaves its board. A post below one leaves a note: the answers to it keep their place. */
 export const postRemoval: Removal & Reportable = {
@@ -93,7 +93,7 @@ export const postRemoval: Removal & Reportable = {
 /** What has pictures in a topic, by the names that files know. Below an answer nothing else stands. */
 export const withinTopic = (db: Database, id: number) => [`cover ${id}`, ...answersIn(db, id)];
 
-export const answersIn = (db: Database, topicId: number) =>
+const answersIn = (db: Database, topicId: number) =>
   db
     .all<{id: number}>('SELECT id FROM forumPost WHERE topicId = ? AND id <> topicId', topicId)
     .map(({id}) => removedPost(id));

@@ -13,7 +13,7 @@ const readAs = (name: string) =>
     .toLowerCase()
     .replace(/[^\p{L}\p{N}]/gu, '');
 
-export type NameFault = 'BANNED_WORD' | 'EXISTED';
+type NameFault = 'BANNED_WORD' | 'EXISTED';
 
 export const NAME_FAULTS: Record<NameFault, string> = {
   BANNED_WORD: '昵称里有不能用的词',
