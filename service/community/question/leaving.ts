@@ -34,7 +34,8 @@ function forgetTalk(db: Database, own: string, among: string) {
   for (const table of ['judgement', 'fateAdvice']) db.run(`DELETE FROM ${table} WHERE answerId IN (${answers})`, among);
   const names = `SELECT 'answer ' || id FROM answer WHERE ${own}`;
   db.run(`UPDATE reward SET reason = '' WHERE target IN (${names})`, among);
-  db.run(`DELETE FROM withheld WHERE name IN (${names})`, among);
+  // That an answer was removed stays known: if that was wrong, its master is paid.
+  db.run(`UPDATE withheld SET taken = '[]' WHERE name IN (${names})`, among);
   db.run(`UPDATE answer SET content = '', decrypt = '', infer = '' WHERE ${own}`, among);
   // Their titles are the question. The phones of those who have read it drop them, too.
   db.run(
