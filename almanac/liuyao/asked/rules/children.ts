@@ -1,7 +1,7 @@
 import {choice, mishap, undertaking} from '../subjects/anything.ts';
 import {bullied, children, childsHeart, growing, maybePregnant, pregnancy} from '../subjects/care.ts';
 import {HOPES} from './anything.ts';
-import {honesty} from './anywhere.ts';
+import {honesty, whether} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
 
 export const aboutChildren: Rules = [
@@ -19,4 +19,5 @@ export const aboutChildren: Rules = [
   [/会(?:不会)?(?:适应|习惯|合群|[变改]好|懂事|听话)|出息|收心|适合/, growing, children],
   honesty,
   [HOPES, growing, children],
+  [whether[0], choice, children],
 ];

@@ -1,4 +1,4 @@
-import {awaited, choice, undertaking} from '../subjects/anything.ts';
+import {choice, undertaking} from '../subjects/anything.ts';
 import {luck} from '../subjects/money.ts';
 import {ofMessages} from '../subjects/outside.ts';
 import {ofCareer, ofStudy, quitting, staying, studies} from '../subjects/work.ts';
@@ -32,8 +32,6 @@ export const aboutJobs: Rules = [
 
 export const aboutStudy: Rules = [
   ...anywhere,
-  // Their exam is over.
-  [/[头第]一单|接得?到[^，。]{0,3}[单活]/, awaited],
   goesWrong,
   [/[约排报轮][得不]?[到上][^，。考]{0,4}$/, {...undertaking, line: '父母', isQuick: true}],
   [/摇号|摇[得不]?[上中]|派位/, {...ofStudy[1], answers: luck.answers}],
