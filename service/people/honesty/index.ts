@@ -1,4 +1,4 @@
-import {userOf} from '../../ground/account/index.ts';
+import {stopped, userOf} from '../../ground/account/index.ts';
 import {action, type Teller} from '../../ground/action.ts';
 import {IS_PUBLIC} from '../../charts/paipan/index.ts';
 import type {Database} from '../../ground/database.ts';
@@ -67,7 +67,7 @@ const MOST = 500;
 
 /**
  * Finds questions that were answered, but whose asker has said nothing since: a word is all that masters ask for, and be it that
- * there is no outcome yet.
+ * there is no outcome yet. Who is kept out can say none.
  */
 function noteSilence(db: Database) {
   const answers = db.all<{chartId: number; at: number}>(
@@ -81,7 +81,7 @@ function noteSilence(db: Database) {
       `INSERT OR IGNORE INTO honesty (key, userId, points, reason, at)
        SELECT 'silent ' || chart.id, user.id, ${SILENCE}, '提问得到解读，14 天内没有反馈：' || ${QUESTION}, ?1 + ${PATIENCE}
        FROM chart JOIN user ON user.id = chart.userId
-       WHERE chart.id = ?2 AND userName IS NOT NULL AND ${IS_PUBLIC}
+       WHERE chart.id = ?2 AND userName IS NOT NULL AND ${IS_PUBLIC} AND NOT ${stopped('user.id')}
          AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND at > ?1)
          AND EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND verdict IS NOT NULL AND isRemoved = 0)
          AND NOT EXISTS (SELECT 1 FROM remark
