@@ -11,11 +11,15 @@ const nameOf = (id: number) => db.get<{nickName: string}>('SELECT nickName FROM 
 const pointsOf = (userId: number) =>
   db.get<{honestPoint: number}>('SELECT honestPoint FROM standing WHERE userId = ?', userId)!.honestPoint;
 
-/** Somebody reports it, and the desk decides. Answers the number of the decision. */
-async function decide(thing: object, answer: string) {
+/** Somebody reports it. Answers the number on the desk. */
+async function report(thing: object) {
   const why = {accusationType: '骚扰辱骂', accusationCause: ''};
   expect(await as(person(), 'accusationDovaroZevAction/putReport', {...thing, ...why})).toMatchObject({isSucc: 1});
-  const [number] = /accusations-\d+/.exec(desk('accusations'))!;
+  return /accusations-\d+/.exec(desk('accusations'))![0];
+}
+
+async function decide(thing: object, answer: string) {
+  const number = await report(thing);
   desk(`${number} ${answer}`);
   return number;
 }
@@ -46,3 +50,20 @@ test('a decision about somebody who has left leaves them gone', async () => {
   desk(`${number} reopen`);
   expect(hasLeft(db, bad)).toBe(true);
 });
+
+test.each(['dismiss', 'clear'])(
+  'reopening a report that was answered with %s brings back nothing else',
+  async answer => {
+    const writer = person();
+    const article = {bbsGid: 108, forumId: 1084, subject: '得失之间', content: '[b]前因[/b]'};
+    const {topicId} = await as(writer, 'easyTopicAction/addTopic', article);
+    const number = await report({replyId: topicId, replyType: 10});
+    desk(`circle-${topicId} remove 抄袭`);
+    desk(`people-${writer} hide 冒充客服`);
+    desk(`${number} ${answer}`);
+    desk(`${number} reopen`);
+    const {topic} = await as(0, 'easyTopicAction/getTopicWithNext', {topicId});
+    expect([nameOf(writer), topic]).toEqual([`易友${writer}`, undefined]);
+    desk(`${number} dismiss`);
+  },
+);

@@ -1,6 +1,6 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {heed, isErased, type Kinds, type Reportable} from '../../ground/desk/index.ts';
+import {heed, isErased, isWithheld, type Kinds, type Reportable} from '../../ground/desk/index.ts';
 import {addressOf} from '../../ground/files/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {publicAddress} from '../../ground/publicAddress.ts';
@@ -10,7 +10,7 @@ import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {hasLeft, userOf} from '../../ground/account/index.ts';
 import {forgetOccasion} from '../honesty/index.ts';
-import {hideFace, showFace} from './hidingFaces.ts';
+import {hideFace, isFaceHidden, showFace} from './hidingFaces.ts';
 import {answerReporters, chargeReported, UPHELD, whoReports} from './reports.ts';
 
 const OFTEN = {most: 20, span: HOUR};
@@ -112,7 +112,16 @@ export const accusationDovaroZevAction = {
 };
 
 /** All reports of one thing. */
-type Row = Omit<Report, 'reportedId'> & {id: number; userId: number | null; reports: string; answer: string | null};
+type Row = Omit<Report, 'reportedId'> & {
+  id: number;
+  userId: number | null;
+  reports: string;
+  answer: string | null;
+  /** Gone already when this was decided, and not because of other reports: it doesn't come back with this one. */
+  wasGone: number;
+  /** The same for the person's name and picture. */
+  wasHidden: number;
+};
 type Voice = {userId: number; why: string};
 
 /** The words by which the desk finds it. */
@@ -144,30 +153,50 @@ function removalOf({replyType, replyId, paipanId}: Row): [Reportable | undefined
 /** Each decision costs its own points. */
 const keyOf = ({id}: Row) => `reported ${id}`;
 
+const isCleared = ({answer}: {answer: string | null}) => Boolean(answer?.startsWith('clear'));
+
+/** What else was found to be true about the same person: about the same thing, and where their face was taken, too. */
+function upheldBesides(db: Database, row: Row) {
+  const upheld = db.all<Row>(
+    `SELECT * FROM accusation
+     WHERE reportedId IS ? AND decision <> ? AND answer IS NOT NULL AND answer NOT GLOB 'dismiss*'`,
+    row.userId,
+    row.id,
+  );
+  const name = nameOf(row);
+  return {ofThing: upheld.filter(other => name && nameOf(other) === name), ofFace: upheld.filter(isCleared)};
+}
+
 /** Takes back what was decided, as far as no other decision says the same. */
 function takeBack(context: JobContext, row: Row) {
   const {db} = context;
-  const {userId, answer} = row;
+  const {userId, answer, wasGone, wasHidden} = row;
   answerAll(db, row, null);
-  const upheld = db.all<Row & {answer: string}>(
-    "SELECT * FROM accusation WHERE reportedId IS ? AND answer IS NOT NULL AND answer NOT GLOB 'dismiss*'",
-    userId,
-  );
+  if (answer!.startsWith('dismiss')) return;
+  const {ofThing, ofFace} = upheldBesides(db, row);
   const name = nameOf(row);
   const [removal, thing] = removalOf(row);
-  if (!name || !upheld.some(other => nameOf(other) === name)) {
+  if (!wasGone && !ofThing.length) {
     if (isErased(db, name ?? '')) removal?.payAgain?.(context, thing);
     else removal?.restore?.(context, thing);
   }
   if (!userId) return;
   forgetOccasion(context, keyOf(row), userId);
-  const isCleared = (each: string) => each.startsWith('clear');
-  if (isCleared(answer!) && !upheld.some(other => isCleared(other.answer))) showFace(context, userId);
+  if (isCleared(row) && !wasHidden && !ofFace.length) showFace(context, userId);
+}
+
+function noteBefore(db: Database, row: Row) {
+  const {ofThing, ofFace} = upheldBesides(db, row);
+  const wasGone = isWithheld(db, nameOf(row) ?? '') && ofThing.every(other => other.wasGone);
+  const wasHidden = row.userId !== null && isFaceHidden(db, row.userId) && ofFace.every(other => other.wasHidden);
+  const sql = 'UPDATE accusation SET wasGone = ?, wasHidden = ? WHERE decision = ?';
+  db.run(sql, Number(wasGone), Number(wasHidden), row.id);
 }
 
 function uphold(context: JobContext, row: Row, reason: string, isWithFace: boolean) {
   const {userId} = row;
   const [removal, id] = removalOf(row);
+  noteBefore(context.db, row);
   const isTold = removal?.remove?.(context, id, reason);
   if (!userId || hasLeft(context.db, userId)) return;
   chargeReported(context.db, keyOf(row), userId, reason);
@@ -176,7 +205,7 @@ function uphold(context: JobContext, row: Row, reason: string, isWithFace: boole
 }
 
 const grouped = (reports: string, order: string) =>
-  `SELECT decision AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content, answer,
+  `SELECT decision AS id, min(at) AS since, reportedId AS userId, paipanId, replyType, replyId, content, answer, wasGone, wasHidden,
      json_group_array(json_object('userId', userId, 'why', trim(reasons || ' ' || cause))) AS reports
    FROM accusation ${reports} GROUP BY decision ORDER BY decision ${order}`;
 

@@ -74,4 +74,8 @@ export const profileTables = [
   UPDATE OR IGNORE honesty SET key = 'reported ' || decision FROM accusation
     WHERE accusation.id = decision AND answer IS NOT NULL AND honesty.userId = reportedId AND key =
       'reported ' || reportedId || ' ' || paipanId || ' ' || replyType || ' ' || iif(replyId > 0, replyId, content)`,
+
+  `-- Whether the desk, or its writer, had taken it away before, and the person's name and picture.
+  ALTER TABLE accusation ADD COLUMN wasGone INTEGER NOT NULL DEFAULT 0;
+  ALTER TABLE accusation ADD COLUMN wasHidden INTEGER NOT NULL DEFAULT 0`,
 ];
