@@ -65,11 +65,11 @@ function addCourse({db, userId}: UserContext, given: New) {
 /** Answers its number. A film that a phone sends again, since it has missed the answer, is there already. */
 function takeFilm(context: UserContext, sent: Film, fault: Fault) {
   const {db, userId} = context;
-  const given = sent.id ? besideSold(context, sent) : sent;
   const known =
-    given.key &&
-    db.get<{courseId: number}>('SELECT courseId FROM contribution WHERE userId = ? AND key = ?', userId, given.key);
+    sent.key &&
+    db.get<{courseId: number}>('SELECT courseId FROM contribution WHERE userId = ? AND key = ?', userId, sent.key);
   if (known) return known.courseId;
+  const given = sent.id ? besideSold(context, sent) : sent;
   const albumId = given.videoAlbumsId || null;
   if (albumId && !db.get('SELECT 1 FROM album WHERE courseId = ? AND userId = ?', albumId, userId))
     refuse('没有找到这个视频集');
