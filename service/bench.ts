@@ -1,3 +1,4 @@
+import {randomUUID} from 'node:crypto';
 import {once} from 'node:events';
 import {mkdtempSync, rmSync} from 'node:fs';
 import {connect} from 'node:net';
@@ -64,7 +65,7 @@ async function rate(port: number, bodies: string[]) {
   const start = performance.now();
   const talk = async (body: string) => {
     const socket = connect(port, '127.0.0.1');
-    const next = () => socket.write(request(body, `${start}-${answered}-${Math.random()}`));
+    const next = () => socket.write(request(body, randomUUID()));
     next();
     // Each answer is small enough to arrive in one piece.
     for await (const piece of socket) {

@@ -1,7 +1,6 @@
 import {flushCompileCache} from 'node:module';
 import {z} from 'zod';
 import {Database} from '../../ground/database.ts';
-import {migrate} from '../../ground/migrate.ts';
 import {deskOf} from '../../ground/desk/index.ts';
 import {FileStore} from '../../ground/files/index.ts';
 import {openJobs} from '../../ground/jobs.ts';
@@ -50,7 +49,9 @@ class DyingDatabase extends HastyDatabase {
 
 const db = dying ? new DyingDatabase(path) : new HastyDatabase(path);
 prepareTables(db, false);
-migrate(db, {storm: ['CREATE TABLE handedOver (orderId INTEGER PRIMARY KEY); CREATE TABLE step (orderId INTEGER)']});
+// Not as a feature: the next process would take these for data of a newer version.
+db.run('CREATE TABLE IF NOT EXISTS handedOver (orderId INTEGER PRIMARY KEY)');
+db.run('CREATE TABLE IF NOT EXISTS step (orderId INTEGER)');
 if (!db.get('SELECT 1 FROM user'))
   db.transaction(() => {
     for (let index = 0; index < PEOPLE; index++) {
