@@ -149,7 +149,14 @@ test('an update tells removed topics where they belong, and drafts what they are
   ]) {
     db.insert('forumPost', {id, topicId: id, userId: SOMEBODY, text: `[p]${id}[/p]`, at: 1});
     db.insert('forumTopic', {id, gid, forumId, subject: '怀表', at: 1});
-    db.insert('article', {...article, topicId: id, key: null, state: id === closed ? 5 : 0, gid: 0, forumId: 0});
+    db.insert('article', {
+      ...article,
+      topicId: id,
+      key: null,
+      state: {[removed]: 2, [closed]: 5}[id] ?? 0,
+      gid: 0,
+      forumId: 0,
+    });
   }
   const takeAway = (id: number, place: object) => {
     const taken = JSON.stringify([{table: 'forumTopic', isGone: false, rows: [{row: id, ...place}]}]);
@@ -159,10 +166,26 @@ test('an update tells removed topics where they belong, and drafts what they are
   takeAway(closed, {gid: 125, forumId: 1251});
   bringTo(db, () => undefined);
   expect(db.all('SELECT gid FROM forumTopic WHERE id < 9')).toEqual([{gid: -106}, {gid: 108}, {gid: -125}]);
-  const rows = db.all<{gid: number; former: string}>('SELECT gid, former FROM article WHERE topicId < 9');
-  expect(rows.map(({gid, former}) => [gid, JSON.parse(former)])).toMatchObject([
-    [0, {state: 5, content: '[p]1[/p]', gid: 106}],
-    [0, {state: 3, content: '[p]2[/p]', gid: 108}],
-    [125, null],
+  const rows = db.all<{gid: number; state: number; former: string}>(
+    'SELECT gid, state, former FROM article WHERE topicId < 9',
+  );
+  // One whose day was to come doesn't take the place of what was removed.
+  expect(rows.map(({gid, state, former}) => [gid, state, JSON.parse(former)])).toMatchObject([
+    [0, 4, {state: 5, content: '[p]1[/p]', gid: 106}],
+    [0, 0, {state: 3, content: '[p]2[/p]', gid: 108}],
+    [125, 5, null],
   ]);
+});
+
+test('an update keeps apart what was decided differently on one thing', () => {
+  const db = new Database(':memory:');
+  bringTo(db, feature => (feature === 'profiles' ? stepsBefore(feature) : undefined));
+  fillTables(db, SOMEBODY, references(db));
+  const {id: _, ...report} = db.get<Record<string, string | number>>('SELECT * FROM accusation')!;
+  db.run('DELETE FROM accusation');
+  for (const answer of ['dismiss', 'uphold 骂人', 'uphold 又骂人', null]) db.insert('accusation', {...report, answer});
+  bringTo(db, () => undefined);
+  const decisions = db.all<{id: number; decision: number}>('SELECT id, decision FROM accusation ORDER BY id');
+  const [{id}] = decisions;
+  expect(decisions.map(({decision}) => decision - id)).toEqual([0, 1, 1, 3]);
 });

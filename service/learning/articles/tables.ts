@@ -44,6 +44,8 @@ export const articleTables = [
       'gid', abs(topic.gid), 'forumId', abs(topic.forumId), 'isOriginal', isOriginal, 'publishAt', NULL,
       'changedAt', topic.at, 'reason', '', 'former', NULL)
     FROM forumTopic AS topic JOIN forumPost AS post ON post.id = topic.id WHERE topic.id = article.topicId AND state NOT IN (3, 5);
+  -- What was to replace a removed text waits until that is restored.
+  UPDATE article SET state = 4 WHERE state = 2 AND former ->> 'state' = 5;
   -- A text never leaves a board that takes no articles.
   UPDATE article SET gid = abs(topic.gid), forumId = abs(topic.forumId)
     FROM forumTopic AS topic WHERE topic.id = article.topicId AND topic.gid <> 0 AND abs(topic.gid) NOT IN (106, 108)`,

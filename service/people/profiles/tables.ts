@@ -62,17 +62,17 @@ export const profileTables = [
   `-- The text before the present one, which comes back when that is taken down.
   ALTER TABLE masterProfile ADD COLUMN former TEXT NOT NULL DEFAULT ''`,
 
-  `-- The desk decides on reports of one thing at once, by the number of the first. All decisions on it had been one.
+  `-- The desk decides on reports of one thing at once, by the number of the first. All decisions on it that say the same had been one.
   ALTER TABLE accusation ADD COLUMN decision INTEGER;
   UPDATE accusation SET decision = first FROM (
-      SELECT id AS each, min(id) OVER (PARTITION BY answer IS NULL,
+      SELECT id AS each, min(id) OVER (PARTITION BY substr(answer, 1, 5),
         reportedId, paipanId, replyType, replyId, iif(replyId > 0, '', content)) AS first FROM accusation)
     WHERE id = each;
   DROP INDEX openAccusations;
   CREATE INDEX openAccusations ON accusation (decision) WHERE answer IS NULL;
   CREATE INDEX decisions ON accusation (decision);
   UPDATE OR IGNORE honesty SET key = 'reported ' || decision FROM accusation
-    WHERE accusation.id = decision AND answer IS NOT NULL AND honesty.userId = reportedId AND key =
+    WHERE accusation.id = decision AND answer NOT GLOB 'dismiss*' AND honesty.userId = reportedId AND key =
       'reported ' || reportedId || ' ' || paipanId || ' ' || replyType || ' ' || iif(replyId > 0, replyId, content)`,
 
   `-- Whether the desk, or its writer, had taken it away before, and the person's name and picture.
