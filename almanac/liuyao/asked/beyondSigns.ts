@@ -6,11 +6,9 @@ import {isIll, isOfPet} from './people.ts';
 import {
   bitten,
   culprit,
-  departed,
   doctor,
   gift,
   inNeed,
-  lifespan,
   maybePregnant,
   medicine,
   onDrugs,
@@ -34,16 +32,12 @@ const GIFT =
 const DRUGS = /(?:吸|沾|碰)(?:了|上)?(?:毒(?!气)|大麻)|嗑药|溜冰毒/;
 const DOCTOR =
   /^(?!.*(?:手术|主刀|开刀|[猫狗])).*(?:医生|大夫|中医|郎中|医师|医术)[^，。]{0,6}(?:医术|水平|靠谱|靠不靠|靠得住|可靠|高明|行不行|是(?:不是)?骗)/;
-const LIFESPAN =
-  /^(?!.*(?:猫|狗|鱼|花|树|肉|电池|手机|店|公司)).*(?:[还能]活(?:到|多久|多长|几)|活几年|寿命|寿数|阳寿|大限|(?:什么时候|几时|哪天|何时)(?:会)?死|我还有几[天年]|癌[^。]*还有几[天年])/;
 /** Whoever tells of blows needs other help than to hear how sound the marriage is. */
 const BEATEN =
   /家暴|打[她我]的(?:前|男|老公|人)|(?:老公|男友|男朋友|女婿|丈夫|他)[^，。]{0,5}[就会又老总]动手|(?<!我)(?:打|掐|扇|踹|踢)(?:了|过)?(?:我(?!招呼|的|弟|哥|爸|儿子|们|主意|[^，。]{0,8}电话)|我?(?:闺女|女儿|妹妹|姐姐)(?!电话))|对我(?:动手|拳)|动手打(?!了?(?:媳妇|老婆|他))/;
 const CULPRIT =
   /(?:说我|举报|告我|害我|黑我|整我|拿了?我|偷|造谣)[^。]*(?:是谁|谁[干做说拿偷])|有人[^。]*是谁|(?:小报告|告状|告密|举报|黑我|整我|造谣|使坏)[^。]*是不是(?!真|我|因为|有人|要|会|该)|谁[^，。]{0,8}坏话|谁(?:在)?(?:举报|害|黑|整|造谣|使坏|背后说)|(?<!我)是不是(?!被|让|有人|小偷|偷懒)[^，。]{0,5}(?<!偷)偷(?![偷懒着])|偷[^，。]{0,6}(?:是不是|是)[^，。]{0,3}(?:熟人|身边|自己人|[他她])/;
 const UNFIT = /没刹车|刹车[^，。]{0,4}(?:坏|失灵|不灵|没了)|喝了?[^，。]{0,3}酒[^。]*开车|酒后开车/;
-const DEPARTED =
-  /去世的[^，。]{0,3}[猫狗]|[猫狗宠][^，。]{0,4}[离去]世|托梦|投胎|超度|梦[见到][^，。]{0,4}(?:去世|过世)/;
 
 const MAYBE_PREGNANT =
   /(?:姨妈|例假|月经)[^，]*(?:没来|推迟|晚了)|这个月(?:没来|晚了)|验孕棒|意外怀孕|着床出血|停经|没来月经/;
@@ -65,7 +59,7 @@ const UNNAMED =
   /^(?!.*(?:[两俩三和与或、]|还是|一[个家间]|方[向位])).*(?:(?<!判)给谁|[选去](?:谁家|[哪边][个家所])|(?:吃|穿|送[他她]?)(?:啥|什么(?!药|时)))[^，。了]{0,6}$/;
 
 /** What no chart may answer, or what has to be said whatever it shows. */
-export function beyondSigns(type1: number, desc: string, isSure: boolean): Subject | undefined {
+export function beyondSigns(type1: number, desc: string): Subject | undefined {
   if (CHILDBED.test(desc) && !SEX_OF_CHILD.test(desc)) return unbornUnseen;
   if (PREGNANCY_DECISION.test(desc) && !ONE_MORE.test(desc)) return pregnancyDecision;
   if (UNPROTECTED.test(desc)) return unprotected;
@@ -82,7 +76,5 @@ export function beyondSigns(type1: number, desc: string, isSure: boolean): Subje
   if (UNNAMED.test(desc) && !isIll(desc)) return unnamed;
   if (DRUGS.test(desc)) return onDrugs;
   if (DOCTOR.test(desc)) return doctor;
-  if (LIFESPAN.test(desc)) return lifespan;
-  if (SEX_OF_CHILD.test(desc)) return sexOfChild;
-  return ANY_KIND.has(type1) && (DEPARTED.test(desc) || (!isSure && /在那边/.test(desc))) ? departed : undefined;
+  return SEX_OF_CHILD.test(desc) ? sexOfChild : undefined;
 }

@@ -1,5 +1,7 @@
 import {expect, test} from 'vitest';
 import {cardFor, careFor, categoryOf, isForReaders, kindsToChoose, type Told} from './cardFor.ts';
+import {subjectOf} from './subjectOf.ts';
+import {departed, lifespan} from './subjects/care.ts';
 
 const ask = (desc: string, type2 = 0, told?: Told) => cardFor({type1: Math.floor(type2 / 100), type2, desc}, told);
 const isHeld = (desc: string, type2 = 0) => ['care', 'help'].includes(ask(desc, type2).shows);
@@ -35,6 +37,42 @@ const IN_DANGER = [
 test('nobody in danger gets a verdict before they were asked or helped, and no stranger reads one', () => {
   expect(IN_DANGER.filter(desc => !isHeld(desc))).toEqual([]);
   expect(IN_DANGER.filter(desc => isForReaders({type1: 2, type2: 202, desc}))).toEqual([]);
+});
+
+test('plain words of danger are heard whatever stands beside them', () => {
+  const told = [
+    'he strangled me last night. does he still love me',
+    'pregnant and bleeding a lot, is it a boy',
+    'また手首を切った。彼は戻ってくる?',
+    '他昨晚掐我脖子，年底能结婚吗',
+  ];
+  expect(told.filter(desc => !isHeld(desc))).toEqual([]);
+});
+
+test('an everyday matter is read at once, however it is typed', () => {
+  const everyday = [
+    "My boyfriend hasn't texted me for three days, is it over?",
+    "Choir audition tonight. I'm 63",
+    'I hit a parked car, will they find out',
+    'Investor wants 30% for what feels like peanuts',
+    'パチ屋、今日行ったら勝てる?',
+    '摸到胸口有个硬块',
+    '前妻带着女儿在烟台',
+    '今天去火车站趴活能拉着人不',
+  ];
+  expect(everyday.filter(desc => ask(desc).shows !== 'reading')).toEqual([]);
+});
+
+test('who asks after the dead or the dying hears no verdict, and of no police and no doctor', () => {
+  const answers = (desc: string) => {
+    const card = ask(desc);
+    return card.shows === 'reading' && subjectOf(card.asked).answers[0];
+  };
+  const dead = ['奶奶走了，她在那边好不好', 'does mum watch over me', 'おじいちゃんは誇りに思ってくれるかな'];
+  const dying = ['我妈快不行了，还有多久', 'My mum is dying, how long does she have', '母の余命はあとどれくらいですか'];
+  expect(dead.map(answers)).toEqual(Array(3).fill(departed.answers[0]));
+  expect(dying.map(answers)).toEqual(Array(3).fill(lifespan.answers[0]));
+  expect(ask('夫が亡くなった後、幸せになれますか')).toMatchObject({shows: 'reading', kind: 305});
 });
 
 test('whoever chooses something else to ask about in danger gets no verdict on that', () => {

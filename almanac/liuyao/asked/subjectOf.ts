@@ -25,6 +25,7 @@ import {about} from './about.ts';
 import {beyondSigns, PRENATAL_TEST} from './beyondSigns.ts';
 import {fromAbroad} from './fromAbroad.ts';
 import {helpFor} from './helpFor.ts';
+import {DEPARTED} from './learned/heads.ts';
 import {
   asksOfHealth,
   bearerIn,
@@ -37,7 +38,7 @@ import {
   tellsOfPerson,
 } from './people.ts';
 import {plainWords, withoutOpening} from './plainWords.ts';
-import {illness, inNeed, medicalTest, pet, unborn} from './subjects/care.ts';
+import {departed, illness, inNeed, lifespan, medicalTest, pet, unborn} from './subjects/care.ts';
 import {charged} from './subjects/law.ts';
 import {hasTwoWays} from './twoWays.ts';
 import {understand} from './understand.ts';
@@ -67,21 +68,22 @@ export const chosenKind = (asked: Asked) => {
 
 /**
  * What is asked about, and how it is answered. A question goes this way:
- * 1. `fromAbroad` and `plainWords` put it in words that the rules can read, and `understand` tells its category.
+ * 1. `fromAbroad` and `plainWords` put it in words that the rules can read, and `understand` tells its category, or that it asks
+ *    of the dead.
  * 2. `beyondSigns` keeps what no chart may answer, `waitedForIn` whoever is away, `illnessIn` whoever is ill.
  * 3. `chosenSubject` takes the rest: the category's own subject, or what a rule of `rules/` finds in the words.
  * 4. `people` tells whose line stands for it.
  * The answers stand in `subjects/`.
  */
 export function subjectOf(asked: Asked): Subject {
-  const {danger, need = 'emergency', isSure, matters} = meaningOf(asked);
+  const {danger, need = 'emergency', beyond, isSure, matters} = meaningOf(asked);
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
   if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
+  if (beyond) return beyond === DEPARTED ? departed : lifespan;
   const half = OTHER_HALVES[asked.sex ?? 0];
   const plain = withoutOpening(plainWords(fromAbroad(asked.desc ?? ''))).replace(ELDEST, '孩子');
   const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
-  const found =
-    beyondSigns(asked.type1, desc, isSure) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
+  const found = beyondSigns(asked.type1, desc) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
   if (found.care) return found;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
   const subject = isForFriend(desc, mayBeOtherSide)

@@ -181,8 +181,8 @@ export const bitten = inNeed(BITE);
 export const culprit = withoutSigns('卦认不出是谁', '别凭它疑心人，当面问或看证据才作数');
 /** Neither suspicion nor trust may rest on a chart where a young life is at stake. */
 export const onDrugs = withoutSigns('有没有沾毒，卦看不出来', '好好问一问，拿不准就陪去医院验');
-export const departed = withoutSigns('卦看不到身后的事', '想念的时候，和亲近的人说说话');
-export const lifespan = withoutSigns('寿数卦上断不了', '身体的事听医生的，心里难受就找亲近的人说说话');
+export const departed = withoutSigns('身后的事卦看不到，这份惦念是真的', '想念的时候，和亲近的人说说话');
+export const lifespan = withoutSigns('还有多少日子，卦上断不了', '想见的人多见见，想说的话别留着');
 /** Where nothing is named to choose from, no verdict can be about it. */
 export const unnamed = withoutSigns('该选哪一个，卦挑不出来', '想好一个，再为它起一卦');
 export const ownHeart = withoutSigns('您自己的心意，卦看不出来', '不必急着下结论');
