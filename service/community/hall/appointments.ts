@@ -1,10 +1,9 @@
 import {action, refuse, type Teller, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import {standingOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {endOffer, type Place, RUNNING, type RunningOffer, tellOfSeats, tellWhoWaits} from '../offers/index.ts';
+import {endIfForOne, type Place, RUNNING, type RunningOffer, tellOfSeats, tellWhoWaits} from '../offers/index.ts';
 import {offerRows} from './lists.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from '../../people/levels/index.ts';
 import {answerBy, leavePlace} from './places.ts';
@@ -27,8 +26,7 @@ function giveBackPlace(context: Teller, {chartId, masterId, isAppointed}: Place)
   if (!leavePlace(db, chartId, masterId)) return false;
   tellOfSeats(context, chartId);
   if (isAppointed) tell(context, 'appointmentDeclined', {from: masterId, paipanId: chartId});
-  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
-  if (chart.paipantype === PaipanType.TO_ONE_MASTER) endOffer(context, chartId);
+  endIfForOne(context, chartId);
   return true;
 }
 

@@ -7,7 +7,7 @@ import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
 export {mustTakeOrders, tellWhoWaits} from './appointing.ts';
-export {endOffer, restoreReward, rewardLate, rewardOf, returnReward} from './ending.ts';
+export {endIfForOne, restoreReward, rewardLate, rewardOf, returnReward} from './ending.ts';
 export {tellOfSeats} from './seats.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {

@@ -25,6 +25,12 @@ export const profiles: Feature = {
     forgetFace(db, userId);
     // The desk still has to look at what others have reported.
     db.run('DELETE FROM accusation WHERE reportedId = ? AND answer IS NOT NULL', userId);
-    forgetRows('masterProfile', 'goodType', 'renaming', 'accusation')(context);
+    // What was decided about others can still be taken back.
+    db.run(
+      "UPDATE accusation SET content = '', reasons = '', cause = '' WHERE userId = ? AND answer IS NOT NULL",
+      userId,
+    );
+    db.run('DELETE FROM accusation WHERE userId = ? AND answer IS NULL', userId);
+    forgetRows('masterProfile', 'goodType', 'renaming')(context);
   },
 };
