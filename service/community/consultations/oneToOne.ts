@@ -51,7 +51,7 @@ export const oneToOne: Goods = {
   returnNote({id}, {db}) {
     const {chartId} = db.get<Consultation>('SELECT * FROM consultation WHERE orderId = ?', id)!;
     const amount = cameBackOf(db, chartId ? rewardOf(chartId) : heldAs(id));
-    return amount ? `（没有解读，已退回 ${amount / 10} 易币）` : '';
+    return amount ? `（已退回 ${amount / 10} 易币）` : '';
   },
 };
 

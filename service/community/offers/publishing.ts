@@ -96,7 +96,7 @@ export const releasePaipan: Goods = {
   returnNote({id}, {db}) {
     const sql = `SELECT about ->> 'chartId' AS chartId FROM payOrder WHERE id = ?`;
     const amount = cameBackOf(db, rewardOf(db.get<{chartId: number}>(sql, id)!.chartId));
-    return amount ? `（没有人回答的名额已退回 ${amount / 10} 易币）` : '';
+    return amount ? `（已退回 ${amount / 10} 易币）` : '';
   },
 };
 

@@ -191,9 +191,13 @@ export function share(db: Database, name: string, shares: Share[], back: Kinds =
 /** Gives all held money back. */
 export const giveBack = (db: Database, name: string, kind?: Kinds) => share(db, name, [], kind);
 
-/** What has come back of held money, since nobody has earned it. */
+/** What its payer has had back of held money: nobody has earned it, or `payBack` has undone that. */
 export const cameBackOf = (db: Database, name: string) =>
-  db.get<{amount: number}>('SELECT amount FROM transfer WHERE key = ?', `back ${name}`)?.amount ?? 0;
+  db.get<{amount: number}>(
+    `SELECT coalesce(sum(amount), 0) AS amount FROM transfer
+     WHERE key = 'back ' || ?1 OR (key BETWEEN 'share ' || ?1 || ' ' AND 'share ' || ?1 || ' ~' AND key GLOB '* back')`,
+    name,
+  )!.amount;
 
 type Owed = {name: string; from: Account; userId: number; amount: number; kind: BillKind; about?: Transfer['about']};
 
