@@ -117,7 +117,10 @@ type Row = Omit<Report, 'reportedId'> & {
   userId: number | null;
   reports: string;
   answer: string | null;
-  /** Gone already when this was decided, and not because of other reports: it doesn't come back with this one. */
+  /**
+   * It doesn't come back with this decision: it was gone already, and not because of other reports. Or its writer has put something else
+   * there since, about which this decision says nothing.
+   */
   wasGone: number;
   /** The same for the person's name and picture. */
   wasHidden: number;
@@ -176,7 +179,7 @@ function takeBack(context: JobContext, row: Row) {
   const {ofThing, ofFace} = upheldBesides(db, row);
   const name = nameOf(row);
   const [removal, thing] = removalOf(row);
-  if (!wasGone && !ofThing.length) {
+  if (!wasGone && ofThing.every(other => other.wasGone)) {
     if (isErased(db, name ?? '')) removal?.payAgain?.(context, thing);
     else removal?.restore?.(context, thing);
   }
@@ -187,7 +190,9 @@ function takeBack(context: JobContext, row: Row) {
 
 function noteBefore(db: Database, row: Row) {
   const {ofThing, ofFace} = upheldBesides(db, row);
-  const wasGone = isWithheld(db, nameOf(row) ?? '') && ofThing.every(other => other.wasGone);
+  const isGone = isWithheld(db, nameOf(row) ?? '');
+  if (!isGone) for (const {id} of ofThing) db.update('accusation', id, {wasGone: 1});
+  const wasGone = isGone && ofThing.every(other => other.wasGone);
   const wasHidden = row.userId !== null && isFaceHidden(db, row.userId) && ofFace.every(other => other.wasHidden);
   const sql = 'UPDATE accusation SET wasGone = ?, wasHidden = ? WHERE decision = ?';
   db.run(sql, Number(wasGone), Number(wasHidden), row.id);
