@@ -431,6 +431,17 @@ test('who has paid watches on, whatever becomes of the album', async () => {
   expect((await as(person('路人'), 'course/getCourse', {topicId: album})).isSucc).toBe(-1);
 });
 
+test('nobody reads what an author has written anew beside a film, though they have that by an album', async () => {
+  const {who, videos, album} = await albumOfFour();
+  const buyer = person('读者');
+  await pay(buyer, await order(buyer, album));
+  desk(`courses-${videos[0]} remove 标题有联系方式`);
+  const [row] = await rowsOf(who, 3);
+  const next = {...row, title: '换了联系方式', publishTime: '', charged: true, price: 6, videoSize: 0};
+  expect((await submit(who, next)).topicIds).toEqual([videos[0]]);
+  expect(await courseOf(buyer, videos[0])).toBeUndefined();
+});
+
 test('what an author sends in place of a film that was taken down takes nothing from those who have paid', async () => {
   const [who, buyer] = [person(), person('读者')];
   const papers = join(import.meta.dirname, '../courses/papers');

@@ -54,8 +54,7 @@ const HOLDS = `sale.returnedAt IS NULL AND (lesson.withdrawnAt IS NULL OR sale.a
 
 /** For queries on `course`: those that the user `?1` may open, as `courseRow` does. */
 export const OPEN_TO = `(${SHOWN} OR course.userId = ?1 OR EXISTS (
-  SELECT 1 FROM lesson AS own JOIN lesson USING (filmId) JOIN courseSale AS sale ON sale.courseId = lesson.courseId
-  WHERE own.courseId = course.id AND sale.userId = ?1 AND ${HOLDS}))`;
+  SELECT 1 FROM courseSale WHERE courseId = course.id AND userId = ?1 AND returnedAt IS NULL))`;
 
 type FilmSale = {filmId: number; orderId: number; openedAt: number | null};
 
@@ -140,13 +139,14 @@ export const mayWatchLesson = (db: Database, filmId: number, userId: number) =>
     userId,
   ) !== undefined;
 
-/** A course that this viewer may open: what is no longer shown stays with its author and those who have paid for it. */
+/**
+ * A course that this viewer may open: what is no longer shown stays with its author and those who have paid for it. Whoever has its films
+ * by an album watches them there: beside them may stand a new text by now, which the operator hasn't read.
+ */
 export function courseRow({db, userId}: Viewer, id: number) {
   const course = db.get<Course>('SELECT * FROM course WHERE id = ?', id) ?? refuse('没有找到这门课程');
   if (course.auditStatus === AuditStatus.PASS) return course;
-  const isTheirs =
-    userId !== undefined && (course.userId === userId || holdingsOf(db, [course], userId)(course).isBought);
-  return isTheirs ? course : refuse('这门课程已经下架');
+  return db.get(`SELECT 1 FROM course WHERE id = ?2 AND ${OPEN_TO}`, userId, id) ? course : refuse('这门课程已经下架');
 }
 
 export const lessonsOf = (db: Database, courseId: number) =>
