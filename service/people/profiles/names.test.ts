@@ -46,8 +46,12 @@ test('nobody bears a master’s name or the operator’s, whichever way it comes
     ['沈知微', '这个昵称已经有人用了'],
     ['沈.知微', '这个昵称已经有人用了'],
     ['陸懷舟', '这个昵称已经有人用了'],
+    ['沈知微\u3164', '这个昵称已经有人用了'],
+    ['\u3164\u3164\u3164\u3164', '昵称里有不能用的词'],
     ['官·方客服', '昵称里有不能用的词'],
     ['Ｒｕｖａｚｕ', '昵称里有不能用的词'],
+    ['Ruv\u0430zu', '昵称里有不能用的词'],
+    ['運営公式', '昵称里有不能用的词'],
   ]) {
     const given = {mail, code, password: PASSWORD, nickName: name};
     expect((await newcomer.logIn('codeLogin', given)).succText).toBe(words);
