@@ -49,7 +49,7 @@ function showResult(examId: number) {
 
 const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
   const {paper, place, open, isLast} = sheet;
-  const [time] = useState(() => new AbortController());
+  const [time, setTime] = useState(() => new AbortController());
   const {signal} = time;
   const count = paper.questions.length;
 
@@ -61,7 +61,8 @@ const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
     }
     let isLate = false;
     try {
-      await sheet.handIn();
+      // The phone's clock was set, and the exam goes on.
+      if (!(await sheet.handIn({isOver: timeIsOver}))) return setTime(new AbortController());
     } catch (failure) {
       isLate = (failure as Refused).isUnanswered;
       // The service closes the paper by itself, with the answers that it has.

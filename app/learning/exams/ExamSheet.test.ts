@@ -44,6 +44,20 @@ test('an answer from before never takes the place of one that another phone has 
   expect((await openSheet(1)).answers.slice(0, 3)).toEqual(['4', '1', '']);
 });
 
+test('a phone whose clock was set hands in nothing before the time is over', async () => {
+  const sheet = await openSheet(1);
+  sheet.choose(2);
+  // As if the phone were an hour ahead.
+  service.db.run('UPDATE examSheet SET deadline = deadline + ?', 60 * MINUTE);
+  vi.setSystemTime(sheet.until);
+  await sendKeptAnswers();
+  expect([given(), row().state]).toEqual([['2'], 3]);
+  expect(sheet.until).toBe(row().deadline);
+  vi.setSystemTime(sheet.until);
+  await sendKeptAnswers();
+  expect(row().state).toBe(1);
+});
+
 test.each([
   ['count if the phone finds a network soon after the end', 4, ['2']],
   ['are too late after a quarter of the time', 6, []],

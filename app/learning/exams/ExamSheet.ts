@@ -1,4 +1,4 @@
-import {makeAutoObservable} from 'mobx';
+import {makeAutoObservable, runInAction} from 'mobx';
 import {ask, type Refused} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {whenFound} from '../../ground/network/whenFound.ts';
@@ -49,8 +49,8 @@ export async function sendKeptAnswers() {
 /** A paper that is being answered. The phone keeps each answer as it is given, until the service has it. */
 export class ExamSheet {
   readonly paper: Paper['examPaper'];
-  /** The phone's clock may be wrong: only what is left counts. */
-  readonly until: number;
+  /** The phone's clock may be wrong, or be set meanwhile: only what is left counts. */
+  until: number;
   answers: string[];
   /** The place of the question that is shown. */
   place: number;
@@ -71,7 +71,6 @@ export class ExamSheet {
     this.place = Math.max(0, this.answers.indexOf(''));
     makeAutoObservable<this, 'reply' | 'owner' | 'sending' | 'timer'>(this, {
       paper: false,
-      until: false,
       unsent: false,
       reply: false,
       owner: false,
@@ -123,19 +122,29 @@ export class ExamSheet {
     this.timer = setTimeout(() => void this.sendLater(), PAUSE);
   }
 
-  /** Fails where something hasn't arrived: the paper stays open then. */
-  async handIn(busy = true) {
+  /**
+   * Fails where something hasn't arrived: the paper stays open then. It also does, and the answer is false, where the time is over only
+   * on this phone.
+   */
+  async handIn({isOver = false, busy = true} = {}) {
     clearTimeout(this.timer);
     await this.send();
-    await ask('examAction', 'saveAnswer', {answerSheetId: this.reply.answerSheetId, isSubmit: true}, {busy});
+    const {answerSheetId} = this.reply;
+    const {remaining} = await ask('examAction', 'saveAnswer', {answerSheetId, isSubmit: true, isOver}, {busy});
+    if (remaining) {
+      runInAction(() => (this.until = Date.now() + remaining));
+      this.keep();
+      return false;
+    }
     this.close();
+    return true;
   }
 
   /** Now, or as soon as there is a network. A paper whose time is over is handed in with that. */
   async sendLater() {
     if ((await currentLogin.owner()) !== (await this.owner)) return;
     try {
-      await (this.until > Date.now() ? this.send() : this.handIn(false));
+      await (this.until > Date.now() ? this.send() : this.handIn({isOver: true, busy: false}));
     } catch (failure) {
       const {isUnanswered, code} = failure as Refused;
       if (isUnanswered) whenFound(sendKeptAnswers);

@@ -95,12 +95,22 @@ export const examAction = {
 
   /**
    * Keeps one answer: the numbers of the chosen options, as in "1,3", or what was written. `left` says how many milliseconds the
-   * clock still had then, if that was earlier. `isSubmit` hands the paper in, without a number just as it is.
+   * clock still had then, if that was earlier. `isSubmit` hands the paper in, without a number just as it is. With `isOver` it does so
+   * because the time is over on the phone, whose clock may have been set: `remaining` says that it isn't.
    */
   saveAnswer: action(
-    {answerSheetId: whole(), questionNum: whole(0), content: text(LONGEST), left: whole().optional(), isSubmit: flag()},
-    ({answerSheetId, questionNum, content, left, isSubmit}, context) => {
+    {
+      answerSheetId: whole(),
+      questionNum: whole(0),
+      content: text(LONGEST),
+      left: whole().optional(),
+      isSubmit: flag(),
+      isOver: flag(),
+    },
+    ({answerSheetId, questionNum, content, left, isSubmit, isOver}, context): {remaining?: number} => {
       const sheet = openSheet(context, answerSheetId);
+      const remaining = sheet.deadline - Date.now();
+      if (isOver && remaining > GRACE) return {remaining};
       const isBare = isSubmit && !questionNum;
       const changed = isBare ? sheet : withAnswer(sheet, questionNum - 1, content, left);
       context.db.update('examSheet', sheet.id, {answers: changed.answers, answeredAt: changed.answeredAt});
