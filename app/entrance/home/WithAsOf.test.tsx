@@ -11,10 +11,13 @@ test('no button moves away under a finger when the page has to say as of when it
   );
   const touch = (type: string) => change(() => void window.dispatchEvent(new Event(type)));
   await touch('pointerdown');
-  await change(() => emitter.emit('answeredByPhone', {at: Date.now(), isPressed: false}));
+  await change(() => emitter.emit('answeredByPhone', {question: '签到', at: Date.now(), isPressed: false}));
   await pass(1000);
   expect(shown()).toBe('');
   await touch('pointerup');
   await pass(1000);
   expect(shown()).toContain('内容截至');
+  await change(() => emitter.emit('answeredAnew', '签到'));
+  await pass(1000);
+  expect(shown()).toBe('');
 });

@@ -1,6 +1,6 @@
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {emitter} from '../../ground/platform/emitter.ts';
+import {emitter, type Events} from '../../ground/platform/emitter.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBottomInset} from '../../ground/kit/frame/useBottomInset.ts';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -20,40 +20,46 @@ type Props = {
 };
 
 /** Pages open with what a press has fetched for them. */
-let fetched: {at: number; since: number} | undefined;
+let fetched: {question: string; at: number; since: number} | undefined;
 const OPENING = 3000;
 
 const takeFetched = () => {
-  const at = fetched && Date.now() - fetched.since < OPENING ? fetched.at : undefined;
+  const own = fetched && Date.now() - fetched.since < OPENING ? {[fetched.question]: fetched.at} : {};
   fetched = undefined;
-  return at;
+  return own;
 };
 
 /** A page, and below it as of when it is, if the phone itself had to answer for want of a network. */
 export function WithAsOf({isSeen, onRefresh, isLowest = false, children}: Props) {
-  const [at, setAt] = useState(takeFetched);
+  /** From when the answers are that the phone gave, by their questions. */
+  const [known, setKnown] = useState<Record<string, number>>(takeFetched);
   const afterPress = useAfterPress();
-  const hear = useEffectEvent((answer: {at: number; isPressed: boolean}) => {
-    if (answer.isPressed) fetched = {at: answer.at, since: Date.now()};
-    else if (isSeen()) afterPress(() => setAt(before => Math.min(answer.at, before ?? answer.at)));
+  const hear = useEffectEvent(({question, at, isPressed}: Events['answeredByPhone']) => {
+    if (isPressed) fetched = {question, at, since: Date.now()};
+    else if (isSeen()) afterPress(() => setKnown(before => ({...before, [question]: at})));
   });
   useEffect(() => {
     const answers = emitter.addListener('answeredByPhone', answer => hear(answer));
+    const anew = emitter.addListener('answeredAnew', question =>
+      afterPress(() => setKnown(({[question]: _, ...others}) => others)),
+    );
     // Nothing on it is of whoever has left.
-    const login = emitter.addListener('loginListener', isLogged => !isLogged && setAt(undefined));
+    const login = emitter.addListener('loginListener', isLogged => !isLogged && setKnown({}));
     return () => {
       answers.remove();
+      anew.remove();
       login.remove();
     };
   }, []);
   const refresh = () => {
-    setAt(undefined);
+    setKnown({});
     onRefresh();
   };
+  const times = Object.values(known);
   return (
     <View style={styles.page}>
       <View style={styles.page}>{children}</View>
-      {at !== undefined && <AsOf at={at} isLowest={isLowest} onRefresh={refresh} />}
+      {times.length > 0 && <AsOf at={Math.min(...times)} isLowest={isLowest} onRefresh={refresh} />}
     </View>
   );
 }

@@ -89,6 +89,9 @@ test('an answer that changes by itself is asked for anew on the next day, and on
   document.dispatchEvent(new Event('visibilitychange'));
   await pass(60_000);
   expect(shown()).toBe('3');
+  window.dispatchEvent(new Event('online'));
+  await pass(1000);
+  expect(shown()).toBe('4');
 });
 
 test('a page closes unless it says otherwise, and a tab has no way back', async () => {

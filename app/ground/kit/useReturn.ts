@@ -5,8 +5,8 @@ import {isInForeground} from '../platform/foreground.ts';
 import {visit} from '../shell/clock.ts';
 
 /**
- * Runs when what a page shows may have changed meanwhile: the user comes back to it from another one, or to the app, or a new day
- * begins before their eyes.
+ * Runs when what a page shows may have changed meanwhile: the user comes back to it from another one, or to the app, or finds a
+ * network, or a new day begins before their eyes.
  */
 export function useReturn(back: () => void) {
   const navigation = useContext(NavigationContext);

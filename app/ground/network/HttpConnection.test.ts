@@ -415,7 +415,7 @@ test('what was read is read again without a network, until its user leaves; what
   logIn(21);
   cut();
   await expect(call(new HttpConnection(), 'answer')).rejects.toBeDefined();
-  expect(heard.mock.calls).toEqual([[{at: expect.any(Number), isPressed: true}]]);
+  expect(heard.mock.calls).toEqual([[{question: expect.any(String), at: expect.any(Number), isPressed: true}]]);
   listener.remove();
   lost = [];
 });

@@ -29,6 +29,8 @@ type Outcome =
 
 /** Milliseconds that somebody waits for what their phone can work out as well. */
 const OWN_PATIENCE = 3000;
+/** Questions that the phone has answered, and the service not yet. */
+const answeredByPhone = new Set<string>();
 const SERVER_FAULT = '服务器异常，请稍后再试';
 
 /**
@@ -104,13 +106,19 @@ export class HttpConnection {
     return {userId: user && user.uid > 1 ? user.uid : 0, domainKey: this.config.domainKey, params: same};
   }
 
+  private questionOf = (request: Request) => JSON.stringify(this.asked(request).params);
+
   /** For who has no network: what the app itself knows, or what the same question was answered the last time. */
   private async recall(request: Request) {
     // Its code may not have come yet. That is one more silence, after which the same press still means the same record.
     const own = await this.withoutNetwork?.().catch(() => undefined);
     if (own) return {ok: true, status: 200, text: JSON.stringify(own), isKept: true};
     const known = await lastAnswers.find(this.asked(request, await currentLogin.identity()));
-    if (known && !request.url) emitter.emit('answeredByPhone', {at: known.at, isPressed: this.isShowState});
+    if (known && !request.url) {
+      const question = this.questionOf(request);
+      answeredByPhone.add(question);
+      emitter.emit('answeredByPhone', {question, at: known.at, isPressed: this.isShowState});
+    }
     return known && {ok: true, status: 200, text: known.text, isKept: true};
   }
 
@@ -123,6 +131,10 @@ export class HttpConnection {
       answer = await this.exchange(request);
     } catch (silence) {
       return this.fail(this.networkFailure(), !isCancelled(silence));
+    }
+    if (answeredByPhone.size && !answer.isKept) {
+      const question = this.questionOf(request);
+      if (answeredByPhone.delete(question)) emitter.emit('answeredAnew', question);
     }
     // A guest may have logged in on the way: it is kept for who was answered.
     if (!this.isTrueOnlyNow && isLasting(answer)) lastAnswers.keep(this.asked(request), answer.text);

@@ -7,7 +7,9 @@ export type LastAnswer = {text: string; at: number};
 declare module '../platform/emitter.ts' {
   interface Events {
     /** There was no network, and the phone has answered as the service did at that time. `isPressed`: for the page that opens next. */
-    answeredByPhone: {at: number; isPressed: boolean};
+    answeredByPhone: {question: string; at: number; isPressed: boolean};
+    /** The service has answered this question since. */
+    answeredAnew: string;
   }
 }
 

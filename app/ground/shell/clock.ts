@@ -1,4 +1,5 @@
 import {createAtom} from 'mobx';
+import {onConnected} from '../platform/connection';
 import {isInForeground, onForegroundChange} from '../platform/foreground.ts';
 
 const MINUTE = 60_000;
@@ -18,12 +19,15 @@ function clockOf(pace: number) {
 const clocks = {minute: clockOf(MINUTE), second: clockOf(1000)};
 let visits = 0;
 
-// A phone that sleeps stops its timers as well.
-onForegroundChange(() => {
+function come() {
   if (!isInForeground()) return;
   visits++;
   for (const clock of Object.values(clocks)) clock.reportChanged();
-});
+}
+// A phone that sleeps stops its timers as well.
+onForegroundChange(come);
+// Whoever came back without a network has been shown how things were before.
+onConnected(come);
 
 /**
  * The present time. What reads it, a view or a computed value, is worked out anew with each minute or second, and as soon as the
@@ -35,7 +39,7 @@ export function now(pace: keyof typeof clocks = 'minute') {
 }
 
 /**
- * Another one after each return to the app, and on each day of the service, which is one of Beijing. The day begins a minute late,
+ * Another one after each return to the app, when a connection is found, and on each day of the service, which is one of Beijing. The day begins a minute late,
  * for phones whose clock is ahead.
  */
 export const visit = () => `${Math.floor((now() + 8 * HOUR - MINUTE) / (24 * HOUR))} ${visits}`;
