@@ -40,7 +40,9 @@ export function sendCode(
   if (attempts(db, 'send', own, PAUSE)) refuse('验证码刚刚发送过，请稍后再试', {isSucc: -3});
   if (attempts(db, 'send', shared) >= MOST_A_DAY) refuse('今天获取验证码的次数太多，请明天再试', {isSucc: -3});
   const unused = unusedOf(network);
-  if (attempts(db, 'send', unused) >= MOST_UNUSED) refuse('今天获取验证码的次数太多，请明天再试', {isSucc: -3});
+  // Who comes back on their own phone writes to no stranger.
+  if (shared === to && attempts(db, 'send', unused) >= MOST_UNUSED)
+    refuse('今天获取验证码的次数太多，请明天再试', {isSucc: -3});
   const isOften = [shared, device].some(subject => subject && attempts(db, 'send', subject, HOUR) >= FREE_AN_HOUR);
   if (isOften || attempts(db, 'send', unused, HOUR) >= FREE_OF_NETWORK) {
     if (locationX === NO_PLACE) return {showImgCheck: true};

@@ -184,6 +184,8 @@ test('people behind one address don’t lock each other out, and nobody there wr
   for (let n = 0; n < 440; n++) noteAttempt(db, 'send', from);
   pass(MINUTE);
   expect(await send(await solve())).toMatchObject({succText: '今天获取验证码的次数太多，请明天再试'});
+  const own = {phoneNumber: '13700000001', ...(await solve())};
+  expect(await phone.call('publicSMS/sendCode', own)).toEqual({isSucc: 1});
 
   // The same puzzle for all else that guests do: here the invitations of a whole hall.
   const accept = (more = {}) => phone.call('invitation/accept', {uid: phone.userId, phoneNum: '13700000003', ...more});
