@@ -19,9 +19,9 @@ import {consultations, oneToOne} from './community/consultations/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
 import {asking} from './charts/asking/index.ts';
-import {charts, questionRemoval, toldOfChart} from './charts/paipan/index.ts';
+import {charts, toldOfChart} from './charts/paipan/index.ts';
 import {hall} from './community/hall/index.ts';
-import {offers, releasePaipan} from './community/offers/index.ts';
+import {askedRemoval, offers, releasePaipan} from './community/offers/index.ts';
 import {desk} from './ground/desk/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {provideShown} from './ground/shown.ts';
@@ -161,7 +161,7 @@ askWhatIsAudited(isAudited);
 keepAsideWith(layAside);
 keepRemovedWith(keeper);
 provideReportable({
-  0: questionRemoval,
+  0: askedRemoval,
   1: reportedReading,
   2: remarkRemoval,
   3: subRemarkRemoval,

@@ -81,17 +81,17 @@ function ToAsk({order}: {order: Order}) {
   );
 }
 
-const ENDED = 2;
-
 /** How far the question is that has been put. */
-function Asked({master: {name}, isReplied, chart}: Order & {chart: NonNullable<Order['chart']>}) {
-  const isMissed = !isReplied && chart.offerState === ENDED;
+function Asked({master: {name}, isReplied, isOver, isRemoved, chart}: Order & {chart: NonNullable<Order['chart']>}) {
+  const isMissed = !isReplied && isOver;
   return (
     <>
       {isMissed && (
         <Rows>
           <Row title={`${name} 没有解读`} note="付过的易币已经全额退回" />
-          <Row title="请别的大师解读这一卦" onPress={() => PaiPanService.republishPaiPan(chart.id).catch(() => {})} />
+          {!isRemoved && (
+            <Row title="请别的大师解读这一卦" onPress={() => PaiPanService.republishPaiPan(chart.id).catch(() => {})} />
+          )}
         </Rows>
       )}
       {isReplied && <DoneCard title={`${name} 已解读`}>解读就在这一卦的下面，有不明白的可以追问。</DoneCard>}

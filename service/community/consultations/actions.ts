@@ -47,6 +47,9 @@ export const consulting = {
       leastWords,
       chart: chart && chartRow(chart),
       isReplied: Boolean(chart && isReplied(db, chart.id)),
+      isOver: Boolean(chart && offerStateOf(chart) === 2),
+      /** Others can't be asked the same. */
+      isRemoved: chart?.isRemoved === 1,
       isLapsed: Boolean(isLapsed),
       master: {id: masterId, name: master?.nickName ?? '', headPhotoSource: master?.avatar ?? ''},
     };

@@ -8,6 +8,7 @@ import {offerTables} from './tables.ts';
 
 export {mustTakeOrders, tellWhoWaits} from './appointing.ts';
 export {endIfForOne, restoreReward, rewardLate, rewardOf, returnReward} from './ending.ts';
+export {askedRemoval} from './removing.ts';
 export {tellOfSeats} from './seats.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
