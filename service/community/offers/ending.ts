@@ -91,11 +91,12 @@ export function restoreReward(db: Database, chartId: number, masterId: number) {
   if (share) earnAgain(db, share.key, '回答已恢复，退回悬赏');
 }
 
-/** Ends a question before its time if it was put to one master alone, who won't answer it. */
+/** Ends a question before its time if it was put to one master alone, who won't answer it. Answers whether it was. */
 export function endIfForOne(context: Teller, chartId: number) {
   const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
-  if (chart.paipantype !== PaipanType.TO_ONE_MASTER) return;
+  if (chart.paipantype !== PaipanType.TO_ONE_MASTER) return false;
   context.db.update('chart', chartId, {offerStopTime: Date.now()});
   unschedule(context.db, 'offerEnds', chartId);
   offerEnds({chartId}, context);
+  return true;
 }
