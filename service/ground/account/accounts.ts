@@ -6,7 +6,7 @@ import {closeSessions, sessionOf} from '../sessions.ts';
 import {attempts, forgetAttempts, noteAttempt} from './attempts.ts';
 import {type Caller, checkCode, spendCode} from './codes.ts';
 import {allowance, knowDevice} from './devices.ts';
-import {checkHolder, formerHolders, freeNumber, isTaken} from './holders.ts';
+import {checkHolder, formerHolders, freeNumber, holderOn, isTaken} from './holders.ts';
 import {enter} from './loginInfo.ts';
 import {checkNickName} from './names.ts';
 import {hashPassword, isPassword} from './passwords.ts';
@@ -86,7 +86,7 @@ const isPasswordOf = (...given: Parameters<typeof checkUserPassword>) =>
 export function loginByCode(caller: Caller, address: string, given: string) {
   const {db} = caller;
   checkCode(caller, address, given);
-  const user = userAt(db, address);
+  const user = holderOn(caller, address);
   // The code stays good: it serves again when they go on to register.
   if (!user) refuse(UNKNOWN_ACCOUNT);
   checkHolder(caller, user, address);

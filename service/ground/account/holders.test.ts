@@ -59,6 +59,12 @@ test('the new holder of a number gets an account of their own, and its former ow
     text: expect.stringContaining('由别人使用'),
   });
 
+  // On a line that a family shares, each phone opens the account of its own user.
+  const {userId} = former;
+  pass(MINUTE);
+  await byCode(former, number);
+  expect(former.userId).toBe(userId);
+
   // They remember their number, and nobody their own id.
   const returned = new TestPhone(service);
   const logIn = (phone: TestPhone, password: string) => phone.logIn('passwordLogin', {phoneNumber: number, password});

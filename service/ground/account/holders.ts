@@ -61,12 +61,24 @@ export function freeNumber({db, outbox, language}: Pick<Context, 'db' | 'outbox'
   db.afterwards(() => outbox.send(letter));
 }
 
-/** Those who had this number before, the latest first. */
+/** Those who had this number before and haven't got it back, the latest first. */
 export const formerHolders = (db: Database, number: string) =>
   db.all<User>(
-    `${SELECT_USER} WHERE id IN (SELECT userId FROM formerNumber WHERE number = keyedDigest(?)) ORDER BY id DESC LIMIT 3`,
+    `${SELECT_USER} WHERE id IN (SELECT userId FROM formerNumber WHERE number = keyedDigest(?)) AND phoneNum IS NOT ?
+      ORDER BY id DESC LIMIT 3`,
+    number,
     number,
   );
+
+/**
+ * Whose account the codes of an address open on this device. A family may share a number: who had it before still comes back by it on
+ * a phone that only their own account knows.
+ */
+export function holderOn({db, device}: Caller, address: string) {
+  const present = userAt(db, address);
+  if (present && isKnown(db, present.id, device)) return present;
+  return formerHolders(db, address).find(({id}) => isKnown(db, id, device)) ?? present;
+}
 
 /**
  * Lets somebody in who has shown the operator that the account is theirs: from now on its codes go to this number, and open it. Where
