@@ -151,7 +151,7 @@ export async function resetPassword(caller: Resetter, given: {by: Proof; main?: 
   checkPassword(given.password);
   const proofs = main ? [main, by] : [by];
   for (const {address, code: digits} of proofs) checkCode(caller, address, digits);
-  const user = userAt(db, proofs[0].address);
+  const user = holderOn(caller, proofs[0].address);
   if (!user) refuse(UNKNOWN_ACCOUNT);
   if (!proofs.some(({address}) => address === user.email)) checkHolder(caller, user, proofs[0].address);
   const isNew = main !== undefined && by.address.includes('@') && user.email !== by.address;
