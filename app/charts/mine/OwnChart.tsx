@@ -69,7 +69,7 @@ export function standing({isOwner, paipanType, offerState, offerAmount, ...count
   // Their word on the whole matter tells more than that each answer has got its own.
   if (isVerification) return {text: isVerification === VERIFIED ? '已有结果' : '还没结果'};
   if (totalreplynum > 0) return {text: '已反馈'};
-  return {text: paipanType === 0 ? '等待回答' : ''};
+  return {text: paipanType === 0 ? '还没有回答' : ''};
 }
 
 const styles = StyleSheet.create({

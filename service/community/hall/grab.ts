@@ -7,7 +7,7 @@ import {mayWriteTo} from '../../people/relations/index.ts';
 import {offerOf, type Place, placesOf, ReleaseMode, tellOfSeats} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
 import {awaitedNames, canInvite} from './invitations.ts';
-import {answerBy, grabPlace} from './places.ts';
+import {answerBy, grabPlace, whyNotAgain} from './places.ts';
 
 const Status = {INVALID: -1, OPEN: 0, FULL: 1} as const;
 
@@ -107,8 +107,8 @@ function refusalOf(db: Database, chart: Chart, userId: number): Outcome | undefi
   if (chart.releaseMode !== ReleaseMode.GRAB) return {code: Code.NOT_FREE, msg: '求测人要自己指定大师'};
   const own = placesOf(db, chart.id).find(({masterId}) => masterId === userId);
   if (own) return {code: Code.HAS_ONE, msg: own.answeredAt === null ? '您已经抢到了，去回答吧' : '您已经回答过了'};
-  if (db.get('SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = ?', chart.id, userId))
-    return {code: Code.NOT_FREE, msg: '您没有用上抢到的名额，它已让给别的大师'};
+  const msg = whyNotAgain(db, chart.id, userId);
+  if (msg) return {code: Code.NOT_FREE, msg};
   if (!mayWriteTo(db, userId, chart.userId)) return {code: Code.BLOCKED, msg: '求测人把您拉黑了'};
   return standingRefusal(db, chart, userId) ?? waitingRefusal(db, userId);
 }

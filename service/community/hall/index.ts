@@ -5,7 +5,7 @@ import {seedHall} from './seed.ts';
 import {hallTables} from './tables.ts';
 
 export {whyNoGrab} from './grab.ts';
-export {losePlace, regainPlace} from './places.ts';
+export {losePlace, regainPlace, whyNotAgain} from './places.ts';
 
 export const hall: Feature = {
   tables: hallTables,

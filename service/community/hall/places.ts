@@ -62,6 +62,12 @@ export function leavePlace(db: Database, chartId: number, masterId: number) {
   return isLeft === 1;
 }
 
+/** Empty for masters who haven't given back or lost a place. */
+export const whyNotAgain = (db: Database, chartId: number, masterId: number) =>
+  db.get('SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = ?', chartId, masterId)
+    ? '您的名额已让给别的大师，不能再回答'
+    : '';
+
 /** Gives the place of a master whose answer was removed to others. */
 export function losePlace(db: Database, chartId: number, masterId: number) {
   const place = placesOf(db, chartId).find(each => each.masterId === masterId);

@@ -1,6 +1,7 @@
 import {type Chart, isDeleted, offerStateOf} from '../../charts/paipan/index.ts';
 import {standingOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
+import {whyNotAgain} from '../hall/index.ts';
 import {type Offer, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
 import {isOver, type Scene} from './scene.ts';
 
@@ -53,6 +54,8 @@ function whyNoAnswer(scene: Scene, seats: Seats, isOpen: boolean): string {
     if (isNewEnterState === ETIQUETTE_AGAIN) return '请先重新通过礼仪考核';
     if (isNewEnterState !== EXAM_PASSED) return '通过入门考核后才能回答';
     if (!mayWriteTo(db, viewer, chart.userId)) return BLOCKED;
+    const reason = hasPlace || !seats.offer ? '' : whyNotAgain(db, chart.id, viewer);
+    if (reason) return reason;
   }
   return hasPlace ? '' : whyNoPlace(chart, seats);
 }

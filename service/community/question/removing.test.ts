@@ -193,6 +193,13 @@ test.each([
   expect(coinsOf(db, shen)).toBe(earned);
 });
 
+test('a master whose answer was removed reads that they can’t answer again before they write', async () => {
+  const {asker, shen, id} = await forOpenPlace();
+  desk(`${await report(asker, id, await answer(shen, id))} uphold`);
+  const read = async (who: number) => (await as(who, 'publicPaiPan/getReplyData', {pid: id})).paipan.whyNoAnswer;
+  expect([await read(shen), await read(master())]).toEqual(['您的名额已让给别的大师，不能再回答', '']);
+});
+
 test('who has asked one master has the money back as soon as the answer is removed', async () => {
   const {asker, shen, id, before} = await forOneMaster();
   const number = await report(asker, id, await answer(shen, id));
