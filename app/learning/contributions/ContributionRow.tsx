@@ -13,7 +13,8 @@ import {type Row, VideoAuditStatus} from './OwnFilms.ts';
 import {minuteOf, shortTime} from './publishTime.ts';
 import {VideoContributeStore} from './VideoContributeStore.ts';
 
-const stateOf = ({id, auditStatus, publishTime, lacks}: Row) => {
+const stateOf = ({id, auditStatus, isTakenDown, publishTime, lacks}: Row) => {
+  if (isTakenDown) return '被管理员下架';
   if (auditStatus === VideoAuditStatus.REJECT) return '未通过';
   if (auditStatus === VideoAuditStatus.TIMED) return `${shortTime(minuteOf(publishTime))} 发布`;
   if (auditStatus === VideoAuditStatus.AUDIT) return '等待审核';

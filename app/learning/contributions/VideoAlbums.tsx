@@ -65,7 +65,8 @@ export const VideoAlbumsPage = () => (
   </Page>
 );
 
-const stateOf = ({auditStatus, totalTopics, effectivePlays}: Album) => {
+const stateOf = ({auditStatus, isTakenDown, totalTopics, effectivePlays}: Album) => {
+  if (isTakenDown) return '被管理员下架';
   if (auditStatus === AuditStatus.REJECT) return '未通过';
   if (auditStatus !== AuditStatus.RESOLVE) return '等待审核';
   return totalTopics ? `${totalTopics} 个视频 · ${effectivePlays} 次播放` : '还没有视频，放进视频后就会出现在课程里';

@@ -1,6 +1,7 @@
 import {z} from 'zod';
 import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {isWithheld} from '../../ground/desk/index.ts';
 import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
 import {AuditStatus, categoryOf, type Course, SHOWN} from '../courses/index.ts';
 import {type Album, AlbumStatus, membersOf, PayType, putIntoAlbum, renewAlbum} from './albumLessons.ts';
@@ -65,6 +66,8 @@ function albumRow(db: Database, {courseId, payType, price, auditStatus, reason}:
     price,
     auditStatus,
     rejectReason: reason,
+    /** It had been published. */
+    isTakenDown: isWithheld(db, `course ${courseId}`),
     totalTopics: membersOf(db, courseId).length,
     effectivePlays,
   };

@@ -28,8 +28,10 @@ function ownWhere({title, auditType}: Filter, userId: number) {
   };
 }
 
-type Row = Course & Pick<Contribution, 'submittedAt' | 'settledAt' | 'reason' | 'publishAt' | 'isOriginal'>;
-const ROWS = `SELECT course.*, coalesce(submittedAt, at) AS submittedAt, settledAt, reason, publishAt, isOriginal
+type Row = Course &
+  Pick<Contribution, 'submittedAt' | 'settledAt' | 'reason' | 'publishAt' | 'isOriginal'> & {isTakenDown: number};
+const ROWS = `SELECT course.*, coalesce(submittedAt, at) AS submittedAt, settledAt, reason, publishAt, isOriginal,
+    EXISTS (SELECT 1 FROM withheld WHERE name = 'course ' || course.id) AS isTakenDown
   FROM course LEFT JOIN contribution ON courseId = id`;
 
 type Figures = {
@@ -75,6 +77,8 @@ function ownRows(db: Database, rows: readonly Row[]) {
       status: auditStatus,
       auditStatus,
       auditResult: row.reason ?? '',
+      /** It had been published. */
+      isTakenDown: row.isTakenDown === 1,
       /** Files that its author's phone has yet to send. */
       lacks,
       sections: Math.max(1, sections),
