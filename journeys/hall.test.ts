@@ -43,7 +43,7 @@ test('of two masters who find the same question in the hall, one has its only pl
   await first.tap('让出席位');
   await second.tap('抢席作答');
   await second.getByLabel('写断语').last().waitFor();
-  await first.getByText('名额已满，看看别的占问吧').waitFor();
+  await first.getByText('您的名额已让给别的大师，不能再回答').waitFor();
   [first, second] = [second, first];
 
   await first.getByLabel('写断语').last().fill('世应相生，她的气已经消了大半，午日以后会主动找您。'.repeat(4));
