@@ -38,11 +38,12 @@ export function WithAsOf({isSeen, onRefresh, isLowest = false, children}: Props)
     if (isPressed) fetched = {question, at, since: Date.now()};
     else if (isSeen()) afterPress(() => setKnown(before => ({...before, [question]: at})));
   });
+  const forget = useEffectEvent((question: string) =>
+    afterPress(() => setKnown(({[question]: _, ...others}) => others)),
+  );
   useEffect(() => {
     const answers = emitter.addListener('answeredByPhone', answer => hear(answer));
-    const anew = emitter.addListener('answeredAnew', question =>
-      afterPress(() => setKnown(({[question]: _, ...others}) => others)),
-    );
+    const anew = emitter.addListener('answeredAnew', question => forget(question));
     // Nothing on it is of whoever has left.
     const login = emitter.addListener('loginListener', isLogged => !isLogged && setKnown({}));
     return () => {
