@@ -28,3 +28,16 @@ test('a paper whose time ends under an open question is handed in, and nothing i
   expect(shown()).not.toContain('先离开？');
   expect(service.db.get('SELECT state, score FROM examSheet')).toEqual({state: 1, score: 0});
 });
+
+test('a paper that was handed in on another phone leads to its result, and takes no more answers', async () => {
+  logIn();
+  opened.length = 0;
+  const {answerSheetId} = await ask('examAction', 'getExamPaper', {examPaperId: 1});
+  await openPage('examPage', {examId: 1});
+  await see('第 1 题');
+  await ask('examAction', 'saveAnswer', {answerSheetId, isSubmit: true});
+  for (let place = 1; place < 20; place++) await press('下一题');
+  await press('交卷');
+  await press('仍然交卷');
+  await vi.waitFor(() => expect([told.at(-1), opened]).toEqual(['这份试卷已经交卷', [['startExamPage']]]));
+});

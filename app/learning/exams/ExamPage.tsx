@@ -1,6 +1,6 @@
 import Clock from 'lucide-react-native/icons/clock';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -67,7 +67,7 @@ const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
       isLate = (failure as Refused).isUnanswered;
       // The service closes the paper by itself, with the answers that it has.
       if (!timeIsOver) {
-        if (!(failure as Refused).told) Toast.show('没有交上，答案都还在，请再试一次');
+        if (!sheet.isLost && !(failure as Refused).told) Toast.show('没有交上，答案都还在，请再试一次');
         return;
       }
       void sheet.sendLater();
@@ -76,6 +76,13 @@ const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
     if (timeIsOver)
       Toast.show(isLate ? `时间到。请在 ${paper.lateness} 分钟内连上网络，答案会自动送到` : '时间到，已经交卷');
   }
+
+  const giveUp = useEffectEvent(() => {
+    if (signal.aborted) return;
+    time.abort();
+    showResult(paper.examId);
+  });
+  useEffect(() => void (sheet.isLost && giveUp()), [sheet.isLost]);
 
   const leave = () => {
     if (signal.aborted) return false;

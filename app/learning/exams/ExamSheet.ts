@@ -1,6 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {ask, type Refused} from '../../ground/network/ask.ts';
-import type {Reply} from '../../ground/network/contract.ts';
+import type {Params, Reply} from '../../ground/network/contract.ts';
 import {whenFound} from '../../ground/network/whenFound.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -54,6 +54,8 @@ export class ExamSheet {
   answers: string[];
   /** The place of the question that is shown. */
   place: number;
+  /** Handed in on another phone, or too late. */
+  isLost = false;
   readonly unsent: Record<number, Given>;
   private readonly reply: Paper;
   private readonly owner = currentLogin.owner();
@@ -129,8 +131,7 @@ export class ExamSheet {
   async handIn({isOver = false, busy = true} = {}) {
     clearTimeout(this.timer);
     await this.send();
-    const {answerSheetId} = this.reply;
-    const {remaining} = await ask('examAction', 'saveAnswer', {answerSheetId, isSubmit: true, isOver}, {busy});
+    const {remaining} = await this.bring({isSubmit: true, isOver}, busy);
     if (remaining) {
       runInAction(() => (this.until = Date.now() + remaining));
       this.keep();
@@ -146,11 +147,21 @@ export class ExamSheet {
     try {
       await (this.until > Date.now() ? this.send() : this.handIn({isOver: true, busy: false}));
     } catch (failure) {
-      const {isUnanswered, code} = failure as Refused;
-      if (isUnanswered) whenFound(sendKeptAnswers);
-      if (code !== CLOSED) return;
-      if (Object.keys(this.unsent).length) Toast.show('已经交卷，这台手机上没有送到的答案不再算数');
-      this.close();
+      if ((failure as Refused).isUnanswered) whenFound(sendKeptAnswers);
+    }
+  }
+
+  private async bring(given: Omit<Params<'examAction', 'saveAnswer'>, 'answerSheetId'>, busy = false) {
+    const {answerSheetId} = this.reply;
+    try {
+      return await ask('examAction', 'saveAnswer', {answerSheetId, ...given}, {busy});
+    } catch (failure) {
+      if ((failure as Refused).code === CLOSED) {
+        if (Object.keys(this.unsent).length) Toast.show('已经交卷，这台手机上没有送到的答案不再算数');
+        runInAction(() => (this.isLost = true));
+        this.close();
+      }
+      throw failure;
     }
   }
 
@@ -164,7 +175,7 @@ export class ExamSheet {
     const {unsent, reply} = this;
     for (let next; (next = Object.entries(unsent)[0]); ) {
       const [place, given] = [Number(next[0]), next[1]];
-      await ask('examAction', 'saveAnswer', {answerSheetId: reply.answerSheetId, questionNum: place + 1, ...given});
+      await this.bring({questionNum: place + 1, ...given});
       reply.answers[place] = given.content;
       reply.lefts[place] = given.left;
       // It may have changed meanwhile.
