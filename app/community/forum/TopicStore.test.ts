@@ -134,6 +134,12 @@ test('a topic goes out once if the app ended before it heard so, and changed wor
   await expect(send('信号好了')).rejects.toThrow('改动没有发出');
   expect(ids()).toHaveLength(2);
   expect(await send('信号好了')).toBe(ids()[2]);
+
+  // Who takes the change back has nothing else to send.
+  await lose('又断了');
+  answers.push(false);
+  await expect(send('又断了，改一下')).rejects.toThrow('改动没有发出');
+  expect(await send('又断了')).toBe(ids()[3]);
 });
 
 test('who leaves a topic half written still hides when they come back, and the next topic begins anew', async () => {

@@ -18,8 +18,11 @@ type Kept = Entry & {
   request?: Request;
 };
 
-/** How the service knows a draft that it has been sent before, also by a run of the app that has ended since. */
-type Request = {number: string; attempt: string; words: string};
+/**
+ * How the service knows a draft that it has been sent before, also by a run of the app that has ended since. Each wording has an
+ * attempt of its own, since nobody knows which of them has arrived.
+ */
+type Request = {number: string; attempts: Record<string, string>};
 
 /** A picture or a film that somebody has picked. */
 type Picked = {path: string; name: string};
@@ -135,18 +138,21 @@ export const drafts = {
 export type Sent = {place: readonly [name: string, id: string | number]; words: unknown};
 
 /**
- * The id for the request that sends a draft. It stays the same until there is an answer, but for its last part, which says
- * whether the words are still those of the attempt before.
+ * The id for the request that sends a draft. It stays the same until there is an answer, but for its last part, which stands for the
+ * words.
  */
 export async function requestOf({place: [name, id], words: written}: Sent) {
   const words = JSON.stringify(written);
-  let request: Request = {number: randomId(), attempt: randomId().slice(0, 8), words};
+  let number = randomId();
+  let attempt = randomId().slice(0, 8);
   await change(currentLogin.owner(), name, id, kept => {
     const earlier = kept?.request;
-    if (earlier) request = earlier.words === words ? earlier : {...request, number: earlier.number};
+    number = earlier?.number ?? number;
+    attempt = earlier?.attempts[words] ?? attempt;
+    const request = {number, attempts: {...earlier?.attempts, [words]: attempt}};
     return {id, data: undefined, at: Date.now(), ...kept, request};
   }).catch(() => {});
-  return `${request.number}.${request.attempt}`;
+  return `${number}.${attempt}`;
 }
 
 /** The service has answered, so that the next one to be sent from there is another. */
