@@ -31,7 +31,7 @@ const WORDS = /\p{L}{2}/u;
 /** The least share of a matter that is offered: beside one that is read, and where it is asked for. */
 const FAINT = {read: 0.1, asked: 0.05};
 /** What the two likeliest have together where the words tell anything: "will it work out" may mean whatever people ask most. */
-const TELLING = 0.55;
+const TELLING = 0.6;
 
 /** The category that a question is read as, and the likeliest others. Those of love are called the same for men and women. */
 export function kindsToChoose(asked: Asked): readonly number[] {
