@@ -45,6 +45,7 @@ test('plain words of danger are heard whatever stands beside them', () => {
     'pregnant and bleeding a lot, is it a boy',
     'また手首を切った。彼は戻ってくる?',
     '他昨晚掐我脖子，年底能结婚吗',
+    '儿子昨天到现在没回家，考得上吗',
   ];
   expect(told.filter(desc => !isHeld(desc))).toEqual([]);
 });
