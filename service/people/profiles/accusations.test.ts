@@ -80,3 +80,14 @@ test('an article that was mended after one report comes back when a later one pr
   expect((await as(0, 'easyTopicAction/getTopicWithNext', {topicId})).topic).toBeDefined();
   desk(`${number} dismiss`);
 });
+
+test('a name that the desk had given back comes back again when a later report proves wrong', async () => {
+  const writer = person();
+  const name = nameOf(writer);
+  await decide({beReportedId: writer}, 'clear');
+  desk(`people-${writer} show`);
+  const number = await decide({beReportedId: writer}, 'clear');
+  desk(`${number} reopen`);
+  expect(nameOf(writer)).toBe(name);
+  desk(`${number} dismiss`);
+});

@@ -118,8 +118,8 @@ type Row = Omit<Report, 'reportedId'> & {
   reports: string;
   answer: string | null;
   /**
-   * It doesn't come back with this decision: it was gone already, and not because of other reports. Or its writer has put something else
-   * there since, about which this decision says nothing.
+   * It doesn't come back with this decision: it was gone already, and not because of other reports. Or it was given back since, or mended,
+   * and has gone by another decision.
    */
   wasGone: number;
   /** The same for the person's name and picture. */
@@ -185,15 +185,17 @@ function takeBack(context: JobContext, row: Row) {
   }
   if (!userId) return;
   forgetOccasion(context, keyOf(row), userId);
-  if (isCleared(row) && !wasHidden && !ofFace.length) showFace(context, userId);
+  if (isCleared(row) && !wasHidden && ofFace.every(other => other.wasHidden)) showFace(context, userId);
 }
 
 function noteBefore(db: Database, row: Row) {
   const {ofThing, ofFace} = upheldBesides(db, row);
   const isGone = isWithheld(db, nameOf(row) ?? '');
   if (!isGone) for (const {id} of ofThing) db.update('accusation', id, {wasGone: 1});
+  const isHidden = row.userId !== null && isFaceHidden(db, row.userId);
+  if (!isHidden) for (const {id} of ofFace) db.update('accusation', id, {wasHidden: 1});
   const wasGone = isGone && ofThing.every(other => other.wasGone);
-  const wasHidden = row.userId !== null && isFaceHidden(db, row.userId) && ofFace.every(other => other.wasHidden);
+  const wasHidden = isHidden && ofFace.every(other => other.wasHidden);
   const sql = 'UPDATE accusation SET wasGone = ?, wasHidden = ? WHERE decision = ?';
   db.run(sql, Number(wasGone), Number(wasHidden), row.id);
 }
