@@ -145,13 +145,16 @@ test('an earlier try that is marked anew takes no level that a later one has ear
 });
 
 test('the first exam of a level is free once, however many orders were opened', async () => {
-  const {ask, sit, buy} = master();
+  const {ask, open, sit, buy} = master();
   const begun = async () => (await ask('userLevel/getLevelsByType')).begunExam;
   const order = {busType: 'LevelExamPayBus', payType: 'AppYBPay', level: 2, orderPrice: 0};
   const [one, other] = [await ask('payManager/createOrder', order), await ask('payManager/createOrder', order)];
   await ask('payManager/queryOrder', {orderId: one.orderId, payState: 1000});
   expect((await buy(2)).isSucc).toBe(-1);
   expect(await begun()).toBe(12);
+  // Another phone still offers to pay while the paper lies open.
+  await open(12);
+  expect(await buy(2)).toMatchObject({succText: '已经支付过，可以直接开始'});
   const sheetId = await sit(12, 15);
   expect(await begun()).toBeUndefined();
   for (const number of waitingFor(sheetId)) mark(number, '0 没有依据');

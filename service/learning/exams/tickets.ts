@@ -45,7 +45,8 @@ const begunExam = (db: Database, userId: number) =>
 
 export function standingWith(db: Database, userId: number, paper: Paper) {
   const price = paper.level && isFirst(db, userId) ? 0 : paper.price!;
-  return {whyNot: whyNot(db, userId, paper), isPaid: unused(db, userId)?.examId === paper.examId, price};
+  const isPaid = unused(db, userId)?.examId === paper.examId || summaryOf(db, userId, paper).isOpen;
+  return {whyNot: whyNot(db, userId, paper), isPaid, price};
 }
 
 /** A paid try gives one sheet. */
