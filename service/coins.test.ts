@@ -2,7 +2,7 @@ import {afterEach, expect, test, vi} from 'vitest';
 import {seedUser} from './ground/account/index.ts';
 import {noteAttempt} from './ground/account/attempts.ts';
 import {book, purseOf, withdrawableOf} from './ground/ledger/index.ts';
-import {market} from './coins.fixture.ts';
+import {market, wrong} from './coins.fixture.ts';
 import {DAY} from './ground/limits.ts';
 import {putIntoAlbum} from './learning/contributions/albumLessons.ts';
 import {testService} from './testing/service.ts';
@@ -115,28 +115,6 @@ const acts: Record<string, (who: number) => unknown> = {
   },
 };
 
-const wrong = {
-  'the books don’t sum to zero':
-    'SELECT 1 FROM (SELECT sum(balance) AS coins, sum(bought) AS bought FROM account) WHERE (coins, bought) <> (0, 0)',
-  'a balance isn’t what the transfers make of it': `SELECT name FROM account WHERE (balance, bought) <>
-    (SELECT coalesce(sum(iif(toAccount = name, amount, -amount)), 0), coalesce(sum(iif(toAccount = name, bought, -bought)), 0)
-     FROM transfer WHERE name IN (toAccount, fromAccount))`,
-  'money came back as other coins than it was': `SELECT back.key FROM transfer AS paid JOIN transfer AS back
-      ON back.key = iif(paid.key GLOB 'order *', 'refund ' || substr(paid.key, 7), paid.key || ' back')
-    WHERE paid.fromAccount NOT GLOB 'held:*' AND (back.amount, back.bought) <> (paid.amount, paid.bought)`,
-  'a till lacks what somebody is to get': `SELECT fromAccount FROM owed JOIN account ON account.name = fromAccount
-    GROUP BY fromAccount HAVING sum(amount) > balance`,
-  'an author has earned by what was returned': `SELECT orderId FROM courseSale JOIN transfer ON key = 'share of order ' || orderId
-    WHERE returnedAt < transfer.at`,
-  'a course is gone with its price': `SELECT payOrder.id FROM payOrder JOIN courseSale ON orderId = payOrder.id
-    WHERE returnedAt IS NOT NULL AND NOT isBack`,
-  'a text is gone with its price': `WITH sold AS (
-      SELECT 'post ' || postId || ' ' || forumBought.userId AS sale, 'post ' || postId AS thing, 'post ' || topicId AS around
-      FROM forumBought JOIN forumPost ON forumPost.id = postId
-      UNION ALL SELECT 'reasoning ' || answerId || ' ' || userId, 'answer ' || answerId, '' FROM inferBought
-    ) SELECT sale FROM sold JOIN withheld ON name IN (thing, around) JOIN transfer ON key = sale
-    WHERE at > (SELECT max(at) FROM decision) - ${30 * DAY} AND NOT EXISTS (SELECT 1 FROM transfer WHERE key = sale || ' back')`,
-};
 /** What the house has paid and the desk hasn’t named. Bought coins are money, and it may get some back later. */
 const unnamed = () =>
   db.get<{sum: number}>(

@@ -12,8 +12,15 @@ export function operator(service: JobContext) {
   function desk(words: string) {
     const {lines, undo} = answer(partsOf(words), true);
     // Whatever a test decides, what the desk names to take it back has to do so.
-    if (undo) service.db.rehearse(() => void answer(partsOf(undo).slice(3), true));
+    if (undo) service.db.rehearse(() => takeBack(undo));
     return lines.join('\n');
+  }
+  function takeBack(undo: string) {
+    try {
+      answer(partsOf(undo).slice(3), true);
+    } catch (cause) {
+      throw new Error(`The way back doesn't work: ${undo}`, {cause});
+    }
   }
   /** What the operator reads before the yes. */
   const asks = (words: string) => answer(partsOf(words)).question;
