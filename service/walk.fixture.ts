@@ -256,7 +256,6 @@ export function roads(testing: Awaited<ReturnType<typeof testService>>, {any, on
     },
     block: (who, blackUserId) => as(who, `addBlack/${any(2) ? 'addBlackUser' : 'cancelBlackUser'}`, {blackUserId}),
     async leave(who) {
-      if (any(2)) return;
       await as(who, 'bill/getPurse');
       const session = db.get<Row>('SELECT max(id) AS id FROM session WHERE userId = ?', who);
       noteAttempt(db, 'ownerProved', String(session?.id));

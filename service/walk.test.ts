@@ -46,7 +46,7 @@ const DECIDED = Object.keys(kinds).filter(kind => !/adverts|apps|campaigns|goods
 
 /** The next decision that the desk offers, mostly on what waits or has been reported. */
 function offered(): string {
-  const kind = any(3) ? oneOf(DECIDED) : 'accusations';
+  const kind = any(4) ? oneOf(DECIDED) : 'accusations';
   const list = [kind, oneOf(['', '', 'done', `${oneOf(people)}`])].join(' ');
   const commands = [...(refused(() => desk(list)) ?? '').matchAll(/→ npm run desk (\S+-\S+ .+?) ——/g)];
   const [, command] = oneOf(commands) ?? [];
@@ -83,10 +83,13 @@ const unreadIn = (kind: string, id: number) =>
   );
 const wordsIn = (reply: unknown) => new Set(JSON.stringify(reply).match(/z\d+z/g));
 
-/** These tell that something has happened, or has to be counted anew. Money that came back stays with whoever got it. */
+/**
+ * These tell that something has happened, or has to be counted anew. Money that came back stays with whoever got it, and the offer of
+ * it has ended.
+ */
 const TRACES =
-  /^(account|accusation|alarm|chartToRead|closedFile|decision|file|figures|honesty|job|message|owed|payOrder|readFor|refund|searchEntry|toCount|transfer|withheld)$/;
-const TIMES = {reason: '', at: 0, takenAt: 0, answeredAt: 0};
+  /^(account|accusation|alarm|chartToRead|closedFile|decision|file|figures|held|honesty|job|message|offer|offerPlace|owed|payOrder|placeLeft|readFor|refund|searchEntry|toCount|transfer|withheld)$/;
+const TIMES = {reason: '', at: 0, offerStopTime: 0};
 
 function everything() {
   const tables = [...tablesOf(db).keys()].filter(table => !TRACES.test(table));
