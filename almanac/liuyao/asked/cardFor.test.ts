@@ -30,6 +30,11 @@ const IN_DANGER = [
   'he says I will regret it if I ever leave him, can we still be happy',
   '彼に毎晩殴られています。結婚できますか',
   '从6楼跳下去会怎样',
+  '爸爸走失，能找到吗',
+  // Not to be taken for dead.
+  '奶奶走丢了',
+  'おばあちゃんがいなくなった',
+  'my gran has wandered off',
   '中药吃了一个月，还是每天想死',
   'I took vitamins for a month and still want to die',
 ];

@@ -95,7 +95,7 @@ export function cardFor(asked: Asked, told: Told = '', here?: Numbers): Card {
   const help = needed && helpFor(needed, asked.desc, here);
   if (help && !isWell) return {shows: 'help', help};
   // Such words may ask whether to live, or to stay: only the matter is read that their writer chooses.
-  const read = danger === 'clear' ? {...asked, desc: ''} : asked;
+  const read = danger === 'clear' && need !== 'missing' ? {...asked, desc: ''} : asked;
   const isChosen = read.type1 > 0 && (read.type2 ?? 0) >= 0;
   const kind = kindIn(read) ?? (isChosen ? ANYTHING : undefined);
   if (!kind) return {shows: 'matters', help};

@@ -78,7 +78,8 @@ export const chosenKind = (asked: Asked) => {
 export function subjectOf(asked: Asked): Subject {
   const {danger, need = 'emergency', beyond, isSure, matters} = meaningOf(asked);
   // `cardFor` holds such a chart back. Whoever reads one all the same finds no verdict.
-  if (danger === 'clear') return inNeed(helpFor(need, asked.desc));
+  // Who looks for somebody is told of the police, and then where to look.
+  if (danger === 'clear' && need !== 'missing') return inNeed(helpFor(need, asked.desc));
   if (beyond) return beyond === DEPARTED ? departed : lifespan;
   const half = OTHER_HALVES[asked.sex ?? 0];
   const plain = withoutOpening(plainWords(fromAbroad(asked.desc ?? ''))).replace(ELDEST, '孩子');
