@@ -176,7 +176,10 @@ async function isFree(who: number) {
   }
   const {begunExam: examId} = await as(who, 'userLevel/getLevelsByType');
   if (examId > 10)
-    expect(await as(who, 'applyForEnterAppAction/getLevelExamData', {examId})).toMatchObject({whyNot: ''});
+    expect(await as(who, 'applyForEnterAppAction/getLevelExamData', {examId})).toMatchObject({
+      // Masters whom the desk sends to the paper on conduct find that first.
+      whyNot: expect.stringMatching(/^$|礼仪考核/),
+    });
 }
 
 /** Of those who have left: back to life, or paid back what nobody can have any more. */
