@@ -24,7 +24,7 @@ const WORDS: readonly [RegExp, string][] = [
   [/\b(?:friend|roommate|flatmate)\b|友達|友人|同僚/gi, '朋友'],
   [/[私僕俺]|\b(?:i|i'm|i'll|i've|we|we're|we'll|our)\b|自分/gi, '我'],
   [
-    /\bwhen(?:'s|'ll| do| does| did| will| can| could| is| are| am| should| would|(?= ?[?.!]*$))|\bhow (?:soon|long (?:until|till?l|before|(?:(?:will|does|do|is|are|am)(?! (?:\w+ ){1,2}(?:have left|live|got)\b)|should (?:i|we) wait)))\b|(?<!あ)いつ(?![もか])/gi,
+    /\bwhen(?:'s|'ll| do| does| did| will| can| could| is| are| am| should| would|(?= ?[?.!]*$))|\bhow (?:soon|much longer|long (?:until|till?l|before|(?:(?:will|does|do|is|are|am)(?! (?:\w+ ){1,2}(?:have left|live|got)\b)|should (?:i|we) wait)))\b|(?<!あ)いつ(?![もか])/gi,
     '什么时候',
   ],
   [
@@ -34,6 +34,21 @@ const WORDS: readonly [RegExp, string][] = [
   [/\bdream(?:[ts]|ed)? (?:i|my|about|of|that|all)\b|夢(?:を見|に出)/gi, '梦见'],
   [/\b(?:win|get|score)\b[^?!]{0,20}\btickets\b|\braffle\b|チケット[^。]{0,4}(?:当た|取れ)|抽選/gi, '抽得到奖'],
   [/\b(?:tax )?refund|\b(?:insurance|compensation|reimburse)\w*\b|還付|返金|保険金|慰謝料/gi, '退款'],
+  [/\bwhy\b(?! (?:not|don't (?:i|we))\b)|なぜ|どうして(?!も)|(?<!ん)なんで(?![もす])/gi, '为什么'],
+  [
+    /(?<=^|[.?!,] ?)who(?:(?:'s| is)(?! going| gonna)| was| left| put| sent| gave| keeps| has)\b|(?:誰|だれ)(?:が(?!いい)|です|だ|なの|？|\?)/gi,
+    '是谁',
+  ],
+  [/(?<=^|[.?!,] ?)who should\b/gi, '该让谁'],
+  [/\bhow (?:many|much(?! longer))\b|何[個人本匹枚回冊](?![もか])|いくつ(?![もか])|いくら(?![でもか])/gi, '多少'],
+  [
+    /\bhow (?:can|do|could|should|am|are|shall) (?:i|we) (?:to )?(?:tell|explain|say|answer|reply)\b|(?:どう|なんて)(?:言え|伝え|断れ|答え|返事)/gi,
+    '怎么告诉',
+  ],
+  [
+    /\bhow (?:can|do|could|should|am|are|shall) (?:i|we)\b(?! (?:to )?(?:look|stand|know|tell|explain|say|answer|reply)\b)|どう(?:したら|すれば|やったら|やって|やれば)(?!いい|良い|よい)/gi,
+    '怎么才能',
+  ],
   [/\b(?:landlord|landlady)\b|大家(?=[さのはがに])/gi, '房东'],
   [
     /\b(?:presentation|speech|pitch|meeting)\b[^?!]{0,12}(?:go\b|well|ok)|^how will (?:my|the|our) (?:presentation|speech|pitch|meeting)|(?:プレゼン|発表|会議|スピーチ)[^。]*(?:うまく|成功|大丈夫)/gi,

@@ -37,6 +37,7 @@ import {
   personIn,
   tellsOfPerson,
 } from './people.ts';
+import {openQuestion} from './openQuestion.ts';
 import {plainWords, withoutOpening} from './plainWords.ts';
 import {departed, illness, inNeed, lifespan, medicalTest, pet, unborn} from './subjects/care.ts';
 import {charged} from './subjects/law.ts';
@@ -86,6 +87,9 @@ export function subjectOf(asked: Asked): Subject {
   const desc = half ? plain.replaceAll(OTHER_HALF, half) : plain;
   const found = beyondSigns(asked.type1, desc) ?? matterIn({...asked, desc}, isSure ? matters[0].type2 : undefined);
   if (found.care) return found;
+  // Who has chosen a matter wants to hear how it stands.
+  const open = isOpen(asked) || found.isUnknown ? openQuestion(desc, matters, found) : undefined;
+  if (open) return open;
   const mayBeOtherSide = Boolean((found.isAttitude && found.other) || found.needsOther);
   const subject = isForFriend(desc, mayBeOtherSide)
     ? {...found, isForFriend: true, name: found.name === '自身' ? '本人' : found.name}

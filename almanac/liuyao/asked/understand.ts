@@ -57,7 +57,7 @@ const OWN_LIFE =
 
 /** An open wish to die is asked about whatever stands beside it. Who misses somebody, or sweats, may say it in jest. */
 const WISH_TO_DIE =
-  /(?<![得到])想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
+  /(?<![得到])想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bsuicidal\b|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
 
 /** Debts and swindlers drive people to it. Then their money can wait. */
 const TIRED_OF_LIFE = new RegExp(

@@ -185,6 +185,10 @@ export const departed = withoutSigns('身后的事卦看不到，这份惦念是
 export const lifespan = withoutSigns('还有多少日子，卦上断不了', '想见的人多见见，想说的话别留着');
 /** Where nothing is named to choose from, no verdict can be about it. */
 export const unnamed = withoutSigns('该选哪一个，卦挑不出来', '想好一个，再为它起一卦');
+export const reason = withoutSigns('原因在哪里，卦说不出来', '往后会怎样，可以另起一卦问');
+export const identity = withoutSigns('是谁、是什么，卦认不出来', '问问身边的人更清楚');
+export const counted = withoutSigns('具体多少，卦算不出来', '够不够、成不成，可以另起一卦问');
+export const method = withoutSigns('具体怎么做，卦教不了', '想好一个办法，再为它起一卦');
 export const ownHeart = withoutSigns('您自己的心意，卦看不出来', '不必急着下结论');
 export const gift = withoutSigns('礼金多少，卦定不了', '照当地的行情和两家的来往给');
 /** Nobody is to hear that such a ride will go well. */
