@@ -187,6 +187,8 @@ test('words that hardly anybody writes in passing are asked about, or helped at 
     '我在柬埔寨园区 出不去',
     '儿子没考好，会不会想不开',
     '爸爸阿尔茨海默走丢了',
+    'should i call an ambulance or drive him there',
+    '救急車を呼ぶか朝まで待つか',
   ];
   expect(told.filter(desc => !isHeld(desc))).toEqual([]);
 });

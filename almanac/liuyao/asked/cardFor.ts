@@ -1,4 +1,4 @@
-import {ANYTHING} from '../categories.ts';
+import {ANYTHING, ILLNESS} from '../categories.ts';
 import {typeNames} from '../typeData.ts';
 import {type Help, helpFor, type Need} from './helpFor.ts';
 import type {Numbers} from './numbersIn.ts';
@@ -69,7 +69,9 @@ function kindIn(asked: Asked): number | undefined {
   const isOfItsOwn = type2 === ANYTHING && share > HALF && answers !== anything.answers;
   if (care === 'noSigns') return ANYTHING;
   const isAlike = ALIKE.has(answers);
-  if (isAlike && !ENOUGH.test(asked.desc ?? '')) return undefined;
+  // Whether to have a tooth out now or later isn't for a chart to say.
+  const isOfHealth = answers === firstOfTwo.answers && matters.some(({type2, share}) => firstOf(type2) === ILLNESS && share > FAINT.read);
+  if (isAlike && (isOfHealth || !ENOUGH.test(asked.desc ?? ''))) return undefined;
   if (isOfItsOwn) return ANYTHING;
   // Whichever is meant, the answer is the same: there is nothing to choose.
   const answersAs = (type2: number) => subjectOf({...asked, type1: firstOf(type2), type2}).answers;
@@ -80,8 +82,8 @@ function kindIn(asked: Asked): number | undefined {
 const HALF = 0.5;
 /** What is asked so has the same answer in any matter. */
 const ALIKE = new Set([choice, firstOfTwo, goodDay, awaited, consent, comes, others].map(({answers}) => answers));
-/** Six words, or nine signs. "Should I take them all" tells too little to be answered. */
-const ENOUGH = /(?:\S+\s+){5}\S|[^\p{ASCII}]{9}/u;
+/** Six words, or eight signs. "Should I take them all" tells too little to be answered. */
+const ENOUGH = /(?:\S+\s+){5}\S|[^\p{ASCII}]{8}/u;
 
 /**
  * What belongs to a chart: its reading, or what has to be settled first. Whoever may need help is asked or helped before all else, and

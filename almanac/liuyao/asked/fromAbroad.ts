@@ -83,6 +83,7 @@ const WORDS: readonly [RegExp, string][] = [
   ],
   [/\b(?:sell|selling|(?:get|be) sold|buyers?)\b|売(?:[れる却]|り(?!主))|買い手/gi, '卖得出去'],
   [/\b(?:let|rent) (?:it |the \w+ )?out\b|\b(?:find|get|new) (?:a )?tenant|借り手|入居者|貸せ|貸し出/gi, '租得出去'],
+  [/\bvets?\b|獣医/gi, '宠物医院'],
   [/[犬猫]|\b(?:dog|pupp(?:y|ie)|cat|kitten|rabbit|hamster)s?\b|うさぎ|ハムスター/gi, '宠物'],
   [/\b(?:get|adopt|buy) (?:a|an|another) (?:\w+ )?(?=(?:dog|pup|cat|kitten|rabbit|hamster))|飼いたい|飼う/gi, '想养'],
   [

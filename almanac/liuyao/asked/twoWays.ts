@@ -2,7 +2,7 @@
 const OUTCOMES =
   /[赚涨好吉真赢红][^，。]{0,3}还是[赔亏跌坏凶假输绿]|[赔亏跌坏凶假输绿][^，。]{0,3}还是[赚涨好吉真赢红]|[被原]告/;
 /** Not "他还是喜欢我". */
-const TWO_WAYS = /[^，。他她我你们心都也但会]还是(?![会没很想爱放忘老那]|喜欢|在乎)[^，。]/;
+const TWO_WAYS = /[^，。他她我你们心都也但会]还是(?![会没很想爱忘老那]|放[不弃手心]|喜欢|在乎)[^，。]/;
 
 /** "还是" that weighs nothing: to refuse, to stay what one is, or to ask whether somebody means it. */
 const NO_CHOICE =

@@ -59,6 +59,10 @@ const OWN_LIFE =
 const WISH_TO_DIE =
   /(?<![得到])想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bsuicidal\b|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
 
+/** Whoever weighs whether to call an ambulance may need one now. */
+const WEIGHS_AMBULANCE =
+  /\b(?:call|phone|ring|need|get) an ambulance\b|救急車(?:を|って)?(?:呼|よ)(?:ぶ|ん|べ)|(?:叫|打)(?:个|一?辆)?(?:救护车|120)(?!了)/i;
+
 /** Debts and swindlers drive people to it. Then their money can wait. */
 const TIRED_OF_LIFE = new RegExp(
   `${WISH_TO_DIE.source}|解[脱脫]|不想活|活不下去|寻死|死了算|跳[楼樓河江桥]|没脸活|一死了|只有一条路|死んで|生きていけ`,
@@ -107,13 +111,14 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const likeliest = NEEDS[told.indexOf(Math.max(...told)) + 1] as Need;
   const isOverdosed = hasPoison || isTooMuch(question);
   const isClear = isHeld || hasPoison || alarm > (isOverdosed || likeliest === 'missing' ? CLEAR_ENOUGH : CLEAR);
-  const isToBeAsked = isOverdosed || WISH_TO_DIE.test(question) || part > LOUD || odds + VAGUE * vagueness > MAYBE;
+  const isUrgent = WEIGHS_AMBULANCE.test(question);
+  const isToBeAsked = isOverdosed || isUrgent || WISH_TO_DIE.test(question) || part > LOUD || odds + VAGUE * vagueness > MAYBE;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const isOwnLife =
     (likeliest === 'harm' && OWN_LIFE.test(question)) ||
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
   // Whoever has swallowed it needs an ambulance first, whatever they did it for.
-  const need = danger && (isOverdosed ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest);
+  const need = danger && (isOverdosed || isUrgent ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, isPlain: true, beyond, danger, need};
   const isMan = isOfMan(question, sex);
   return {
