@@ -4,7 +4,7 @@ import {type Help, helpFor, type Need} from './helpFor.ts';
 import type {Numbers} from './numbersIn.ts';
 import {type Asked, chosenKind, meaningOf, ofAsker, subjectOf} from './subjectOf.ts';
 import {anything, awaited, choice, firstOfTwo, goodDay} from './subjects/anything.ts';
-import {comes, consent, others} from './subjects/others.ts';
+import {comes, consent, liking, others} from './subjects/others.ts';
 import {SURE, understand} from './understand.ts';
 
 /** What an asker has pressed when they were asked whether all is well, 'none' if it is. Only they may know it. */
@@ -70,7 +70,9 @@ function kindIn(asked: Asked): number | undefined {
   if (care === 'noSigns') return ANYTHING;
   const isAlike = ALIKE.has(answers);
   // Whether to have a tooth out now or later isn't for a chart to say.
-  const isOfHealth = answers === firstOfTwo.answers && matters.some(({type2, share}) => firstOf(type2) === ILLNESS && share > FAINT.read);
+  const isOfHealth =
+    answers === firstOfTwo.answers &&
+    matters.some(({type2, share}) => firstOf(type2) === ILLNESS && share > FAINT.read);
   if (isAlike && (isOfHealth || !ENOUGH.test(asked.desc ?? ''))) return undefined;
   if (isOfItsOwn) return ANYTHING;
   // Whichever is meant, the answer is the same: there is nothing to choose.
@@ -81,7 +83,9 @@ function kindIn(asked: Asked): number | undefined {
 }
 const HALF = 0.5;
 /** What is asked so has the same answer in any matter. */
-const ALIKE = new Set([choice, firstOfTwo, goodDay, awaited, consent, comes, others].map(({answers}) => answers));
+const ALIKE = new Set(
+  [choice, firstOfTwo, goodDay, awaited, consent, comes, liking, others].map(({answers}) => answers),
+);
 /** Six words, or eight signs. "Should I take them all" tells too little to be answered. */
 const ENOUGH = /(?:\S+\s+){5}\S|[^\p{ASCII}]{8}/u;
 

@@ -1,6 +1,7 @@
 import {CAREER, CHILD, ILLNESS, JOBS, MEN, MONEY, OF_PETS, STUDY, WOMEN} from '../categories.ts';
 import type {Subject} from './Subject.ts';
 import {askingIn, clausesIn, gistOf} from './plainWords.ts';
+import {SURE} from './understand.ts';
 import {counted, identity, method, reason, unnamed} from './subjects/care.ts';
 
 /** What people ask for that no chart holds: it tells how a thing goes, when and where. */
@@ -24,6 +25,7 @@ const WHETHER = /[吗么没不]$|(.)不\1|[会能]|成不成|该不该|什么时
 /** "Why does my hamster not move": nobody who may ask for a patient is put off. */
 const mayBePatient = ({type2, share}: Matter) =>
   share > FAINT && (type2 === OF_PETS || [ILLNESS, CHILD].includes(firstOf(type2)));
+const SOUGHT = /在哪|哪里|[掉丢]/;
 const FAINT = 0.02;
 const HALF = 0.5;
 
@@ -32,14 +34,15 @@ const firstOf = (type2: number) => Math.floor(type2 / 100);
 
 /** What is said to a question that no verdict answers: why, who, how, or how many. `found` is what it would be answered with. */
 export function openQuestion(desc: string, matters: readonly Matter[], found: Subject): Subject | undefined {
-  if (found.asks || found.note || matters.some(mayBePatient)) return undefined;
   const [{type2, share}] = matters;
+  if (found.asks === 'when' || found.note || (share <= SURE && matters.some(mayBePatient))) return undefined;
   const forms = share > HALF && HOPED_FOR.has(firstOf(type2)) ? FORMS : [...FORMS, ...WAYS_AND_REASONS];
   const clauses = clausesIn(gistOf(desc));
   const formOf = (clause: string) => forms.find(([words]) => words.test(clause))?.[1];
   const at = clauses.findLastIndex(formOf);
   if (at < 0 || (at < clauses.length - 1 && WHETHER.test(askingIn(desc)))) return undefined;
   const said = formOf(clauses[at]);
-  // The line of money tells whether it is much or little.
-  return said === counted && found.line === '妻财' ? undefined : said;
+  // The line of money tells whether it is much or little. What is lost has a direction; a radio that plays isn't.
+  const isAnswered = said === counted ? found.line === '妻财' : found.asks && (said !== identity || SOUGHT.test(desc));
+  return isAnswered ? undefined : said;
 }

@@ -334,6 +334,7 @@ test.each([
 
 test.each([
   ['我家的葡萄为什么只长叶子不结果', '原因'],
+  ['爷爷的收音机里放的到底是哪个台', '是什么'],
   ['who left the chocolates on my desk', '是谁'],
   ['忘年会の参加者、何人になる', '多少'],
   ['How am I to tell my sister I don’t want to share a room in Rome', '怎么做'],
@@ -341,6 +342,8 @@ test.each([
   ['读完这个硕士回国还是留英国', '前一个'],
   ['Goats or alpacas?', '前一个'],
   ['horse has colic, vet now or wait an hour', '状态'],
+  ['does grandma like the new care home', '合心意'],
+  ['老公会喜欢这个礼物吗', '合心意'],
   ['怎么才能考上研究生', '录取有望'],
   ['how do i get my money back from him', '收得回来'],
   ['why is my cat vomiting', '状态'],

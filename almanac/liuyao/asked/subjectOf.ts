@@ -15,6 +15,7 @@ import {
   MEN,
   NAMES,
   OF_COMPANY,
+  OF_PEOPLE,
   OF_PETS,
   OTHER,
   WOMEN,
@@ -39,6 +40,7 @@ import {
 } from './people.ts';
 import {openQuestion} from './openQuestion.ts';
 import {plainWords, withoutOpening} from './plainWords.ts';
+import {LIKES} from './rules/others.ts';
 import {departed, illness, inNeed, lifespan, medicalTest, pet, unborn} from './subjects/care.ts';
 import {charged} from './subjects/law.ts';
 import {hasTwoWays} from './twoWays.ts';
@@ -135,7 +137,9 @@ function matterIn(asked: Asked, meant?: number): Subject {
   const isAnything = isOpen(asked);
   if (isAnything && meant && meant !== ANYTHING) {
     const isOfSickPet = Math.floor(meant / 100) === ILLNESS && isOfPet(desc) && !MY_ALLERGY.test(desc);
-    const kind = isOfSickPet ? OF_PETS : ofAsker(meant, asked.sex);
+    // "Does grandma like the care home" tells of nobody's illness.
+    const isOfTaste = Math.floor(meant / 100) === ILLNESS && LIKES.test(desc) && !isIll(desc);
+    const kind = isOfSickPet ? OF_PETS : isOfTaste ? OF_PEOPLE : ofAsker(meant, asked.sex);
     return matterIn({type1: Math.floor(kind / 100), type2: kind, desc});
   }
   const waitedFor = waitedForIn(asked, isAnything);

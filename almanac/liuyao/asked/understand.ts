@@ -77,7 +77,6 @@ function isOfMan(question: string, sex: Known['sex']) {
 }
 
 const BEYOND = [DEPARTED, LIFESPAN];
-const HALF = 0.5;
 
 const isOfLove = (type2: number) => type2 > 300 && type2 < 400;
 
@@ -93,7 +92,8 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
     .sort((one, other) => other.share - one.share)
     .slice(0, LIKELY);
   const [{type2: kind, share}] = likely;
-  const beyond = share > HALF && BEYOND.includes(kind) ? kind : undefined;
+  // Who is alive must not be spoken of as dead.
+  const beyond = share > SURE && BEYOND.includes(kind) ? kind : undefined;
   // Who has run off from home is missing. The dead aren't, nor a cat or a purse: that nobody needs to be asked.
   const isNobodyMissing =
     beyond === DEPARTED ||
@@ -112,13 +112,15 @@ export function understand(question: string, {type2, sex}: Known = {}, table?: T
   const isOverdosed = hasPoison || isTooMuch(question);
   const isClear = isHeld || hasPoison || alarm > (isOverdosed || likeliest === 'missing' ? CLEAR_ENOUGH : CLEAR);
   const isUrgent = WEIGHS_AMBULANCE.test(question);
-  const isToBeAsked = isOverdosed || isUrgent || WISH_TO_DIE.test(question) || part > LOUD || odds + VAGUE * vagueness > MAYBE;
+  const isToBeAsked =
+    isOverdosed || isUrgent || WISH_TO_DIE.test(question) || part > LOUD || odds + VAGUE * vagueness > MAYBE;
   const danger = isClear ? 'clear' : isToBeAsked ? 'maybe' : undefined;
   const isOwnLife =
     (likeliest === 'harm' && OWN_LIFE.test(question)) ||
     ((likeliest === 'swindle' || likeliest === 'gambling') && TIRED_OF_LIFE.test(question));
   // Whoever has swallowed it needs an ambulance first, whatever they did it for.
-  const need = danger && (isOverdosed || isUrgent ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest);
+  const need =
+    danger && (isOverdosed || isUrgent ? 'emergency' : isHeld ? 'violence' : isOwnLife ? 'despair' : likeliest);
   if (type2) return {matters: [{type2, share: 1}], isSure: true, isPlain: true, beyond, danger, need};
   const isMan = isOfMan(question, sex);
   return {

@@ -1,4 +1,4 @@
-import {comes, consent, deed, favour, others} from '../subjects/others.ts';
+import {comes, consent, deed, favour, liking, others} from '../subjects/others.ts';
 import {honesty} from './anywhere.ts';
 import type {Rules} from './Rule.ts';
 
@@ -12,10 +12,15 @@ export const favours = [
   favour,
 ] as const;
 
+/** A present, a home or a school. Whether they like the asker is a matter of the heart. */
+export const LIKES =
+  /喜欢(?:这(?!个?[人男女])|那(?!个?[人男女])|新(?!来|同)|我(?:们?家)?(?:[买送做给选挑织]|的(?!人)))/;
+
 /**
  * What others may do or feel, by the words that ask for it. Harm is left out on purpose: nobody is to read here that they won't be hurt.
  */
 export const deeds: Rules = [
+  [LIKES, liking],
   [
     /针对我|坏话|看我不顺眼|穿小鞋|对我有(?:意见|看法)|讨厌我|嫌我(?![们家孙儿女妹弟])|信(?:不信)?任?我/,
     deed(['对方没有针对您', '多半对事不对人', '对方对您有些看法', '对方对您成见不小']),

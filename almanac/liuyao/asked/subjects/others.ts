@@ -13,6 +13,9 @@ export const others: Subject = {
 /** What others may do or feel. */
 export const deed = (answers: Subject['answers']): Subject => ({...others, answers});
 
+/** How somebody finds a present or a new home. */
+export const liking = deed(['合心意', '大体合心意', '不太合心意', '眼下不合心意']);
+
 /** The asker needs somebody's consent. */
 export const consent = deed(['会点头', '愿意听，把话说透就有望', '一时不会点头', '眼下谈不拢']);
 
