@@ -144,6 +144,7 @@ const WORDS: readonly [RegExp, string][] = [
     '离得成',
   ],
   [/\b(?:like|love|hate|talk to|speak to) me\b|口をきい/gi, '跟我亲'],
+  [/\b(?:make (?:it )?up(?! (?:my|our|for))|reconcile)\b|仲直り/gi, '和好'],
   [/\b(?:mad|angry|upset|cross) (?:at|with) me\b|怒って(?:い?る|い?ます)/gi, '是不是生我气'],
   [/\b(?:wins?|winning)\b(?! (?:her|him|them|my case|the case)\b)|勝[つてと]/gi, '比赛能赢'],
   [/告白|\bask (?:him|her) out\b/gi, '表白'],

@@ -344,6 +344,8 @@ test.each([
   ['horse has colic, vet now or wait an hour', '状态'],
   ['does grandma like the new care home', '合心意'],
   ['老公会喜欢这个礼物吗', '合心意'],
+  ['will the landlord let us keep the puppy', '点头'],
+  ['彼は本気か遊びか', '心里有您'],
   ['怎么才能考上研究生', '录取有望'],
   ['how do i get my money back from him', '收得回来'],
   ['why is my cat vomiting', '状态'],

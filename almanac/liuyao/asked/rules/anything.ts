@@ -1,9 +1,10 @@
 import {anything, choice, omen, outlook, soundThing, undertaking} from '../subjects/anything.ts';
-import {petTraining} from '../subjects/care.ts';
-import {ofJourneys, match} from '../subjects/outside.ts';
+import {pet, petTraining} from '../subjects/care.ts';
+import {match, ofJourneys, ofMessages} from '../subjects/outside.ts';
 import {others, parting} from '../subjects/others.ts';
 import {PETS} from '../people.ts';
 import {anywhere, draws, games, goesWrong, whether} from './anywhere.ts';
+import {agrees} from './others.ts';
 import type {Rules} from './Rule.ts';
 import {LEAVES_PERSON} from '../wantsOut.ts';
 
@@ -25,8 +26,10 @@ export const aboutAnything: Rules = [
     ),
     petTraining,
   ],
+  [...agrees, pet],
   [/[毛暗]病|翻新|是(?:不是)?真的|正品|真[迹货品]|假货|质量/, soundThing, anything],
-  [/兆|梦|吉利|灵不灵|吉(?:还是|是)?凶|暗示|主[何什]|报应|[么啥]意思|说法|讲究|怎么回事|眼皮/, omen, anything],
+  [/真的[吗么]$|真的有|传[说言闻]/, ofMessages[1], anything],
+  [/兆|梦(?!话|想)|吉利|灵不灵|吉(?:还是|是)?凶|暗示|主[何什]|报应|[么啥]意思|说法|讲究|怎么回事|眼皮/, omen, anything],
   [HOPES, undertaking, anything],
   [whether[0], choice, anything],
   [whether[0], choice, others],
