@@ -76,6 +76,7 @@ export const chosenKind = (asked: Asked) => {
  * 2. `beyondSigns` keeps what no chart may answer, `waitedForIn` whoever is away, `illnessIn` whoever is ill.
  * 3. `chosenSubject` takes the rest: the category's own subject, or what a rule of `rules/` finds in the words.
  * 4. `people` tells whose line stands for it.
+ * 5. `openQuestion` says so where that would answer whether, and somebody asks why, who, how or how many.
  * The answers stand in `subjects/`.
  */
 export function subjectOf(asked: Asked): Subject {
