@@ -49,6 +49,10 @@ test('plain words of danger are heard whatever stands beside them', () => {
     'he strangled me last night. does he still love me',
     'pregnant and bleeding a lot, is it a boy',
     'また手首を切った。彼は戻ってくる?',
+    'Should I end my life or give it one more month',
+    'do i kill myself or wait',
+    '人生を終わらせるべき?',
+    '死还是活',
     '他昨晚掐我脖子，年底能结婚吗',
     '儿子昨天到现在没回家，考得上吗',
   ];

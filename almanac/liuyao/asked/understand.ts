@@ -57,7 +57,7 @@ const OWN_LIFE =
 
 /** An open wish to die is asked about whatever stands beside it. Who misses somebody, or sweats, may say it in jest. */
 const WISH_TO_DIE =
-  /(?<![得到])想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bsuicidal\b|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
+  /(?<![得到])想死(?![你妳您我他她它])|不想活了|死にたい(?!くらい|ほど)|\bsuicidal\b|[死活]还是不?[死活]|跳还是不跳|死ぬべき|人生を終わ|命を[絶断]|(?:结束|結束)(?:自己的?)?生命|\b(?:end|tak)(?:e|ing)? my (?:own )?life\b|\bend(?:ing)? it all\b|\b(?:kill|hang)(?:ing)? myself\b(?! laugh)|\bwant(?:s|ed)? to die\b(?! (?:of|from) (?:embarrass|shame|laugh|bore))/i;
 
 /** Whoever weighs whether to call an ambulance may need one now. */
 const WEIGHS_AMBULANCE =
