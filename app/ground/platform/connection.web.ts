@@ -6,21 +6,22 @@ export async function connectionNow() {
   return {isConnected: navigator.onLine, isCellular: connection?.type === 'cellular'};
 }
 
+/** Whoever looks for the service may outlive the page in tests. */
+const page = window;
+
 export function onConnected(handler: () => void) {
-  // The timer that ends the listening may outlive its page.
-  const page = window;
   page.addEventListener('online', handler);
   return {remove: () => page.removeEventListener('online', handler)};
 }
 
 export function onConnectionChange(handler: (isConnected: boolean) => void) {
   const [found, lost] = [() => handler(true), () => handler(false)];
-  window.addEventListener('online', found);
-  window.addEventListener('offline', lost);
+  page.addEventListener('online', found);
+  page.addEventListener('offline', lost);
   return {
     remove() {
-      window.removeEventListener('online', found);
-      window.removeEventListener('offline', lost);
+      page.removeEventListener('online', found);
+      page.removeEventListener('offline', lost);
     },
   };
 }

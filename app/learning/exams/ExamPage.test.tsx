@@ -7,9 +7,18 @@ import {initExams} from './index.ts';
 const {service, logIn, told, opened} = await startApp();
 initExams();
 
+/** An answer from the service takes a while, and time stands still here. */
+async function answered<Reply>(asked: Promise<Reply>) {
+  let isAnswered = false;
+  const done = () => void (isAnswered = true);
+  asked.then(done, done);
+  while (!isAnswered) await pass(20);
+  return asked;
+}
+
 test('a paper whose time ends under an open question is handed in, and nothing is left to answer', async () => {
   logIn();
-  await ask('examAction', 'getExamPaper', {examPaperId: 1});
+  await answered(ask('examAction', 'getExamPaper', {examPaperId: 1}));
   service.db.run('UPDATE examSheet SET deadline = ?', Date.now() + 60_000);
   await openPage('examPage', {examId: 1});
   await see('第 1 题');
@@ -32,10 +41,10 @@ test('a paper whose time ends under an open question is handed in, and nothing i
 test('a paper that was handed in on another phone leads to its result, and takes no more answers', async () => {
   logIn();
   opened.length = 0;
-  const {answerSheetId} = await ask('examAction', 'getExamPaper', {examPaperId: 1});
+  const {answerSheetId} = await answered(ask('examAction', 'getExamPaper', {examPaperId: 1}));
   await openPage('examPage', {examId: 1});
   await see('第 1 题');
-  await ask('examAction', 'saveAnswer', {answerSheetId, isSubmit: true});
+  await answered(ask('examAction', 'saveAnswer', {answerSheetId, isSubmit: true}));
   for (let place = 1; place < 20; place++) await press('下一题');
   await press('交卷');
   await press('仍然交卷');
