@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   restartText: {fontSize: type.side},
   row: {flexDirection: 'row', alignItems: 'center', minHeight: 30},
   name: {width: 40, fontSize: type.side, color: colours.soft},
-  kind: {width: 60, fontSize: type.side, fontWeight: '500', color: colours.ink},
-  mark: {width: 28, alignItems: 'center'},
+  kind: {width: 66, fontSize: type.side, fontWeight: '500', color: colours.ink},
+  mark: {width: 22, alignItems: 'center'},
   coins: {flex: 1, fontSize: type.side, color: colours.faint, textAlign: 'right'},
 });
