@@ -75,14 +75,10 @@ export const caseTables = [
   INSERT OR REPLACE INTO chartToRead
     SELECT id FROM chart WHERE paipantype = ${PaipanType.PUBLISHED} AND paipanState = 0 AND type1 = 0`,
 
-  `-- A reward that is raised may close its question to most people.
+  `-- A reward that is raised may close its question to most people, and its removal to all.
   DROP TRIGGER chartChanged;
-  CREATE TRIGGER chartChanged
-    AFTER UPDATE OF desc, myDescribe, name, type1, type2, paipantype, paipanState, offerStopTime, priceLevel ON chart
-    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.id); END;
-  INSERT OR REPLACE INTO chartToRead SELECT chartId FROM caseChart UNION SELECT chartId FROM caseBirth`,
-  `DROP TRIGGER chartChanged;
   CREATE TRIGGER chartChanged AFTER UPDATE OF
     desc, myDescribe, name, type1, type2, paipantype, paipanState, isRemoved, offerStopTime, priceLevel ON chart
-    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.id); END`,
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.id); END;
+  INSERT OR REPLACE INTO chartToRead SELECT chartId FROM caseChart UNION SELECT chartId FROM caseBirth`,
 ];
